@@ -1,0 +1,56 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Vorlique.Engine;
+
+/// <summary>A sound written down as notes. The notation is described in content/sounds/README.md.</summary>
+public sealed record Score
+{
+    private static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
+    {
+        Converters = { new JsonStringEnumConverter() },
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+    };
+
+    /// <summary>Beats a minute. At the default, a beat is a second.</summary>
+    public double Tempo { get; init; } = 60;
+
+    /// <summary>One chord for each bar of four beats. A score with chords is music: it loops, and shorter tracks repeat to fill it.</summary>
+    public string Chords { get; init; } = "";
+
+    /// <summary>How late every second half-beat falls, as a share of its length.</summary>
+    public double Swing { get; init; }
+
+    /// <summary>The level of the loudest sample, where 1 is full scale.</summary>
+    public float Peak { get; init; } = 0.5f;
+
+    /// <summary>How much reverberation is mixed in.</summary>
+    public float Room { get; init; } = 0.15f;
+
+    /// <summary>Seconds that an effect rings on after its last note.</summary>
+    public double Tail { get; init; } = 0.4;
+
+    public required Track[] Tracks { get; init; }
+
+    public bool Loops => Chords.Length > 0;
+
+    public double Seconds => Beats * 60 / Tempo + (Loops ? 0 : Tail);
+
+    internal double Beats => Loops ? Track.Words(Chords).Length * Track.BeatsPerBar : Tracks.Max(track => track.Beats);
+
+    /// <exception cref="InvalidDataException">The text is no score; the message names <paramref name="source"/>.</exception>
+    public static Score Parse(string json, string source)
+    {
+        try
+        {
+            var score = JsonSerializer.Deserialize<Score>(json, Format);
+            return score is { Tempo: > 0, Peak: > 0 and <= 1, Tracks.Length: > 0, Beats: > 0 }
+                ? score
+                : throw new JsonException("A score needs notes, a positive tempo and a peak of at most 1.");
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"{source}: {error.Message}", error);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+namespace Vorlique.Engine;
+
+/// <summary>Turns a score into interleaved stereo samples. The same score always gives the same samples.</summary>
+public static class Synthesiser
+{
+    private const double FadeOutSeconds = 0.25;
+    private static readonly int[] EchoDelays = [811, 953, 1087, 1259, 1427, 1583];
+
+    public static short[] Render(Score score)
+    {
+        var frames = (int)(score.Seconds * Mixer.SampleRate);
+        float[][] channels = [new float[frames], new float[frames]];
+        var random = new Random(0);
+        foreach (var track in score.Tracks)
+        {
+            AddTrack(channels, score, track, random);
+        }
+
+        channels = [Reverberate(channels[0], score, spread: 0), Reverberate(channels[1], score, spread: 37)];
+        var scale = score.Peak * short.MaxValue / Math.Max(1e-6f, channels.Max(channel => channel.Max(MathF.Abs)));
+        var fadeFrames = Math.Min(FadeOutSeconds, score.Tail) * Mixer.SampleRate;
+        var samples = new short[frames * Mixer.Channels];
+        for (var frame = 0; frame < frames; frame++)
+        {
+            var fade = score.Loops ? 1 : Timbre.Ease((frames - 1 - frame) / Math.Max(1, fadeFrames));
+            samples[frame * 2] = (short)(channels[0][frame] * scale * fade);
+            samples[frame * 2 + 1] = (short)(channels[1][frame] * scale * fade);
+        }
+
+        return samples;
+    }
+
+    private static void AddTrack(float[][] channels, Score score, Track track, Random random)
+    {
+        var timbre = Timbre.Of(track.Instrument);
+        var (right, left) = MathF.SinCos((track.Pan + 1) * MathF.PI / 4);
+        var frames = channels[0].Length;
+        var sounded = new Dictionary<Note, float[]>();
+        foreach (var note in track.Play(score))
+        {
+            var shape = note with { Start = 0 };
+            var sound = sounded[shape] = sounded.GetValueOrDefault(shape) ?? timbre.Sound(note, random);
+            var touch = track.Gain * (0.85f + 0.15f * random.NextSingle());
+            var start = (int)(note.Start * Mixer.SampleRate);
+
+            // What rings past the end of a loop is heard at its beginning, so the seam is silent.
+            var count = score.Loops ? sound.Length : Math.Min(sound.Length, frames - start);
+            for (var i = 0; i < count; i++)
+            {
+                var frame = (start + i) % frames;
+                channels[0][frame] += sound[i] * touch * left;
+                channels[1][frame] += sound[i] * touch * right;
+            }
+        }
+    }
+
+    /// <summary>Adds damped, recirculating echoes. A loop's echoes are run in on its own ending.</summary>
+    private static float[] Reverberate(float[] dry, Score score, int spread)
+    {
+        var wet = (float[])dry.Clone();
+        var runIn = score.Loops ? Math.Min(dry.Length, 3 * Mixer.SampleRate) : 0;
+        foreach (var delay in EchoDelays)
+        {
+            var line = new float[delay + spread];
+            var damped = 0f;
+            for (int frame = -runIn, cursor = 0; frame < dry.Length; frame++, cursor = (cursor + 1) % line.Length)
+            {
+                damped = float.Lerp(damped, line[cursor], 0.55f);
+                line[cursor] = dry[frame < 0 ? frame + dry.Length : frame] + damped * 0.8f;
+                if (frame >= 0)
+                {
+                    wet[frame] += damped * score.Room / 3;
+                }
+            }
+        }
+
+        return wet;
+    }
+}
