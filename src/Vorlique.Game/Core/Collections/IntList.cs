@@ -1,0 +1,6 @@
+namespace Vorlique.Game.Core;
+
+public class IntList : ReferenceList<int>;
+
+/// <summary>A list of the ids of catalogue objects.</summary>
+public sealed class IdentifiablesIntList : IntList;

@@ -1,0 +1,3 @@
+namespace Vorlique.Game.Core;
+
+public readonly record struct KeyTwoValuePair<TKey, TValue, TValue2>(TKey Key, TValue Value, TValue2 Value2);

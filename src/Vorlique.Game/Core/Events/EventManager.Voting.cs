@@ -1,0 +1,20 @@
+namespace Vorlique.Game.Core;
+
+public static partial class EventManager
+{
+    public static readonly GameEvent OnVoteButtonClicked = new();
+    public static readonly GameEvent<bool> OnVotingTriedOutValueChanged = new();
+    public static readonly GameEvent<int> OnCompetitionPlayerVoteDirection = new();
+    public static readonly GameEvent<bool> OnCompetitionGuessedVoteCorrectly = new();
+    public static readonly GameEvent<bool> OnVotingAbusiveBehaviourChanged = new();
+
+    public static void VoteButtonClicked() => OnVoteButtonClicked.Raise();
+
+    public static void VotingTriedOutValueChanged(bool newValue) => OnVotingTriedOutValueChanged.Raise(newValue);
+
+    public static void CompetitionPlayerVoteDirection(int direction) => OnCompetitionPlayerVoteDirection.Raise(direction);
+
+    public static void CompetitionGuessedVoteCorrectly(bool correct) => OnCompetitionGuessedVoteCorrectly.Raise(correct);
+
+    public static void VotingAbusiveBehaviourChanged(bool value) => OnVotingAbusiveBehaviourChanged.Raise(value);
+}
