@@ -1,0 +1,24 @@
+using System.CommandLine;
+
+namespace Vorlique.Tools;
+
+internal sealed class BenchTool : ITool
+{
+    public Command CreateCommand()
+    {
+        var bench = new Command("bench", "Measure speed against stated limits; exits non-zero on a miss.");
+        foreach (var benchmark in Discovery.All<IBenchmark>())
+        {
+            var command = new Command(benchmark.Name, benchmark.Description);
+            command.SetAction(async _ =>
+            {
+                var report = new BenchReport();
+                await benchmark.RunAsync(report);
+                return report.Missed ? 1 : 0;
+            });
+            bench.Add(command);
+        }
+
+        return bench;
+    }
+}

@@ -1,0 +1,13 @@
+using System.CommandLine;
+using System.Globalization;
+using Vorlique.Tools;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+
+var root = new RootCommand("Play, picture and measure Vorlique without a window.");
+foreach (var tool in Discovery.All<ITool>())
+{
+    root.Add(tool.CreateCommand());
+}
+
+return await root.Parse(args).InvokeAsync();
