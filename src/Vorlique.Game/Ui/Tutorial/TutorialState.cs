@@ -1,0 +1,221 @@
+using System.Collections.Immutable;
+using Vorlique.Game.Core;
+using static Vorlique.Game.Ui.TutorialStatus;
+
+namespace Vorlique.Game.Ui;
+
+/// <summary>The saved checkpoint of the first play. Checkpoints compare by their place in the script, never by value.</summary>
+public static class TutorialState
+{
+    public const string FirstCityName = "Montreal";
+    public const string SecondCityName = "Ottawa";
+    public const string ThirdCityName = "Vancouver";
+    public const string FourthCityName = "Chicago";
+    public const string FirstCompetitionName = "Brunch with Girlies";
+    public const string SecondCompetitionName = "Denim Party";
+    public const string ThirdCompetitionName = "My Favorite Color!";
+
+    private const string SaveId = "tutorial_status";
+
+    public static readonly ImmutableArray<string> TutorialCityTravelSequence =
+        [FirstCityName, SecondCityName, ThirdCityName, FourthCityName];
+
+    public static readonly ImmutableArray<TutorialStatus> TutorialSequence =
+    [
+        IntroScene,
+        CustomizationStarted,
+        CustomizationFinished,
+        BeforeClothingBought,
+        ClothingButtonClickedFirstTime,
+        FirstCompetitionRequirementsMet,
+        AfterClothingBought,
+        CompetitionEnterButtonClicked,
+        CompetitionEnterSceneOpened,
+        UsernamePicked,
+        IconPicked,
+        FirstCompetitionOKButtonClicked,
+        AfterFirstCompetitionEntered,
+        FirstCompetitionEnded,
+        FirstCompetitionWon,
+        BeginTravelToSecondCity,
+        TravelingToSecondCity,
+        SecondCityReached,
+        AdditionalOttawaRewardClaimed,
+        MainClothesShopOpened,
+        AfterSecondCityClothingBought,
+        SecondCompetitionEntered,
+        SecondCompetitionEnded,
+        SecondCompetitionWon,
+        BeginTravelToThirdCity,
+        TravelingToThirdCity,
+        SkipWithBucksButtonClicked,
+        ThirdCityReached,
+        AdditionalVancouverRewardClaimed,
+        ThirdCompetitionWon,
+        BeginTravelToFourthCity,
+        TravelingToFourthCity,
+        SkipWithVotingButtonClicked,
+        Finish,
+    ];
+
+    private static TutorialStateSaveData data = new();
+    private static bool stateLoaded;
+
+    /// <summary>Raised with the new status once it is stored. A relaunch drops its handlers.</summary>
+    public static readonly GameEvent<TutorialStatus> OnTutorialStatusChanged = new();
+
+    /// <summary>Reads as the start of the script, and ignores writes, until the save has loaded.</summary>
+    public static TutorialStatus TutorialStatus
+    {
+        get
+        {
+            if (!stateLoaded && FileDatabase.Loaded)
+            {
+                Load();
+            }
+
+            return data.status;
+        }
+        set
+        {
+            if (value != TutorialStatus && stateLoaded)
+            {
+                data.status = value;
+                Save();
+                OnTutorialStatusChanged.Raise(value);
+            }
+        }
+    }
+
+    public static bool VotingTriedOut
+    {
+        get => !IsTutorialActive() || data.votingTriedOut;
+        set
+        {
+            if (value != data.votingTriedOut)
+            {
+                data.votingTriedOut = value;
+                Save();
+                EventManager.VotingTriedOutValueChanged(value);
+            }
+        }
+    }
+
+    public static void Initialize()
+    {
+        if (FileDatabase.Loaded)
+        {
+            Load();
+        }
+        else
+        {
+            FileDatabase.OnDataLoaded += Load;
+        }
+    }
+
+    /// <summary>Forgets the session's state before a relaunch.</summary>
+    public static void Reset() => stateLoaded = false;
+
+    public static void SetNewTutorialStatus(TutorialStatus newStatus)
+    {
+        TutorialStatus = newStatus;
+    }
+
+    /// <summary>Moves to the checkpoint unless it is already reached.</summary>
+    public static void Reach(TutorialStatus checkpoint)
+    {
+        if (!IsAtOrPassedCheckpoint(checkpoint))
+        {
+            SetNewTutorialStatus(checkpoint);
+        }
+    }
+
+    public static bool IsAtOrPassedCheckpoint(TutorialStatus compared) => CheckpointIndexDifference(compared, TutorialStatus) >= 0;
+
+    public static bool IsAtOrLowerThanCheckpoint(TutorialStatus compared) => CheckpointIndexDifference(TutorialStatus, compared) >= 0;
+
+    public static int CheckpointIndexDifference(TutorialStatus lower, TutorialStatus greater) =>
+        TutorialSequence.IndexOf(greater) - TutorialSequence.IndexOf(lower);
+
+    public static bool IsTutorialActive() => TutorialStatus != Finish;
+
+    /// <summary>During the tutorial the player only flies onward, to a tutorial city.</summary>
+    public static bool CanTravelToCity(string cityName, string currentCityName) =>
+        !IsTutorialActive() || TutorialCityTravelSequence.IndexOf(currentCityName) < TutorialCityTravelSequence.IndexOf(cityName);
+
+    public static void IncreaseTutorialStatusWhenTravellingToCity(string cityName)
+    {
+        if ((TutorialStatus, cityName) is (BeginTravelToSecondCity, SecondCityName)
+            or (BeginTravelToThirdCity, ThirdCityName)
+            or (BeginTravelToFourthCity, FourthCityName))
+        {
+            StepForward();
+        }
+    }
+
+    public static void IncreaseTutorialStatusAfterEnteredCompetition(string? competitionName) => Reach(competitionName switch
+    {
+        FirstCompetitionName => CompetitionEnterButtonClicked,
+        SecondCompetitionName => SecondCompetitionEntered,
+        _ => None,
+    });
+
+    public static void IncreaseTutorialStatusAfterCompletedCompetition(string? competitionName) => Reach(competitionName switch
+    {
+        FirstCompetitionName => FirstCompetitionWon,
+        SecondCompetitionName => SecondCompetitionWon,
+        ThirdCompetitionName => ThirdCompetitionWon,
+        _ => None,
+    });
+
+    public static void IncreaseTutorialStatusAfterClothingClicked() => StepForward();
+
+    public static void IncreaseTutorialStatusAfterCityAdditionalRewardEvaluation(string? cityName) => Reach(cityName switch
+    {
+        SecondCityName => AdditionalOttawaRewardClaimed,
+        ThirdCityName => AdditionalVancouverRewardClaimed,
+        _ => None,
+    });
+
+    /// <summary>Follows the player's arrival in a city; also told the city that a loaded save stands in.</summary>
+    public static void OnCurrentCityChanged(string? cityName)
+    {
+        switch (cityName)
+        {
+            case SecondCityName when !IsAtOrPassedCheckpoint(SecondCityReached):
+                StepForward();
+                break;
+            case ThirdCityName:
+                // The skip with bucks that stands before this checkpoint is optional, so one step may not get there.
+                Reach(ThirdCityReached);
+                break;
+            case FourthCityName when IsTutorialActive():
+                StepForward();
+                Reach(Finish);
+                break;
+        }
+    }
+
+    private static void StepForward()
+    {
+        var next = TutorialSequence.IndexOf(TutorialStatus) + 1;
+        if (next < TutorialSequence.Length)
+        {
+            SetNewTutorialStatus(TutorialSequence[next]);
+        }
+    }
+
+    private static void Load()
+    {
+        FileDatabase.OnDataLoaded -= Load;
+        var stored = FileDatabase.GetEntry(SaveId, DatabaseType.Normal) as TutorialStateSaveData;
+        data = stored ?? new();
+        stateLoaded = true;
+        if (stored is null)
+        {
+            Save();
+        }
+    }
+
+    private static void Save() => FileDatabase.AddOrUpdateEntry(SaveId, data, DatabaseType.Normal);
+}

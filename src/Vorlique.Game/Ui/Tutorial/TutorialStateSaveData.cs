@@ -1,0 +1,9 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Ui;
+
+public sealed class TutorialStateSaveData : SaveData
+{
+    public TutorialStatus status = TutorialStatus.IntroScene;
+    public bool votingTriedOut;
+}
