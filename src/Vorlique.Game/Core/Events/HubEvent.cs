@@ -15,7 +15,7 @@ public abstract class HubEvent
 
     internal static void ResetAll() => Resettable.ForEach(hubEvent => hubEvent.Reset());
 
-    private protected abstract void Reset();
+    internal abstract void Reset();
 }
 
 /// <summary>The handlers of one hub event. A raise calls those that were subscribed when it began, in order.</summary>
@@ -53,5 +53,5 @@ public abstract class HubEventOf<THandler> : HubEvent where THandler : Delegate
         lasting = (THandler?)Delegate.Remove(lasting, handler);
     }
 
-    private protected override void Reset() => Handlers = lasting;
+    internal override void Reset() => Handlers = lasting;
 }

@@ -15,8 +15,6 @@ public static class TutorialState
     public const string SecondCompetitionName = "Denim Party";
     public const string ThirdCompetitionName = "My Favorite Color!";
 
-    private const string SaveId = "tutorial_status";
-
     public static readonly ImmutableArray<string> TutorialCityTravelSequence =
         [FirstCityName, SecondCityName, ThirdCityName, FourthCityName];
 
@@ -58,30 +56,20 @@ public static class TutorialState
         Finish,
     ];
 
-    private static TutorialStateSaveData data = new();
-    private static bool stateLoaded;
-
-    /// <summary>Raised with the new status once it is stored. A relaunch drops its handlers.</summary>
+    /// <summary>Raised with the new status once it is stored.</summary>
     public static readonly GameEvent<TutorialStatus> OnTutorialStatusChanged = new();
+
+    private static readonly SavedRecord<TutorialStateSaveData> Record = new("tutorial_status");
 
     /// <summary>Reads as the start of the script, and ignores writes, until the save has loaded.</summary>
     public static TutorialStatus TutorialStatus
     {
-        get
-        {
-            if (!stateLoaded && FileDatabase.Loaded)
-            {
-                Load();
-            }
-
-            return data.status;
-        }
+        get => Record.Data.status;
         set
         {
-            if (value != TutorialStatus && stateLoaded)
+            if (FileDatabase.Loaded && value != TutorialStatus)
             {
-                data.status = value;
-                Save();
+                Record.Change(data => data.status = value);
                 OnTutorialStatusChanged.Raise(value);
             }
         }
@@ -89,39 +77,28 @@ public static class TutorialState
 
     public static bool VotingTriedOut
     {
-        get => !IsTutorialActive() || data.votingTriedOut;
+        get => !IsTutorialActive() || Record.Data.votingTriedOut;
         set
         {
-            if (value != data.votingTriedOut)
+            if (value != Record.Data.votingTriedOut)
             {
-                data.votingTriedOut = value;
-                Save();
+                Record.Change(data => data.votingTriedOut = value);
                 EventManager.VotingTriedOutValueChanged(value);
             }
         }
     }
 
-    public static void Initialize()
-    {
-        if (FileDatabase.Loaded)
-        {
-            Load();
-        }
-        else
-        {
-            FileDatabase.OnDataLoaded += Load;
-        }
-    }
+    public static void Initialize() => FileDatabase.WhenLoaded(OnDataLoaded);
 
-    /// <summary>Forgets the session's state before a relaunch.</summary>
-    public static void Reset() => stateLoaded = false;
+    /// <summary>Drops the session's handlers before a relaunch.</summary>
+    public static void Reset() => OnTutorialStatusChanged.Reset();
 
     public static void SetNewTutorialStatus(TutorialStatus newStatus)
     {
         TutorialStatus = newStatus;
     }
 
-    /// <summary>Moves to the checkpoint unless it is already reached.</summary>
+    /// <summary>Moves to the checkpoint unless it is already reached, which one outside the script always is.</summary>
     public static void Reach(TutorialStatus checkpoint)
     {
         if (!IsAtOrPassedCheckpoint(checkpoint))
@@ -205,17 +182,11 @@ public static class TutorialState
         }
     }
 
-    private static void Load()
+    private static void OnDataLoaded()
     {
-        FileDatabase.OnDataLoaded -= Load;
-        var stored = FileDatabase.GetEntry(SaveId, DatabaseType.Normal) as TutorialStateSaveData;
-        data = stored ?? new();
-        stateLoaded = true;
-        if (stored is null)
+        if (!Record.Exists)
         {
-            Save();
+            Record.Save();
         }
     }
-
-    private static void Save() => FileDatabase.AddOrUpdateEntry(SaveId, data, DatabaseType.Normal);
 }
