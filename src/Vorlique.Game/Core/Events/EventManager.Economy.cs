@@ -1,0 +1,16 @@
+using Vorlique.Game.Economy;
+
+namespace Vorlique.Game.Core;
+
+public static partial class EventManager
+{
+    public static readonly GameEvent<WatchedAdEventArgs> OnWatchedAd = new();
+    public static readonly GameEvent<RewardType> OnRequestedOwnedCurrencyReceivedEffect = new();
+    public static readonly GameEvent<CompetitionStatisticsObject> OnCompetitionStatisticsChanged = new();
+
+    public static void WatchedAd(WatchedAdEventArgs eventArgs) => OnWatchedAd.Raise(eventArgs);
+
+    public static void RequestOwnedCurrencyReceivedEffect(RewardType type) => OnRequestedOwnedCurrencyReceivedEffect.Raise(type);
+
+    public static void CompetitionStatisticsChanged(CompetitionStatisticsObject entry) => OnCompetitionStatisticsChanged.Raise(entry);
+}

@@ -1,0 +1,27 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>The scarce currency, which buys premium clothes and skips waits.</summary>
+public static class BucksSystem
+{
+    public static event Action<int>? OnBucksUpdated
+    {
+        add => Wallet.Updated += value;
+        remove => Wallet.Updated -= value;
+    }
+
+    public static Wallet Wallet { get; } = new(RewardType.Bucks, "numberOfDiamonds", () => MultiplayerSettings.InitialBucks);
+
+    public static void Bucks(Action<int>? callback) => callback?.Invoke(Wallet.Balance);
+
+    public static void BuyBucks(int amount) => Wallet.Add(amount);
+
+    public static void SpendBucks(int amount, Action? onSpent = null) => Wallet.Spend(amount, onSpent);
+
+    public static int GetBucksFromDatabaseReference(IDictionary<string, SaveData> reference) => Wallet.BalanceIn(reference);
+
+    public static void SetBucksForDatabaseReference(IDictionary<string, SaveData> reference, int value) =>
+        Wallet.SetBalanceIn(reference, value);
+}

@@ -1,0 +1,71 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>The player's balance in one currency. It reads 0 until the save has loaded.</summary>
+public sealed class Wallet(RewardType currency, string saveID, Func<int> initialAmount)
+{
+    private readonly SavedRecord<IntSaveData> record = new(saveID);
+
+    /// <summary>Raised with the balance after every load, addition and spend.</summary>
+    public event Action<int>? Updated;
+
+    public static IEnumerable<Wallet> All => [CoinsSystem.Wallet, BucksSystem.Wallet, CherriesSystem.Wallet, TokensSystem.Wallet];
+
+    public RewardType Currency => currency;
+
+    public int Balance => record.Data.value;
+
+    /// <summary>The wallet of a currency; null for any other kind.</summary>
+    public static Wallet? Of(RewardType type) => All.FirstOrDefault(wallet => wallet.Currency == type);
+
+    /// <inheritdoc cref="Of(RewardType)"/>
+    public static Wallet? Of(ContentLockType type) => All.FirstOrDefault(wallet => wallet.Currency.IsTheSame(type));
+
+    public void Add(int amount) => Store(Balance + amount);
+
+    /// <summary>Takes the amount when the balance covers it. <paramref name="onSpent"/> runs either way, so check first.</summary>
+    public void Spend(int amount, Action? onSpent = null)
+    {
+        Store(Math.Max(0, Balance >= amount ? Balance - amount : Balance));
+        onSpent?.Invoke();
+    }
+
+    /// <summary>Spends the amount if the balance covers it, and tells whether it did.</summary>
+    public bool TrySpend(int amount)
+    {
+        if (Balance < amount)
+        {
+            return false;
+        }
+
+        Spend(amount);
+        return true;
+    }
+
+    /// <summary>The balance that another save holds.</summary>
+    public int BalanceIn(IDictionary<string, SaveData> save) => RecordIn(save)?.value ?? 0;
+
+    /// <summary>Changes the balance of another save, if it has one.</summary>
+    public void SetBalanceIn(IDictionary<string, SaveData> save, int value) => RecordIn(save)?.value = value;
+
+    internal void Load()
+    {
+        if (!record.Exists)
+        {
+            record.Replace(new IntSaveData { value = initialAmount() });
+        }
+
+        Updated?.Invoke(Balance);
+    }
+
+    private IntSaveData? RecordIn(IDictionary<string, SaveData> save) =>
+        save.TryGetValue(saveID, out var entry) ? entry as IntSaveData : null;
+
+    private void Store(int balance)
+    {
+        record.Change(data => data.value = balance);
+        Updated?.Invoke(balance);
+    }
+}
