@@ -1,0 +1,114 @@
+using System.Security.Cryptography;
+
+namespace Vorlique.Game.Core;
+
+/// <summary>
+/// One save file and its optional backup. A write never touches the last good save until the new one is whole on disk, and a
+/// checksum after the message exposes damage that would still parse.
+/// </summary>
+public sealed class SaveFile(string path, string? backupPath, Action<Exception> onDamage)
+{
+    private const int WriteAttempts = 10;
+
+    private static ReadOnlySpan<byte> ChecksumMarker => "VQSUM1"u8;
+
+    private static int TrailerLength => ChecksumMarker.Length + SHA256.HashSizeInBytes;
+
+    private string TemporaryPath => path + ".tmp";
+
+    /// <summary>The newest readable save, or an empty map. An unreadable file is set aside rather than overwritten later.</summary>
+    public Dictionary<string, SaveData> Read()
+    {
+        if (TryRead(path) is { } records)
+        {
+            return records;
+        }
+        if (backupPath is not null && TryRead(backupPath) is { } backup)
+        {
+            Attempt(() => File.Copy(backupPath, path, overwrite: true));
+            return backup;
+        }
+        return [];
+    }
+
+    /// <summary>Stores the records, keeping the save they replace as the backup. Throws when every attempt has failed.</summary>
+    public void Write(Dictionary<string, SaveData> records)
+    {
+        var message = SaveSerializer.Serialize(records);
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                Replace([.. message, .. ChecksumMarker, .. SHA256.HashData(message)]);
+                return;
+            }
+            catch (IOException) when (attempt < WriteAttempts)
+            {
+                continue;
+            }
+        }
+    }
+
+    public void Delete()
+    {
+        foreach (var file in new[] { path, backupPath }.OfType<string>())
+        {
+            File.Delete(file);
+            File.Delete(DamagedPath(file));
+        }
+        File.Delete(TemporaryPath);
+    }
+
+    private static string DamagedPath(string file) => file + ".damaged";
+
+    private static bool HasChecksum(ReadOnlySpan<byte> bytes) =>
+        bytes.Length >= TrailerLength && bytes[^TrailerLength..].StartsWith(ChecksumMarker);
+
+    private static bool ChecksumMatches(ReadOnlySpan<byte> bytes) =>
+        bytes.EndsWith(SHA256.HashData(bytes[..^TrailerLength]));
+
+    private static Dictionary<string, SaveData> Decode(byte[] bytes) =>
+        HasChecksum(bytes) && !ChecksumMatches(bytes)
+            ? throw new InvalidDataException("The save does not match its checksum.")
+            : SaveSerializer.Deserialize(bytes) ?? throw new InvalidDataException("The file holds no save.");
+
+    private void Replace(byte[] bytes)
+    {
+        using (var file = File.Create(TemporaryPath))
+        {
+            file.Write(bytes);
+            file.Flush(flushToDisk: true);
+        }
+        if (backupPath is not null && File.Exists(path) && IsSound(File.ReadAllBytes(path)))
+        {
+            File.Move(path, backupPath, overwrite: true);
+        }
+        File.Move(TemporaryPath, path, overwrite: true);
+    }
+
+    private bool IsSound(byte[] bytes) => HasChecksum(bytes) ? ChecksumMatches(bytes) : Attempt(() => Decode(bytes));
+
+    private Dictionary<string, SaveData>? TryRead(string file)
+    {
+        Dictionary<string, SaveData>? records = null;
+        if (File.Exists(file) && !Attempt(() => records = Decode(File.ReadAllBytes(file))))
+        {
+            Attempt(() => File.Move(file, DamagedPath(file), overwrite: true));
+        }
+        return records;
+    }
+
+    private bool Attempt(Action action)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            onDamage(error);
+            return false;
+        }
+    }
+}
