@@ -1,0 +1,32 @@
+using Microsoft.Extensions.Logging;
+
+namespace Vorlique.Engine;
+
+/// <summary>The game's log. An error is something that should not have happened: tests and tools fail on one.</summary>
+public static class Log
+{
+    public static void Info(string message) => Write(LogLevel.Information, message, null);
+
+    public static void Warning(string message, Exception? error = null) => Write(LogLevel.Warning, message, error);
+
+    public static void Error(string message, Exception? error = null) => Write(LogLevel.Error, message, error);
+
+    /// <summary>Calls an action and logs its failure instead of passing it on.</summary>
+    public static void Guard(Action? action) => Guard(static action => action?.Invoke(), action);
+
+    /// <inheritdoc cref="Guard(Action)"/>
+    public static void Guard<T>(Action<T> action, T argument)
+    {
+        try
+        {
+            action(argument);
+        }
+        catch (Exception error)
+        {
+            Error("A callback failed.", error);
+        }
+    }
+
+    private static void Write(LogLevel level, string message, Exception? error) =>
+        Runtime.Started?.Settings.Logger.Log(level, default, message, error, static (text, _) => text);
+}

@@ -1,0 +1,41 @@
+namespace Vorlique.Engine;
+
+/// <summary>Stacks children from top to bottom. Flexible ones share the height that the others leave.</summary>
+public sealed class Column : Layout
+{
+    /// <summary>Where children go sideways.</summary>
+    public Align Align { get; set; } = Align.Stretch;
+
+    /// <summary>Where the stack goes when none of its children is flexible.</summary>
+    public Align Justify { get; set; } = Align.Start;
+
+    protected override float InnerWidth(List<Node> items) => items.Count == 0 ? 0 : items.Max(item => item.PreferredWidth());
+
+    protected override float InnerHeight(List<Node> items, float width) =>
+        Gaps(items.Count) + items.Sum(item => item.PreferredHeight(WidthOf(item, width)));
+
+    protected override void Arrange(List<Node> items, Vector2 room)
+    {
+        var heights = items.ConvertAll(item => item.Flex > 0 ? 0 : item.PreferredHeight(WidthOf(item, room.X)));
+        var spare = room.Y - Gaps(items.Count) - heights.Sum();
+        var shares = items.Sum(item => item.Flex);
+        var y = shares > 0 ? 0 : Offset(Justify, spare);
+        foreach (var (item, ownHeight) in items.Zip(heights))
+        {
+            var width = WidthOf(item, room.X);
+            var height = item.Flex > 0 ? MathF.Max(0, spare) * item.Flex / shares : ownHeight;
+            Place(item, Offset(Align, room.X - width), y, width, height);
+            y += height + Spacing;
+        }
+    }
+
+    private float WidthOf(Node item, float room)
+    {
+        if (item.HasFixedWidth)
+        {
+            return item.PreferredWidth();
+        }
+
+        return MathF.Min(room, Align == Align.Stretch && !item.FitsWidth ? item.MaxSize.X : item.PreferredWidth());
+    }
+}

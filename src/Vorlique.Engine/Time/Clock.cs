@@ -1,0 +1,69 @@
+namespace Vorlique.Engine;
+
+/// <summary>All time in the game. It comes from the host, so a headless run can let hours pass in an instant.</summary>
+public static class Clock
+{
+    /// <summary>The most game time that one frame can take, in seconds.</summary>
+    public const float MaxDelta = 1 / 3f;
+
+    /// <summary>Game seconds since the last frame: capped, then scaled.</summary>
+    public static float Delta => Keeper.Delta;
+
+    /// <summary>Real seconds since the last frame: uncapped, in whole milliseconds, with the remainder carried to the next frame.</summary>
+    public static float UnscaledDelta => Keeper.UnscaledMilliseconds / 1000f;
+
+    /// <summary><see cref="UnscaledDelta"/> without the loss of precision.</summary>
+    public static long UnscaledMilliseconds => Keeper.UnscaledMilliseconds;
+
+    public static float Scale
+    {
+        get => Keeper.Scale;
+        set => Keeper.Scale = value;
+    }
+
+    /// <summary>Game seconds since the start.</summary>
+    public static double GameTime => Keeper.GameTime;
+
+    /// <summary>Real seconds since the start.</summary>
+    public static double RealTime => Keeper.Elapsed.TotalSeconds;
+
+    public static long FrameCount => Keeper.FrameCount;
+
+    public static TimeProvider Provider => Runtime.Current.Settings.Time;
+
+    public static DateTime UtcNow => Provider.GetUtcNow().UtcDateTime;
+
+    /// <summary>The wall clock in the host's time zone.</summary>
+    public static DateTime Now => Provider.GetLocalNow().DateTime;
+
+    public static TimeSpan UtcOffset => Provider.GetLocalNow().Offset;
+
+    private static Timekeeper Keeper => Runtime.Current.Time;
+
+    /// <summary>Completes on the main thread, in the first later frame by which that much real time has passed.</summary>
+    public static Task Delay(int milliseconds) => Keeper.Delay(TimeSpan.FromMilliseconds(milliseconds));
+
+    public static Task NextFrame() => Delay(0);
+
+    /// <summary>Completes when the condition holds, testing it at once and then at the given interval.</summary>
+    public static async Task Until(Func<bool> condition, int intervalMilliseconds = 100)
+    {
+        while (!condition())
+        {
+            await Delay(intervalMilliseconds);
+        }
+    }
+
+    /// <summary>Lets a task run on unawaited; its failure is logged.</summary>
+    public static async void Forget(this Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (Exception error)
+        {
+            Log.Error("A background operation failed.", error);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+namespace Vorlique.Engine;
+
+internal sealed class Timekeeper(TimeProvider provider)
+{
+    private readonly long start = provider.GetTimestamp();
+    private readonly PriorityQueue<TaskCompletionSource, (TimeSpan Due, long Number)> delays = new();
+    private readonly List<TaskCompletionSource> due = [];
+    private long delaysMade;
+    private TimeSpan lastFrame;
+    private long millisecondsGiven;
+
+    public float Scale { get; set; } = 1;
+    public float Delta { get; private set; }
+    public long UnscaledMilliseconds { get; private set; }
+    public double GameTime { get; private set; }
+    public long FrameCount { get; private set; }
+    public TimeSpan Elapsed => provider.GetElapsedTime(start);
+
+    /// <param name="suspended">A suspended game sees no frames, so the real time is kept for the first one that it sees again.</param>
+    public void BeginFrame(bool suspended)
+    {
+        var now = Elapsed;
+        Delta = MathF.Min((float)(now - lastFrame).TotalSeconds, Clock.MaxDelta) * Scale;
+        var milliseconds = (long)now.TotalMilliseconds;
+        UnscaledMilliseconds = milliseconds - (suspended ? (long)lastFrame.TotalMilliseconds : millisecondsGiven);
+        millisecondsGiven = suspended ? millisecondsGiven : milliseconds;
+        lastFrame = now;
+        GameTime += Delta;
+        FrameCount++;
+    }
+
+    public Task Delay(TimeSpan span)
+    {
+        var delay = new TaskCompletionSource();
+        delays.Enqueue(delay, (Elapsed + span, delaysMade++));
+        return delay.Task;
+    }
+
+    public void CompleteDueDelays()
+    {
+        var now = Elapsed;
+        while (delays.TryPeek(out _, out var key) && key.Due <= now)
+        {
+            due.Add(delays.Dequeue());
+        }
+
+        due.ForEach(static delay => delay.SetResult());
+        due.Clear();
+    }
+}

@@ -1,0 +1,27 @@
+namespace Vorlique.Game.Setup;
+
+/// <summary>The game's entry point for whatever hosts it.</summary>
+public static class VorliqueGame
+{
+    private const string FirstScene = "LoadingScene";
+
+    private static readonly Action<GameSetup>[] Features =
+    [
+    ];
+
+    /// <summary>Starts the game on the current runtime; call it through <see cref="Runtime.Invoke"/>.</summary>
+    public static void Start()
+    {
+        var setup = new GameSetup();
+        foreach (var register in Features)
+        {
+            register(setup);
+        }
+
+        setup.Launch();
+        if (Scenes.Has(FirstScene))
+        {
+            Scenes.Load(FirstScene);
+        }
+    }
+}
