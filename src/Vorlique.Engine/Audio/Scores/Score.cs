@@ -44,11 +44,11 @@ public sealed record Score
         try
         {
             var score = JsonSerializer.Deserialize<Score>(json, Format);
-            return score is { Tempo: > 0, Peak: > 0 and <= 1, Tracks.Length: > 0, Beats: > 0 }
-                ? score
-                : throw new JsonException("A score needs notes, a positive tempo and a peak of at most 1.");
+            var playable = score is { Tempo: > 0, Peak: > 0 and <= 1, Tracks.Length: > 0 }
+                && score.Tracks.All(track => track.Beats > 0 && track.Play(score).Count() > 0);
+            return playable ? score! : throw new InvalidDataException("A score needs notes, a positive tempo and a peak of at most 1.");
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or InvalidDataException)
         {
             throw new InvalidDataException($"{source}: {error.Message}", error);
         }
