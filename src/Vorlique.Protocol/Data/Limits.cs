@@ -1,0 +1,25 @@
+namespace Vorlique.Protocol;
+
+/// <summary>The sizes beyond which the backend refuses a request.</summary>
+public static class Limits
+{
+    public const int KeyLength = 128;
+
+    /// <summary>Keys from a shard's root down to the deepest leaf.</summary>
+    public const int Depth = 32;
+
+    /// <summary>Characters of JSON in one write; a whole save must fit.</summary>
+    public const int WriteLength = 4 * 1024 * 1024;
+
+    public const int LeavesPerWrite = 10_000;
+    public const int ListenersPerConnection = 512;
+    public const int DisconnectRemovalsPerConnection = 64;
+
+    /// <summary>Every user id has this many letters and digits, so two joined ids can be told apart again.</summary>
+    public const int UserIdLength = 24;
+
+    public const int MinNameLength = 3;
+    public const int MaxNameLength = 64;
+    public const int MinPasswordLength = 8;
+    public const int MaxPasswordLength = 256;
+}

@@ -1,0 +1,26 @@
+namespace Vorlique.Protocol;
+
+/// <summary>Why a request failed.</summary>
+public enum BackendError
+{
+    /// <summary>The backend did not answer in time, or the connection broke first. A write may still have happened.</summary>
+    Unreachable,
+    PermissionDenied,
+    BadRequest,
+    TooLarge,
+
+    /// <summary>Too many requests or wrong passwords; try again later.</summary>
+    Throttled,
+
+    /// <summary>The backend itself failed, and changed nothing.</summary>
+    Internal,
+    NotSignedIn,
+
+    /// <summary>A token or credential is unknown, revoked or someone else's.</summary>
+    InvalidCredential,
+
+    /// <summary>The credential already belongs to another account.</summary>
+    CredentialAlreadyInUse,
+    WrongNameOrPassword,
+    NameTaken,
+}

@@ -1,0 +1,30 @@
+using System.Text.Json.Serialization;
+
+namespace Vorlique.Protocol;
+
+/// <summary>What the backend sends to a client.</summary>
+[JsonPolymorphic(TypeDiscriminatorPropertyName = "is")]
+[JsonDerivedType(typeof(Answer), "answer")]
+[JsonDerivedType(typeof(Refusal), "refusal")]
+[JsonDerivedType(typeof(View), "view")]
+[JsonDerivedType(typeof(ListenerEnded), "listenerEnded")]
+[JsonDerivedType(typeof(SignInRevoked), "signInRevoked")]
+public abstract record Message
+{
+    public sealed override string ToString() => GetType().Name;
+}
+
+/// <summary>A request succeeded and, if it changed anything, is on disk. Which fields are set depends on the request.</summary>
+public sealed record Answer(long Id, string? Json = null, string? Token = null, User? User = null) : Message;
+
+/// <summary>A request failed and changed nothing.</summary>
+public sealed record Refusal(long Id, BackendError Error, string Reason) : Message;
+
+/// <summary>All that a listener's query selects now. The client derives child events by comparing it with the view before.</summary>
+public sealed record View(long Listener, string Json) : Message;
+
+/// <summary>A listener gets no more views, usually because its client lost the right to read.</summary>
+public sealed record ListenerEnded(long Listener, BackendError Error, string Reason) : Message;
+
+/// <summary>The connection's sign-in was ended from elsewhere, for instance by deleting the account on another device.</summary>
+public sealed record SignInRevoked : Message;

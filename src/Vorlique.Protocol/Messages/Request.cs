@@ -1,0 +1,69 @@
+using System.Text.Json.Serialization;
+
+namespace Vorlique.Protocol;
+
+/// <summary>What a client asks. Each request gets one <see cref="Answer"/> or <see cref="Refusal"/> with its id, in order.</summary>
+/// <remarks>Paths and values travel as text, and the backend trusts neither.</remarks>
+[JsonPolymorphic(TypeDiscriminatorPropertyName = "op")]
+[JsonDerivedType(typeof(Read), "read")]
+[JsonDerivedType(typeof(Write), "write")]
+[JsonDerivedType(typeof(Exchange), "exchange")]
+[JsonDerivedType(typeof(Listen), "listen")]
+[JsonDerivedType(typeof(Unlisten), "unlisten")]
+[JsonDerivedType(typeof(RemoveOnDisconnect), "removeOnDisconnect")]
+[JsonDerivedType(typeof(IssueCredential), "issueCredential")]
+[JsonDerivedType(typeof(BindCredential), "bindCredential")]
+[JsonDerivedType(typeof(CheckCredential), "checkCredential")]
+[JsonDerivedType(typeof(RevokeCredential), "revokeCredential")]
+[JsonDerivedType(typeof(SignIn), "signIn")]
+[JsonDerivedType(typeof(Resume), "resume")]
+[JsonDerivedType(typeof(Link), "link")]
+[JsonDerivedType(typeof(Reauthenticate), "reauthenticate")]
+[JsonDerivedType(typeof(SignOut), "signOut")]
+[JsonDerivedType(typeof(DeleteAccount), "deleteAccount")]
+public abstract record Request
+{
+    public long Id { get; init; }
+
+    /// <summary>Names the kind only, so that no password, token or player data can end up in a log.</summary>
+    public sealed override string ToString() => GetType().Name;
+
+    public sealed record Read(string Path, Selection Selection) : Request;
+
+    /// <summary>Replaces a node; "null" removes it.</summary>
+    public sealed record Write(string Path, string Json) : Request;
+
+    /// <summary>Writes an integer leaf if it still holds the expected value (0 when missing). The answer is what it held.</summary>
+    public sealed record Exchange(string Path, long Expected, long Value) : Request;
+
+    /// <summary>Asks for a <see cref="View"/> now and after every change, each carrying <paramref name="Listener"/>.</summary>
+    public sealed record Listen(long Listener, string Path, Selection Selection) : Request;
+
+    public sealed record Unlisten(long Listener) : Request;
+
+    public sealed record RemoveOnDisconnect(string Path) : Request;
+
+    /// <summary>Trades a name and password for a credential's token, registering them first when asked to.</summary>
+    public sealed record IssueCredential(CredentialKind Kind, string Name, string Password, bool Register) : Request;
+
+    public sealed record BindCredential(Credential Credential, string NonceHash) : Request;
+
+    public sealed record CheckCredential(Credential Credential) : Request;
+
+    public sealed record RevokeCredential(Credential Credential) : Request;
+
+    /// <summary>Signs in to the credential's account, or without one to a new anonymous account.</summary>
+    public sealed record SignIn(Credential? Credential) : Request;
+
+    /// <summary>Takes up an earlier sign-in on a new connection.</summary>
+    public sealed record Resume(string Token) : Request;
+
+    public sealed record Link(Credential Credential) : Request;
+
+    public sealed record Reauthenticate(Credential Credential) : Request;
+
+    /// <summary>Ends the connection's sign-in and revokes its token.</summary>
+    public sealed record SignOut : Request;
+
+    public sealed record DeleteAccount : Request;
+}

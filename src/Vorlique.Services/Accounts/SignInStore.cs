@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using System.Text.Json;
+using Vorlique.Protocol;
+
+namespace Vorlique.Services;
+
+/// <summary>Keeps the sign-in between runs, in a file that only the player's own system account can read.</summary>
+internal sealed class SignInStore
+{
+    private readonly string? file;
+
+    public SignInStore(string? file)
+    {
+        this.file = file;
+        try
+        {
+            Current = File.Exists(file) ? JsonSerializer.Deserialize<SignIn>(File.ReadAllBytes(file), HubWire.Json) : null;
+        }
+        catch (JsonException)
+        {
+            Trace.TraceWarning("The stored sign-in is damaged; starting signed out.");
+        }
+    }
+
+    public SignIn? Current { get; private set; }
+
+    public void Set(SignIn? signIn)
+    {
+        if (signIn == Current)
+        {
+            return;
+        }
+
+        Current = signIn;
+        if (file is null)
+        {
+            return;
+        }
+
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        // This token is the only way into an anonymous account, so a crash must never leave half of it.
+        var draft = file + ".new";
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using (var stream = new FileStream(draft, options))
+        {
+            JsonSerializer.Serialize(stream, signIn, HubWire.Json);
+            stream.Flush(flushToDisk: true);
+        }
+
+        File.Move(draft, file, overwrite: true);
+    }
+
+    public sealed record SignIn(User User, string Token);
+}

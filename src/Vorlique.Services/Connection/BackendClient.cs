@@ -1,0 +1,45 @@
+using Vorlique.Protocol;
+
+namespace Vorlique.Services;
+
+/// <summary>
+/// The game's end of the backend. Use it on the main thread only; every answer and event comes back there, in order and never
+/// inside the call that caused it.
+/// </summary>
+public sealed class BackendClient : IDisposable
+{
+    private static BackendClient? current;
+
+    private readonly RequestChannel channel;
+
+    /// <param name="transport">The way to the backend; the client owns it.</param>
+    /// <param name="mainThread">The queue through which answers and events reach the game.</param>
+    /// <param name="signInFile">Where the sign-in is kept between runs; null keeps it in memory.</param>
+    /// <param name="random">The source of the random part of new keys.</param>
+    public BackendClient(
+        ITransport transport, SynchronizationContext mainThread, TimeProvider time, string? signInFile = null, Random? random = null)
+    {
+        channel = new RequestChannel(transport, mainThread, time);
+
+        // In this order, so that a new connection has its sign-in back before it asks for its listeners.
+        Accounts = new AccountClient(channel, new SignInStore(signInFile));
+        Database = new DatabaseClient(channel, new KeyGenerator(time, random ?? Random.Shared));
+        channel.Start();
+    }
+
+    /// <summary>The client of the running game, set by the host before the first frame.</summary>
+    public static BackendClient Current
+    {
+        get => current ?? throw new InvalidOperationException("The host has not connected the game to a backend.");
+        set => current = value;
+    }
+
+    public AccountClient Accounts { get; }
+
+    public DatabaseClient Database { get; }
+
+    /// <summary>True while the backend answers.</summary>
+    public bool IsReachable => channel.IsConnected;
+
+    public void Dispose() => channel.Dispose();
+}

@@ -1,0 +1,14 @@
+namespace Vorlique.Services;
+
+/// <summary>Makes unique keys that sort by the time they were made, and strictly in order on one device.</summary>
+internal sealed class KeyGenerator(TimeProvider time, Random random)
+{
+    private long lastMicroseconds;
+
+    public string Next()
+    {
+        var now = (time.GetUtcNow() - DateTimeOffset.UnixEpoch).Ticks / TimeSpan.TicksPerMicrosecond;
+        lastMicroseconds = Math.Max(now, lastMicroseconds + 1);
+        return $"k{lastMicroseconds:x14}{random.GetHexString(12, lowercase: true)}";
+    }
+}
