@@ -1,0 +1,27 @@
+namespace Vorlique.Engine;
+
+/// <summary>A joint that moves the part of the drawing within its reach; <paramref name="Setup"/> is its share of the standing pose.</summary>
+public sealed record Bone(int Index, string Name, Vector2 Pivot, IReadOnlyList<Ramp> Reach, BonePose Setup)
+{
+    /// <summary>How much of the bone's motion a point of the drawing follows, from 0 to 1.</summary>
+    public float WeightAt(Vector2 point)
+    {
+        var weight = 1f;
+        for (var i = 0; i < Reach.Count; i++)
+        {
+            weight *= Reach[i].At(point);
+        }
+
+        return weight;
+    }
+}
+
+/// <summary>Rises from 0 at <paramref name="From"/> to 1 at <paramref name="To"/>: eased, or straight so that a long limb stays straight.</summary>
+public readonly record struct Ramp(Vector2 From, Vector2 To, bool Straight = false)
+{
+    public float At(Vector2 point)
+    {
+        var along = Math.Clamp(Vector2.Dot(point - From, To - From) / Vector2.DistanceSquared(From, To), 0, 1);
+        return Straight ? along : along * along * (3 - 2 * along);
+    }
+}

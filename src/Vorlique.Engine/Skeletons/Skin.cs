@@ -1,0 +1,36 @@
+namespace Vorlique.Engine;
+
+/// <summary>An ordered set of attachments, each under a slot and an entry name.</summary>
+public sealed class Skin(string name)
+{
+    private readonly OrderedDictionary<(int SlotIndex, string Name), SkinEntry> entries = [];
+
+    public string Name { get; } = name;
+
+    public IReadOnlyList<SkinEntry> Entries => entries.Values;
+
+    /// <summary>Adds an entry, or replaces the one with the same slot and name.</summary>
+    public void SetAttachment(int slotIndex, string name, Attachment attachment) =>
+        entries[(slotIndex, name)] = new SkinEntry(slotIndex, name, attachment);
+
+    public void RemoveAttachment(int slotIndex, string name) => entries.Remove((slotIndex, name));
+
+    public void AddSkin(Skin other)
+    {
+        foreach (var (slotIndex, entryName, attachment) in other.Entries)
+        {
+            SetAttachment(slotIndex, entryName, attachment);
+        }
+    }
+
+    public void Clear() => entries.Clear();
+
+    /// <summary>The entries that show when all of this skin is worn together, back to front.</summary>
+    public IReadOnlyList<SkinEntry> VisibleEntries()
+    {
+        var states = Entries.SelectMany(entry => entry.Attachment.Sets).ToHashSet();
+        return [.. Entries.Where(entry => entry.Attachment.ShowsIn(states)).OrderBy(entry => entry.SlotIndex)];
+    }
+}
+
+public sealed record SkinEntry(int SlotIndex, string Name, Attachment Attachment);
