@@ -18,22 +18,22 @@ internal sealed partial class Design
         Name = Path.GetFileNameWithoutExtension(file);
         try
         {
-            root = XElement.Load(file);
+            root = XElement.Parse(Content.ReadText(file));
         }
         catch (XmlException exception)
         {
-            throw new InvalidDataException($"{file}: {exception.Message}", exception);
+            throw new ContentException(file, null, exception.Message);
         }
 
         foreach (var element in root.Descendants())
         {
             if (IdOf(element) is { } id && !elementsById.TryAdd(id, element))
             {
-                throw new InvalidDataException($"{file}: the id \"{id}\" is used twice.");
+                throw new ContentException(file, id, "the id is used twice");
             }
         }
 
-        Entries = [.. root.Elements(Svg + "g").Select(group => IdOf(group) ?? throw new InvalidDataException($"{file}: a group has no id."))];
+        Entries = [.. root.Elements(Svg + "g").Select(group => IdOf(group) ?? throw new ContentException(file, "g", "it has no id"))];
     }
 
     public string File { get; }
@@ -87,7 +87,7 @@ internal sealed partial class Design
                 continue;
             }
 
-            var target = elementsById.GetValueOrDefault(id) ?? throw new InvalidDataException($"{File}: nothing has the id \"{id}\".");
+            var target = elementsById.GetValueOrDefault(id) ?? throw new ContentException(File, id, "nothing has this id");
             if (found.Add(target))
             {
                 CollectReferences(target, found);

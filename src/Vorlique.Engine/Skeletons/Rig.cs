@@ -1,28 +1,18 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Vorlique.Engine;
 
 /// <summary>The contents of skeleton.json, with names resolved.</summary>
 internal sealed class Rig
 {
-    private static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
+    public Rig(string file)
     {
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        RespectRequiredConstructorParameters = true,
-    };
-
-    private Rig(string file, RigRecord record)
-    {
-        Size = new Vector2(record.Size);
+        var record = Content.Read<RigRecord>(file);
+        Size = record.Size;
         Variants = record.Variants;
-        Bones = [.. record.Bones.Select((bone, index) => new Bone(index, bone.Name, new Vector2(bone.Pivot), Ramps(bone), bone.Setup))];
-        var fields = record.Fields.ToDictionary(
-            field => field.Key,
-            field => new Field(field.Key, [.. field.Value.Bones.Select(name => FindBone(file, name))], new Vector2(field.Value.Cell)));
-        Field FindField(string name) => fields.GetValueOrDefault(name) ?? throw new InvalidDataException($"{file}: no field \"{name}\".");
-        Slots = [.. record.Slots.Select((slot, index) => new Slot(index, slot.Name, FindField(slot.Field)))];
         SlotRules = record.Slots;
+        Bones = [.. record.Bones.Select((bone, index) => new Bone(index, bone.Name, bone.Pivot, bone.Reach, bone.Setup))];
+        var fields = record.Fields.ToDictionary(field => field.Key, field => ReadField(file, field.Key, field.Value));
+        Field FindField(string name) => fields.GetValueOrDefault(name) ?? throw new ContentException(file, "slots", $"no field \"{name}\"");
+        Slots = [.. record.Slots.Select((slot, index) => new Slot(index, slot.Name, FindField(slot.Field)))];
     }
 
     public Vector2 Size { get; }
@@ -36,20 +26,16 @@ internal sealed class Rig
     /// <summary>The states that each suffix of a skin's name stands for.</summary>
     public IReadOnlyDictionary<string, string[]> Variants { get; }
 
-    public static Rig Read(string file) => new(file, Parse<RigRecord>(file));
-
     public SkeletalAnimation ReadAnimation(string file)
     {
-        var record = Parse<AnimationRecord>(file);
+        var record = Content.Read<AnimationRecord>(file);
+        ContentException.Unless(record.Duration > 0, file, "duration", "must be positive");
         var channels = record.Bones.SelectMany(bone => bone.Value.Select(channel => new AnimationChannel(
             FindBone(file, bone.Key).Index,
             UnitOf(file, channel.Key),
-            [.. channel.Value.Select(key => (key[0], key[1]))])));
+            [.. channel.Value.Select(key => (key.X, key.Y))])));
         return new SkeletalAnimation(Path.GetFileNameWithoutExtension(file), record.Duration, [.. channels]);
     }
-
-    private static Ramp[] Ramps(BoneRecord bone) =>
-        [.. bone.Reach.Select(ramp => new Ramp(new Vector2(ramp.From), new Vector2(ramp.To), ramp.Straight))];
 
     private static BonePose UnitOf(string file, string channel) => channel switch
     {
@@ -58,23 +44,20 @@ internal sealed class Rig
         "turn" => new BonePose(Turn: 1),
         "growX" => new BonePose(GrowX: 1),
         "growY" => new BonePose(GrowY: 1),
-        _ => throw new InvalidDataException($"{file}: a bone has no \"{channel}\"."),
+        _ => throw new ContentException(file, "bones", $"a bone has no \"{channel}\""),
     };
 
-    private static T Parse<T>(string file)
+    private Field ReadField(string file, string name, FieldRecord record)
     {
-        try
-        {
-            return JsonSerializer.Deserialize<T>(File.ReadAllText(file), Options) ?? throw new JsonException("The file is empty.");
-        }
-        catch (JsonException exception)
-        {
-            throw new InvalidDataException($"{file}: {exception.Message}", exception);
-        }
+        var bones = record.Bones
+            .Select(bone => FindBone(file, bone))
+            .Select(bone => record.Whole.Contains(bone.Name) ? bone with { Reach = [] } : bone)
+            .Select(bone => record.Limits.TryGetValue(bone.Name, out var limit) ? bone with { Reach = [.. bone.Reach, limit] } : bone);
+        return new Field(name, [.. bones], record.Cell);
     }
 
     private Bone FindBone(string file, string name) =>
-        Bones.FirstOrDefault(bone => bone.Name == name) ?? throw new InvalidDataException($"{file}: no bone \"{name}\".");
+        Bones.FirstOrDefault(bone => bone.Name == name) ?? throw new ContentException(file, "bones", $"no bone \"{name}\"");
 
     /// <summary>A slot, with the rules that hold for everything drawn in it.</summary>
     internal sealed record SlotRecord(string Name, string Field)
@@ -88,18 +71,27 @@ internal sealed class Rig
     }
 
     private sealed record RigRecord(
-        float[] Size, BoneRecord[] Bones, Dictionary<string, FieldRecord> Fields, SlotRecord[] Slots, Dictionary<string, string[]> Variants);
+        Vector2 Size,
+        BoneRecord[] Bones,
+        Dictionary<string, FieldRecord> Fields,
+        SlotRecord[] Slots,
+        Dictionary<string, string[]> Variants);
 
-    private sealed record BoneRecord(string Name, float[] Pivot)
+    private sealed record BoneRecord(string Name, Vector2 Pivot)
     {
-        public RampRecord[] Reach { get; init; } = [];
+        public Ramp[] Reach { get; init; } = [];
 
         public BonePose Setup { get; init; }
     }
 
-    private sealed record RampRecord(float[] From, float[] To, bool Straight = false);
+    private sealed record FieldRecord(Vector2 Cell, string[] Bones)
+    {
+        /// <summary>The bones that carry all of this field, however far it hangs beyond their reach.</summary>
+        public string[] Whole { get; init; } = [];
 
-    private sealed record FieldRecord(float[] Cell, string[] Bones);
+        /// <summary>By bone, a further bound on its reach that holds in this field only.</summary>
+        public Dictionary<string, Ramp> Limits { get; init; } = [];
+    }
 
-    private sealed record AnimationRecord(float Duration, Dictionary<string, Dictionary<string, float[][]>> Bones);
+    private sealed record AnimationRecord(float Duration, Dictionary<string, Dictionary<string, Vector2[]>> Bones);
 }

@@ -6,7 +6,7 @@ public sealed class SkeletalAnimation(string name, float duration, AnimationChan
     public string Name { get; } = name;
 
     /// <summary>The length in seconds.</summary>
-    public float Duration { get; } = duration > 0 ? duration : throw new InvalidDataException($"The animation \"{name}\" has no length.");
+    public float Duration { get; } = duration;
 
     public override string ToString() => Name;
 

@@ -1,6 +1,6 @@
 namespace Vorlique.Engine;
 
-/// <summary>A figure's rig, template skins and animations, read from one folder and shared by every skeleton made from it.</summary>
+/// <summary>A figure's rig, template skins and animations, read from one content folder and shared by every skeleton made from it.</summary>
 public sealed class SkeletonData
 {
     private readonly Dictionary<string, Lazy<Design>> designs;
@@ -11,10 +11,10 @@ public sealed class SkeletonData
 
     private SkeletonData(string folder)
     {
-        rig = Rig.Read(Path.Combine(folder, "skeleton.json"));
-        designs = IndexDesigns(Path.Combine(folder, "skins"));
-        prints = IndexDesigns(Path.Combine(folder, "prints"));
-        animations = FilesIn(Path.Combine(folder, "animations"), "*.json").Select(rig.ReadAnimation).ToDictionary(clip => clip.Name);
+        rig = new Rig($"{folder}/skeleton.json");
+        designs = IndexDesigns($"{folder}/skins");
+        prints = IndexDesigns($"{folder}/prints");
+        animations = Content.Files($"{folder}/animations", "*.json").Select(rig.ReadAnimation).ToDictionary(clip => clip.Name);
     }
 
     /// <summary>The size of the space that every picture is drawn in; y grows downward there.</summary>
@@ -66,17 +66,14 @@ public sealed class SkeletonData
         return design is not null && design.Value.Entries.Contains(entry) ? new SkinPicture(design.Value, entry, print?.Value) : null;
     }
 
-    private static IEnumerable<string> FilesIn(string folder, string pattern) =>
-        Directory.Exists(folder) ? Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal) : [];
-
     private static Dictionary<string, Lazy<Design>> IndexDesigns(string folder)
     {
         var index = new Dictionary<string, Lazy<Design>>();
-        foreach (var file in FilesIn(folder, "*.svg"))
+        foreach (var file in Content.Files(folder, "*.svg"))
         {
             if (!index.TryAdd(Path.GetFileNameWithoutExtension(file), new Lazy<Design>(() => new Design(file))))
             {
-                throw new InvalidDataException($"{file}: another drawing has the same name.");
+                throw new ContentException(file, null, "another drawing has the same name");
             }
         }
 
@@ -108,7 +105,7 @@ public sealed class SkeletonData
         {
             var slotName = entry.Split('.')[0];
             var slot = Slots.FirstOrDefault(slot => slot.Name == slotName)
-                ?? throw new InvalidDataException($"{design.File}: the group \"{entry}\" is not named after a slot.");
+                ?? throw new ContentException(design.File, entry, "the group is not named after a slot");
             var rules = rig.SlotRules[slot.Index];
             skin.SetAttachment(slot.Index, entry, new Attachment(new SkinPicture(design, entry, null))
             {
