@@ -1,0 +1,112 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Vorlique.Engine;
+
+/// <summary>A dyed and cut picture, ready to be drawn, with its pixels at the scale it was last wanted in.</summary>
+internal sealed class Artwork : IDisposable
+{
+    private const float SurveyScale = 1 / 8f;
+
+    private readonly SKSvg svg = new();
+    private readonly SKPath? clip;
+    private SKImage? raster;
+    private float rasterScale;
+
+    public Artwork(SkinPicture picture, Color? tint, string? outline)
+    {
+        svg.FromSvg(picture.ToSvg(tint));
+        clip = outline is null ? null : SKPath.ParseSvgPathData(outline);
+        Bounds = Survey();
+    }
+
+    /// <summary>A little more than the area that is painted, in model space; empty when nothing is.</summary>
+    public SKRect Bounds { get; }
+
+    public static SKRectI ToPixels(SKRect area, float scale) =>
+        SKRectI.Ceiling(SKMatrix.CreateScale(scale, scale).MapRect(area), outwards: true);
+
+    public static SKBitmap NewBitmap(SKSizeI size)
+    {
+        var bitmap = new SKBitmap(Math.Max(1, size.Width), Math.Max(1, size.Height));
+        bitmap.Erase(SKColors.Transparent);
+        return bitmap;
+    }
+
+    public static bool HasPaint(SKBitmap bitmap, SKRectI area)
+    {
+        area.Intersect(bitmap.Info.Rect);
+        var pixels = MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
+        var width = bitmap.Width;
+        for (var y = area.Top; y < area.Bottom; y++)
+        {
+            if (pixels.Slice(y * width + area.Left, area.Width).ContainsAnyExcept(0u))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    public void DrawVectors(SKCanvas canvas)
+    {
+        using var restore = new SKAutoCanvasRestore(canvas);
+        if (clip is not null)
+        {
+            canvas.ClipPath(clip, antialias: true);
+        }
+
+        canvas.DrawPicture(svg.Picture);
+    }
+
+    /// <summary>Draws onto a canvas whose units are pixels of model space at the given scale.</summary>
+    public void DrawPixels(SKCanvas canvas, float scale)
+    {
+        var area = ToPixels(Bounds, scale);
+        if (raster is null || rasterScale != scale)
+        {
+            using var bitmap = Rasterise(area, scale);
+            raster?.Dispose();
+            raster = SKImage.FromBitmap(bitmap);
+            rasterScale = scale;
+        }
+
+        canvas.DrawImage(raster, area.Left, area.Top, SKSamplingOptions.Default);
+    }
+
+    public void Dispose()
+    {
+        svg.Dispose();
+        clip?.Dispose();
+        raster?.Dispose();
+    }
+
+    private SKBitmap Rasterise(SKRectI area, float scale)
+    {
+        var bitmap = NewBitmap(area.Size);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Translate(-area.Left, -area.Top);
+        canvas.Scale(scale);
+        DrawVectors(canvas);
+        bitmap.SetImmutable();
+        return bitmap;
+    }
+
+    // Measured from pixels, since the geometry knows nothing of clips and blurs.
+    private SKRect Survey()
+    {
+        using var bitmap = Rasterise(ToPixels(svg.Picture?.CullRect ?? SKRect.Empty, SurveyScale), SurveyScale);
+        var (width, height) = (bitmap.Width, bitmap.Height);
+        var rows = Enumerable.Range(0, height).Where(y => HasPaint(bitmap, SKRectI.Create(0, y, width, 1))).ToList();
+        if (rows.Count == 0)
+        {
+            return SKRect.Empty;
+        }
+
+        var columns = Enumerable.Range(0, width).Where(x => HasPaint(bitmap, new SKRectI(x, rows[0], x + 1, rows[^1] + 1))).ToList();
+        var painted = new SKRect(columns[0] - 1, rows[0] - 1, columns[^1] + 2, rows[^1] + 2);
+        return SKMatrix.CreateScale(1 / SurveyScale, 1 / SurveyScale).MapRect(painted);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Vorlique.Engine;
+
+/// <summary>A skeleton's layers as one texture and one mesh, so that a frame costs a single drawing call.</summary>
+internal sealed class BakedSkin : IDisposable
+{
+    private readonly List<Sheet> sheets = [];
+    private readonly SKPaint paint = new();
+    private readonly SKPoint[] positions;
+    private readonly SKPoint[] texels;
+    private readonly ushort[] triangles;
+
+    public BakedSkin(Skeleton skeleton, float scale)
+    {
+        Layers = skeleton.Layers;
+        Scale = scale;
+        GatherSheets(skeleton.Data);
+
+        using var atlas = Artwork.NewBitmap(Pack());
+        using (var canvas = new SKCanvas(atlas))
+        {
+            sheets.ForEach(sheet => sheet.Paint(canvas, scale));
+        }
+
+        var corners = new List<ushort>();
+        var points = new List<SKPoint>();
+        foreach (var sheet in sheets)
+        {
+            var first = points.Count;
+            corners.AddRange(sheet.Triangulate(atlas, scale).Select(corner => checked((ushort)(first + corner))));
+            points.AddRange(sheet.Points.Select(point => new SKPoint(point.X * scale, point.Y * scale) + sheet.Offset));
+        }
+
+        triangles = [.. corners];
+        texels = [.. points];
+        positions = new SKPoint[texels.Length];
+
+        atlas.SetImmutable();
+        using var image = SKImage.FromBitmap(atlas);
+        using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        paint.Shader = shader;
+    }
+
+    public IReadOnlyList<SkinEntry> Layers { get; }
+
+    /// <summary>Texture pixels per unit of model space.</summary>
+    public float Scale { get; }
+
+    public void Draw(SKCanvas canvas, Skeleton skeleton, float alpha)
+    {
+        if (triangles.Length == 0)
+        {
+            return;
+        }
+
+        var remaining = MemoryMarshal.Cast<SKPoint, Vector2>(positions.AsSpan());
+        foreach (var sheet in sheets)
+        {
+            sheet.Points.CopyTo(remaining);
+            skeleton.Bend(sheet.Field, remaining[..sheet.Points.Length], sheet.Weights);
+            remaining = remaining[sheet.Points.Length..];
+        }
+
+        paint.Color = SKColors.White.WithAlpha(Color.ToByte(alpha));
+        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, positions, texels, null, triangles);
+        canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+    }
+
+    public void Dispose() => paint.Dispose();
+
+    private void GatherSheets(SkeletonData data)
+    {
+        foreach (var layer in Layers)
+        {
+            var artwork = data.Artwork.Get(layer.Attachment);
+            if (artwork.Bounds.IsEmpty)
+            {
+                continue;
+            }
+
+            var field = data.Slots[layer.SlotIndex].Field;
+            if (sheets.LastOrDefault()?.Field != field)
+            {
+                sheets.Add(new Sheet(field));
+            }
+
+            sheets[^1].Add(artwork);
+        }
+    }
+
+    /// <summary>Stacks the sheets in columns as high as the highest of them, and returns the size of the atlas.</summary>
+    private SKSizeI Pack()
+    {
+        var height = sheets.Select(sheet => sheet.PixelArea(Scale).Height).DefaultIfEmpty().Max();
+        var (left, top, right) = (0, 0, 0);
+        foreach (var sheet in sheets.OrderByDescending(sheet => sheet.PixelArea(Scale).Width))
+        {
+            var area = sheet.PixelArea(Scale);
+            if (top + area.Height > height)
+            {
+                (left, top) = (right, 0);
+            }
+
+            sheet.Offset = new SKPointI(left - area.Left, top - area.Top);
+            top += area.Height;
+            right = Math.Max(right, left + area.Width);
+        }
+
+        return new SKSizeI(right, height);
+    }
+}
