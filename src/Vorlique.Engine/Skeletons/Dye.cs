@@ -30,11 +30,13 @@ public static partial class Dye
             return Vector3.Lerp(brightened, Vector3.One, light * (0.35f + 0.65f * light));
         }
 
-        // The weaker channels fall faster, so shadows grow richer instead of muddier.
+        // The weaker channels fall faster, the more so in a pale tint, so shadows grow richer instead of muddier.
         var depth = 1 - level / Middle;
         var strongest = Math.Max(Math.Max(tint.X, tint.Y), Math.Max(tint.Z, 0.001f));
         var hue = tint / strongest;
-        return tint * Vector3.Lerp(Vector3.One, hue * hue, depth) * (1 - 0.72f * depth);
+        var paleness = Math.Min(Math.Min(tint.X, tint.Y), tint.Z);
+        var richness = Vector3.Exp(Vector3.Log(Vector3.Max(hue, new Vector3(0.001f))) * depth * (1 + 3.6f * paleness * paleness));
+        return tint * richness * (1 - depth * (0.4f + 0.4f * depth));
     }
 
     [GeneratedRegex("""(?<=[":]\s*)#(?<level>[0-9a-f]{1,2})\k<level>\k<level>(?=\s*[";])""", RegexOptions.IgnoreCase)]
