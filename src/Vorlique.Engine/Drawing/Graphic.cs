@@ -13,4 +13,7 @@ public abstract class Graphic : Component
 
     /// <summary>Keeps the pointer from whatever lies behind the node's rectangle.</summary>
     public bool BlocksPointer { get; set; }
+
+    /// <summary>Draws in the node's own space, where <see cref="Node.Rect"/> is its rectangle.</summary>
+    public abstract void Draw(Painter painter);
 }

@@ -18,6 +18,7 @@ public sealed partial class Runtime
         Ticker = new Ticker(this);
         Routines = new RoutineRunner(this);
         Tweens = new TweenRunner(this);
+        Input = new InputRouter(this);
         Preferences = new PreferenceFile(Path.Combine(settings.DataFolder, "preferences.json"));
         Started = this;
         Resize(540, 960);
@@ -29,6 +30,9 @@ public sealed partial class Runtime
 
     /// <summary>Posts work to the main thread from any other.</summary>
     public SynchronizationContext Context => mainThread;
+
+    /// <summary>Takes the host's pointer and key events.</summary>
+    public InputRouter Input { get; }
 
     public bool QuitRequested { get; internal set; }
 
@@ -72,6 +76,7 @@ public sealed partial class Runtime
         using var scope = mainThread.Enter();
         Time.BeginFrame(suspended: Foreground is not null);
         Audio.Advance(Clock.UnscaledDelta);
+        Input.Process();
         Deliver();
         Ticker.FirstFrames();
         Ticker.Frame();
@@ -108,6 +113,7 @@ public sealed partial class Runtime
     {
         Foreground?.Destroy();
         Foreground = foreground;
+        Input.CancelPress();
         AnnouncePause();
     }
 

@@ -1,0 +1,69 @@
+namespace Vorlique.Engine;
+
+/// <summary>How a picture meets a rectangle of another shape.</summary>
+public enum Fit
+{
+    /// <summary>Whole and undistorted.</summary>
+    Contain,
+
+    /// <summary>Undistorted, and cropped so that it fills the rectangle.</summary>
+    Cover,
+    Stretch,
+}
+
+/// <summary>Shows a picture, multiplied by its colour. In a layout, a height that is not set follows the picture's aspect.</summary>
+public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Graphic, IMeasurable
+{
+    public Picture? Picture { get; set; } = picture;
+    public Fit Fit { get; set; } = fit;
+
+    /// <summary>The point of the picture that stays in view when it is cropped, or that it keeps to when there is room to spare.</summary>
+    public Vector2 Focus { get; set; } = Anchor.Center;
+
+    public float Radius { get; set; }
+
+    /// <summary>The share of the picture that is shown, from the left or, when <see cref="FillsUpward"/>, from the bottom.</summary>
+    public float FillAmount { get; set; } = 1;
+
+    public bool FillsUpward { get; set; }
+
+    public float MeasureWidth() =>
+        Picture is null ? 0 : Node.HasFixedHeight ? Node.PreferredHeight(0) * Picture.Size.X / Picture.Size.Y : Picture.Size.X;
+
+    public float MeasureHeight(float width) => Picture is null ? 0 : width * Picture.Size.Y / Picture.Size.X;
+
+    public override void Draw(Painter painter)
+    {
+        if (Picture is null || FillAmount <= 0)
+        {
+            return;
+        }
+
+        var area = Node.Rect;
+        var part = new Rect(0, 0, 1, 1);
+        var ratio = area.Size / Picture.Size;
+        if (Fit == Fit.Contain)
+        {
+            area = Inside(area, Picture.Size * MathF.Min(ratio.X, ratio.Y));
+        }
+        else if (Fit == Fit.Cover)
+        {
+            part = Inside(part, ratio / MathF.Max(ratio.X, ratio.Y));
+        }
+
+        if (FillAmount >= 1)
+        {
+            painter.DrawPicture(Picture, area, Color, part, Radius);
+            return;
+        }
+
+        using var scope = painter.Clip(FillsUpward ? area with { Height = area.Height * FillAmount } : area with { Width = area.Width * FillAmount });
+        painter.DrawPicture(Picture, area, Color, part, Radius);
+    }
+
+    private Rect Inside(Rect outer, Vector2 size)
+    {
+        var corner = outer.Min + (outer.Size - size) * Focus;
+        return new Rect(corner.X, corner.Y, size.X, size.Y);
+    }
+}

@@ -1,0 +1,90 @@
+using SkiaSharp;
+
+namespace Vorlique.Engine;
+
+public sealed partial class Painter
+{
+    private const float LongestRasterSide = 4096;
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    private static readonly Rect Whole = new(0, 0, 1, 1);
+
+    private readonly SKPaint imagePaint = new();
+    private readonly Dictionary<SKColor, SKColorFilter> tints = [];
+
+    /// <summary>Stretches a picture over a rectangle, multiplied by a colour.</summary>
+    public void DrawPicture(Picture picture, Rect area, Color tint) => DrawPicture(picture, area, tint, Whole);
+
+    /// <summary>Stretches a part of a picture, given in fractions from its lower left corner, over a rectangle with rounded corners.</summary>
+    public void DrawPicture(Picture picture, Rect area, Color tint, Rect part, float radius = 0)
+    {
+        if (tint.A > 0 && !area.IsEmpty && Shows(area))
+        {
+            var (width, height) = RasterSize(area);
+            var key = new RasterKey(picture, width, height, part, radius * width / area.Width);
+            DrawRaster(Rasters.Get(key, static (canvas, key) => Rasterise(canvas, key)), area, tint);
+        }
+    }
+
+    private static void Rasterise(SKCanvas canvas, RasterKey key)
+    {
+        var picture = (Picture)key.Source;
+        if (key.Radius > 0)
+        {
+            using var corners = new SKRoundRect(SKRect.Create(key.Width, key.Height), key.Radius);
+            canvas.ClipRoundRect(corners, antialias: true);
+        }
+
+        canvas.Scale(key.Width / (key.Part.Width * picture.Size.X), key.Height / (key.Part.Height * picture.Size.Y));
+        canvas.Translate(-key.Part.Left * picture.Size.X, -(1 - key.Part.Top) * picture.Size.Y);
+        picture.Paint(canvas);
+    }
+
+    // An unscaled node gets its exact pixels. A scaled one gets a power of two of them, so that a pulse or a zoom reuses its raster.
+    private (int Width, int Height) RasterSize(Rect area)
+    {
+        var scale = pixelsPerUnit * MathF.Pow(2, MathF.Ceiling(MathF.Log2(PixelScale / pixelsPerUnit / 1.2f)));
+        scale = MathF.Min(scale, LongestRasterSide / MathF.Max(area.Width, area.Height));
+        return (Math.Max(1, Maths.RoundToInt(area.Width * scale)), Math.Max(1, Maths.RoundToInt(area.Height * scale)));
+    }
+
+    private void DrawRaster(SKImage image, Rect area, Color tint)
+    {
+        imagePaint.Color = SKColors.White.WithAlpha(Color.ToByte(tint.A * Opacity));
+        imagePaint.ColorFilter = TintFilter(tint.WithAlpha(1).ToSkia());
+        var pixels = area.Transform(Matrix);
+        if (IsUpright && MathF.Abs(PixelScale / pixelsPerUnit - 1) < 0.001f
+            && MathF.Abs(pixels.Width - image.Width) <= 0.51f && MathF.Abs(pixels.Height - image.Height) <= 0.51f)
+        {
+            // A copy onto whole pixels is sharp, and several times faster than sampling.
+            Canvas.ResetMatrix();
+            Canvas.DrawImage(image, MathF.Floor(pixels.X + 0.5f), MathF.Floor(pixels.Y + 0.5f), SKSamplingOptions.Default, imagePaint);
+            return;
+        }
+
+        Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * Matrix).ToSkia());
+        imagePaint.IsAntialias = !IsUpright;
+        Canvas.DrawImage(image, new SKRect(area.Left, -area.Top, area.Right, -area.Bottom), Smooth, imagePaint);
+        imagePaint.IsAntialias = false;
+    }
+
+    private SKColorFilter? TintFilter(SKColor color)
+    {
+        if (color == SKColors.White)
+        {
+            return null;
+        }
+
+        if (!tints.TryGetValue(color, out var filter))
+        {
+            if (tints.Count >= 256)
+            {
+                tints.Clear();
+            }
+
+            tints[color] = filter = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+        }
+
+        return filter;
+    }
+}

@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Vorlique.Engine;
+
+/// <summary>A vector picture. It is rasterised at the size it is shown, and the result is cached.</summary>
+public abstract class Picture
+{
+    /// <summary>The nominal size, which gives the aspect.</summary>
+    public abstract Vector2 Size { get; }
+
+    /// <summary>The picture at a content path without its ".svg". The same path gives the same object; a missing file is an error.</summary>
+    public static Picture Load(string path) => Find(path) ?? throw new ContentException(path + ".svg", null, "the picture is missing");
+
+    /// <summary>As <see cref="Load"/>, but null for a missing file.</summary>
+    public static Picture? Find(string path)
+    {
+        var pictures = Runtime.Current.Pictures;
+        if (!pictures.TryGetValue(path, out var picture) && Content.Exists(path + ".svg"))
+        {
+            pictures[path] = picture = new SvgPicture(Content.FullPath(path + ".svg"));
+        }
+
+        return picture;
+    }
+
+    /// <summary>Gives up what was cached for this picture. It is made again when it is next drawn.</summary>
+    public virtual void Unload() => Runtime.Current.Rasters.Evict(this);
+
+    /// <summary>Draws the picture from the origin to <see cref="Size"/>, y growing downward.</summary>
+    internal abstract void Paint(SKCanvas canvas);
+}

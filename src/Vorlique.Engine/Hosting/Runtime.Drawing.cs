@@ -1,0 +1,34 @@
+using SkiaSharp;
+
+namespace Vorlique.Engine;
+
+public sealed partial class Runtime
+{
+    private static readonly SKColor Bars = new(0x3B, 0x21, 0x40);
+
+    private readonly Painter painter = new();
+
+    /// <summary>What the rasterised pictures take up now.</summary>
+    public long RasterBytes => Rasters.Bytes;
+
+    internal RasterCache Rasters => painter.Rasters;
+    internal Typefaces Typefaces { get; } = new();
+    internal Dictionary<string, Picture> Pictures { get; } = [];
+
+    /// <summary>From stage units to the window's pixels.</summary>
+    internal Matrix3x2 StageToWindow => new(PixelsPerUnit, 0, 0, -PixelsPerUnit, Viewport.X, Viewport.Y + Viewport.Height);
+
+    /// <summary>The window pixel that shows a point of the stage.</summary>
+    public Vector2 ToWindow(Vector2 point) => Vector2.Transform(point, StageToWindow);
+
+    /// <summary>Draws the stage on a canvas of the size last given to <see cref="Resize"/>.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        using var scope = mainThread.Enter();
+        Stage.LayoutNow();
+        canvas.Clear(Bars);
+        painter.Paint(canvas, Stage, StageToWindow);
+    }
+
+    internal Vector2 ToStage(Vector2 pixel) => new Vector2(pixel.X - Viewport.X, Viewport.Y + Viewport.Height - pixel.Y) / PixelsPerUnit;
+}

@@ -1,0 +1,207 @@
+namespace Vorlique.Engine;
+
+/// <summary>Queues the host's events, given in window pixels from the upper left corner, and delivers them at the start of the next frame.</summary>
+public sealed class InputRouter
+{
+    private const float DragThreshold = 20;
+
+    private readonly Runtime runtime;
+    private readonly Queue<Action> events = new();
+    private Node? origin;
+    private Node? pressed;
+    private Node? clicked;
+    private Node? dragged;
+    private Node? touched;
+    private Node? hovered;
+
+    internal InputRouter(Runtime runtime) => this.runtime = runtime;
+
+    public Cursor Cursor { get; private set; }
+
+    /// <summary>The field being edited. While there is one the host turns text input on.</summary>
+    public TextField? Focus { get; internal set; }
+
+    internal Vector2 Position { get; private set; } = new(-1);
+    internal Vector2 FrameDelta { get; private set; }
+    internal Press? Press { get; private set; }
+    internal bool WentDown { get; private set; }
+    internal bool WentUp { get; private set; }
+
+    public void PointerMove(Vector2 pixel) => events.Enqueue(() => MoveTo(runtime.ToStage(pixel)));
+
+    public void PointerDown(Vector2 pixel)
+    {
+        PointerMove(pixel);
+        events.Enqueue(BeginPress);
+    }
+
+    public void PointerUp(Vector2 pixel)
+    {
+        PointerMove(pixel);
+        events.Enqueue(EndPress);
+    }
+
+    /// <param name="notches">Upward and rightward are positive.</param>
+    public void Wheel(Vector2 notches) =>
+        events.Enqueue(() => Nearest<IWheelHandler>(Pointer.HitTest(Position), handler => handler.OnWheel(notches, Position)));
+
+    public void KeyDown(Key key, bool shift = false) => events.Enqueue(() => Focus?.Press(key, shift));
+
+    public void Type(string text) => events.Enqueue(() => Focus?.Insert(text));
+
+    /// <summary>The text that an input method is still putting together.</summary>
+    public void Compose(string text) => events.Enqueue(() => Focus?.Compose(text));
+
+    internal void Process()
+    {
+        var before = Position;
+        (WentDown, WentUp) = (false, false);
+        while (events.TryDequeue(out var next))
+        {
+            Log.Guard(next);
+        }
+
+        FrameDelta = WentDown ? default : Position - before;
+        if (Press is not null && Clock.UnscaledDelta > 0)
+        {
+            Press.Velocity = Vector2.Lerp(Press.Velocity, FrameDelta / Clock.UnscaledDelta, Maths.Clamp01(Clock.UnscaledDelta * 25));
+        }
+
+        Log.Guard(static router => router.UpdateHover(), this);
+    }
+
+    internal void CancelPress()
+    {
+        Press?.CanClick = false;
+        EndPress();
+    }
+
+    private static Node? Nearest<T>(Node? node, Func<T, bool>? accepts = null)
+    {
+        for (; node is not null; node = node.Parent)
+        {
+            for (var i = 0; i < node.Components.Count; i++)
+            {
+                if (node.Components[i] is T handler and Component { IsRunning: true } && (accepts?.Invoke(handler) ?? true))
+                {
+                    return node;
+                }
+            }
+        }
+
+        return null;
+    }
+
+    private static void Tell<T>(Node? node, Action<T> call)
+    {
+        foreach (var component in node?.Components.ToArray() ?? [])
+        {
+            if (component is T handler && component.IsRunning)
+            {
+                Log.Guard(call, handler);
+            }
+        }
+    }
+
+    private void BeginPress()
+    {
+        CancelPress();
+        var press = Press = new Press(Position);
+        WentDown = true;
+        var hit = Pointer.HitTest(Position);
+        if (Focus is not null && hit?.FindAbove<TextField>() != Focus)
+        {
+            Focus.Blur();
+        }
+
+        (pressed, clicked) = (Nearest<IPressHandler>(hit), Nearest<IClickHandler>(hit));
+        origin = hit;
+        Touch(Nearest<ITouchHandler>(hit), press);
+        Tell<IPressHandler>(pressed, handler => handler.OnPointerDown(press));
+    }
+
+    private void MoveTo(Vector2 position)
+    {
+        Position = position;
+        if (Press is not { } press || press.Position == position)
+        {
+            return;
+        }
+
+        (press.Delta, press.Position) = (position - press.Position, position);
+        Touch(Nearest<ITouchHandler>(Pointer.HitTest(position)), press);
+        if (dragged is null && Vector2.Distance(press.Start, position) > DragThreshold)
+        {
+            BeginDrag(press);
+        }
+
+        Tell<IDragHandler>(dragged, handler => handler.OnDrag(press));
+    }
+
+    private void BeginDrag(Press press)
+    {
+        dragged = Nearest<IDragHandler>(origin, handler => handler.AcceptsDrag(press.Position - press.Start));
+        if (dragged is null)
+        {
+            return;
+        }
+
+        press.CanClick = false;
+        press.Delta = press.Position - press.Start;
+        if (pressed != dragged)
+        {
+            Tell<IPressHandler>(pressed, handler => handler.OnPointerUp(press));
+            pressed = null;
+        }
+
+        Tell<IDragHandler>(dragged, handler => handler.OnBeginDrag(press));
+    }
+
+    private void EndPress()
+    {
+        if (Press is not { } press)
+        {
+            return;
+        }
+
+        var (wasPressed, wasClicked, wasDragged) = (pressed, clicked, dragged);
+        (Press, origin, pressed, clicked, dragged) = (null, null, null, null, null);
+        WentUp = true;
+        Tell<IPressHandler>(wasPressed, handler => handler.OnPointerUp(press));
+        Tell<IDragHandler>(wasDragged, handler => handler.OnEndDrag(press));
+        Touch(null, press);
+
+        // A control that shrinks or drifts under a pointer at rest still gets its click.
+        var stayed = Vector2.Distance(press.Start, Position) <= DragThreshold;
+        if (press.CanClick && (stayed || Nearest<IClickHandler>(Pointer.HitTest(Position)) == wasClicked))
+        {
+            Tell<IClickHandler>(wasClicked, handler => handler.OnClick(press));
+        }
+    }
+
+    private void Touch(Node? node, Press press)
+    {
+        if (node != touched)
+        {
+            Tell<ITouchHandler>(touched, handler => handler.OnPointerExit(press));
+            touched = node;
+            Tell<ITouchHandler>(touched, handler => handler.OnPointerEnter(press));
+        }
+    }
+
+    private void UpdateHover()
+    {
+        var hit = dragged is null ? Pointer.HitTest(Position) : null;
+        var node = Nearest<IHoverHandler>(hit);
+        if (node != hovered)
+        {
+            Tell<IHoverHandler>(hovered, static handler => handler.OnHover(false));
+            hovered = node;
+            Tell<IHoverHandler>(hovered, static handler => handler.OnHover(true));
+        }
+
+        Cursor = hit?.FindAbove<TextField>() is { Interactable: true } ? Cursor.Text
+            : Nearest<IClickHandler>(hit)?.Get<IClickHandler>() is { Interactable: true } ? Cursor.Hand
+            : Cursor.Arrow;
+    }
+}
