@@ -6,9 +6,6 @@ public sealed class Column : Layout
     /// <summary>Where children go sideways.</summary>
     public Align Align { get; set; } = Align.Stretch;
 
-    /// <summary>Where the stack goes when none of its children is flexible.</summary>
-    public Align Justify { get; set; } = Align.Start;
-
     protected override float InnerWidth(List<Node> items) => items.Count == 0 ? 0 : items.Max(item => item.PreferredWidth());
 
     protected override float InnerHeight(List<Node> items, float width) =>

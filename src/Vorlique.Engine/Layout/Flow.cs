@@ -3,8 +3,6 @@ namespace Vorlique.Engine;
 /// <summary>Sets children side by side at their own widths and wraps them into lines, like words.</summary>
 public sealed class Flow : Layout
 {
-    public Align Justify { get; set; } = Align.Start;
-
     protected override float InnerWidth(List<Node> items) => WidthOf(items);
 
     protected override float InnerHeight(List<Node> items, float width)

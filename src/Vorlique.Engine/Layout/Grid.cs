@@ -16,9 +16,6 @@ public sealed class Grid : Layout
         set => Change(ref field, value);
     }
 
-    /// <summary>Where the cells of a last row that is not full go.</summary>
-    public Align Justify { get; set; } = Align.Start;
-
     protected override float InnerWidth(List<Node> items) =>
         items.Count == 0 ? 0 : Gaps(Columns) + Columns * items.Max(item => item.PreferredWidth());
 

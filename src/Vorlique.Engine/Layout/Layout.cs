@@ -39,6 +39,13 @@ public abstract class Layout : Component, IMeasurable
         set => Change(ref field, value);
     }
 
+    /// <summary>Where the children go along a line or stack that they do not fill.</summary>
+    public Align Justify
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
     public float MeasureWidth() => Padding.Horizontal + InnerWidth(Items());
 
     public float MeasureHeight(float width) => Padding.Vertical + InnerHeight(Items(), width - Padding.Horizontal);

@@ -6,11 +6,10 @@ namespace Vorlique.Engine;
 /// </summary>
 public sealed class Row : Layout
 {
+    public Row() => Justify = Align.Center;
+
     /// <summary>Where children go up and down.</summary>
     public Align Align { get; set; } = Align.Center;
-
-    /// <summary>Where the row goes when none of its children is flexible.</summary>
-    public Align Justify { get; set; } = Align.Center;
 
     protected override float InnerWidth(List<Node> items) => Gaps(items.Count) + items.Sum(item => item.PreferredWidth());
 
