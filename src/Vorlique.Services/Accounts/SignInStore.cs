@@ -32,27 +32,11 @@ internal sealed class SignInStore
         }
 
         Current = signIn;
-        if (file is null)
+        if (file is not null)
         {
-            return;
+            // This token is the only way into an anonymous account, so a crash must never leave half of it.
+            PrivateFile.Replace(file, JsonSerializer.SerializeToUtf8Bytes(signIn, HubWire.Json));
         }
-
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-        {
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        }
-
-        // This token is the only way into an anonymous account, so a crash must never leave half of it.
-        var draft = file + ".new";
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        using (var stream = new FileStream(draft, options))
-        {
-            JsonSerializer.Serialize(stream, signIn, HubWire.Json);
-            stream.Flush(flushToDisk: true);
-        }
-
-        File.Move(draft, file, overwrite: true);
     }
 
     public sealed record SignIn(User User, string Token);

@@ -1,3 +1,5 @@
+using Vorlique.Game.Online;
+
 namespace Vorlique.Game.Core;
 
 public enum DatabaseType
@@ -12,8 +14,8 @@ public enum DatabaseType
 /// <summary>The local save store: the player's progress as records by save id, written as a whole at the save triggers.</summary>
 public sealed partial class FileDatabase
 {
-    private static readonly SaveMap Normal = new();
-    private static readonly SaveMap Images = new();
+    private static readonly SaveMap Normal = new("SaveData.save", "SaveData_backup.save");
+    private static readonly SaveMap Images = new("SaveData2.save");
 
     /// <summary>Raised when a save has been loaded: once at start-up and again after every relaunch.</summary>
     public static event Action? OnDataLoaded;
@@ -59,10 +61,13 @@ public sealed partial class FileDatabase
         }
     }
 
-    public static void ForceSave()
+    /// <summary>One feature's failure must not keep the others from loading or saving.</summary>
+    private static void RaiseForEach(Action? handlers)
     {
-        Normal.Changed = Images.Changed = true;
-        OnBeforeSave?.Invoke();
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            Log.Guard(handler);
+        }
     }
 
     private static SaveMap? MapOf(DatabaseType type) => type switch
@@ -72,10 +77,41 @@ public sealed partial class FileDatabase
         _ => null,
     };
 
-    private sealed class SaveMap
+    private sealed class SaveMap(string fileName, string? backupName = null)
     {
         public Dictionary<string, SaveData> Records { get; set; } = [];
 
         public bool Changed { get; set; }
+
+        public SaveFile File => new(InDataFolder(fileName), backupName is null ? null : InDataFolder(backupName), Failures.Report);
+
+        public void Exchange(Dictionary<string, SaveData> records)
+        {
+            Records = records;
+            Generation++;
+        }
+
+        public void WriteIfChanged()
+        {
+            if (Changed)
+            {
+                Write();
+            }
+        }
+
+        /// <summary>A write that fails leaves the map marked, so that the next save repeats it.</summary>
+        public bool Write()
+        {
+            Changed = !File.Write(Records);
+            return !Changed;
+        }
+
+        public void Delete()
+        {
+            File.Delete();
+            Exchange([]);
+        }
+
+        private static string InDataFolder(string name) => Path.Combine(Device.DataFolder, name);
     }
 }

@@ -6,7 +6,7 @@ namespace Vorlique.Game.Core;
 /// One save file and its optional backup. A write never touches the last good save until the new one is whole on disk, and a
 /// checksum after the message exposes damage that would still parse.
 /// </summary>
-public sealed class SaveFile(string path, string? backupPath, Action<Exception> onDamage)
+public sealed class SaveFile(string path, string? backupPath, Action<Exception> onFailure)
 {
     private const int WriteAttempts = 10;
 
@@ -31,22 +31,19 @@ public sealed class SaveFile(string path, string? backupPath, Action<Exception> 
         return [];
     }
 
-    /// <summary>Stores the records, keeping the save they replace as the backup. Throws when every attempt has failed.</summary>
-    public void Write(Dictionary<string, SaveData> records)
+    /// <summary>Stores the records, keeping the save they replace as the backup. False when every attempt has failed.</summary>
+    public bool Write(Dictionary<string, SaveData> records)
     {
         var message = SaveSerializer.Serialize(records);
-        for (var attempt = 1; ; attempt++)
+        byte[] bytes = [.. message, .. ChecksumMarker, .. SHA256.HashData(message)];
+        for (var attempt = 1; attempt <= WriteAttempts; attempt++)
         {
-            try
+            if (Attempt(() => Replace(bytes), report: attempt == WriteAttempts))
             {
-                Replace([.. message, .. ChecksumMarker, .. SHA256.HashData(message)]);
-                return;
-            }
-            catch (IOException) when (attempt < WriteAttempts)
-            {
-                continue;
+                return true;
             }
         }
+        return false;
     }
 
     public void Delete()
@@ -98,7 +95,7 @@ public sealed class SaveFile(string path, string? backupPath, Action<Exception> 
         return records;
     }
 
-    private bool Attempt(Action action)
+    private bool Attempt(Action action, bool report = true)
     {
         try
         {
@@ -107,7 +104,10 @@ public sealed class SaveFile(string path, string? backupPath, Action<Exception> 
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            onDamage(error);
+            if (report)
+            {
+                onFailure(error);
+            }
             return false;
         }
     }

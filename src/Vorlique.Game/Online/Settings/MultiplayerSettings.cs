@@ -1,3 +1,5 @@
+using Vorlique.Game.Core;
+
 namespace Vorlique.Game.Online;
 
 /// <summary>The values with which operators tune the running game, as last heard from the database.</summary>
@@ -48,5 +50,6 @@ public static class MultiplayerSettings
         }
         values = data;
         Loaded = true;
+        EventManager.MultiplayerSettingsUpdated();
     }
 }

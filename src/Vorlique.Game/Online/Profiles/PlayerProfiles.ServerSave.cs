@@ -1,0 +1,98 @@
+using System.Security.Cryptography;
+using Vorlique.Game.Core;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Online;
+
+public static partial class PlayerProfiles
+{
+    private const int UploadPatienceMilliseconds = 20_000;
+
+    /// <summary>The gate that lets one upload of the save run at a time.</summary>
+    public static bool UpdatingPlayerSaveData { get; private set; }
+
+    private static DatabaseReference ServerSave =>
+        MultiplayerController.GetDatabaseReference(DatabaseShard.Progress, $"{SingleKey(MultiplayerController.LocalUserUID)}/save");
+
+    public static DatabaseReference GetPlayerSaveDataHashReference() => ServerSave.Child(nameof(PlayerServerSaveData.hash));
+
+    public static DatabaseReference GetPlayerSaveDataDataReference() => ServerSave.Child(nameof(PlayerServerSaveData.data));
+
+    public static byte[] GetBytesFromData(Dictionary<string, SaveData> map) => SaveSerializer.Serialize(map);
+
+    public static string ComputeHash(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+
+    /// <summary>Uploads the save, unless it is the one uploaded last. False when offline or when another upload never ends.</summary>
+    public static async Task<bool> UpdatePlayerServerSaveDataAsync(Dictionary<string, SaveData> data)
+    {
+        if (data.Count == 0)
+        {
+            return true;
+        }
+        if (!MultiplayerController.FirebaseAvailable())
+        {
+            return false;
+        }
+
+        // Taken before the wait: this save must never reach an account that is signed in meanwhile.
+        var target = ServerSave;
+        if (!await Polling.Until(() => !UpdatingPlayerSaveData, UploadPatienceMilliseconds))
+        {
+            return false;
+        }
+        UpdatingPlayerSaveData = true;
+        try
+        {
+            var bytes = GetBytesFromData(data);
+            var hash = ComputeHash(bytes);
+            if (hash != SaveHashHistory.Newest)
+            {
+                await target.SetRecordAsync(new PlayerServerSaveData { data = Convert.ToBase64String(bytes), hash = hash });
+                SaveHashHistory.Add(hash);
+            }
+            return true;
+        }
+        finally
+        {
+            UpdatingPlayerSaveData = false;
+        }
+    }
+
+    /// <summary>The hash of the server copy; empty when there is none.</summary>
+    public static async Task<string> GetPlayerServerSaveDataHashAsync() => await ReadSaveLeaf(GetPlayerSaveDataHashReference());
+
+    /// <summary>The server copy; null when there is none.</summary>
+    public static async Task<Dictionary<string, SaveData>?> GetPlayerSaveDataAsync()
+    {
+        var text = await ReadSaveLeaf(GetPlayerSaveDataDataReference());
+        try
+        {
+            return text.Length == 0 ? null : SaveSerializer.Deserialize(Convert.FromBase64String(text));
+        }
+        catch (FormatException error)
+        {
+            throw new InvalidDataException("The server copy of the save is not base64.", error);
+        }
+    }
+
+    /// <summary>
+    /// The server copy when it should replace <paramref name="currentSave"/>, otherwise null. The caller adds its hash to the
+    /// <see cref="SaveHashHistory"/> once the copy is on disk.
+    /// </summary>
+    public static async Task<(Dictionary<string, SaveData> Records, string Hash)?> GetPlayerSaveDataWithHashAsync(
+        Dictionary<string, SaveData> currentSave)
+    {
+        var hash = await GetPlayerServerSaveDataHashAsync();
+        var isKnownHere = currentSave.Count > 0 && SaveHashHistory.All.Contains(hash);
+        if (hash.Length == 0 || isKnownHere || hash == ComputeHash(GetBytesFromData(currentSave)))
+        {
+            return null;
+        }
+        return await GetPlayerSaveDataAsync() is { } records ? (records, hash) : null;
+    }
+
+    private static async Task<string> ReadSaveLeaf(DatabaseReference leaf) => MultiplayerController.FirebaseAvailable()
+        ? (await leaf.GetAsync()).AsText()
+        : throw new DatabaseException(BackendError.Unreachable, "The backend is not available.");
+}

@@ -1,0 +1,130 @@
+using Vorlique.Game.Core;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Online;
+
+/// <summary>The player records in the database: the local player's public profile, and those of others.</summary>
+public static partial class PlayerProfiles
+{
+    private const string BasicProfile = "profile/basic";
+    private const string Face = BasicProfile + "/barebones";
+
+    private static readonly Dictionary<string, BarebonesPlayerProfile> CachedFaces = [];
+
+    private static bool ready;
+
+    public static void Initialize()
+    {
+        ready = true;
+        UpdatingPlayerSaveData = false;
+        SaveHashHistory.AdoptSingleHash();
+        EventManager.OnAuthenticated.Subscribe(OnAuthenticated);
+        OnAuthenticated(MultiplayerController.AuthenticatedWith, MultiplayerController.AuthenticatedWith);
+    }
+
+    public static void Dispose()
+    {
+        ready = false;
+        StopListeningForOtherLogins();
+        EventManager.OnAuthenticated.Unsubscribe(OnAuthenticated);
+        CachedFaces.Clear();
+    }
+
+    public static DatabaseReference GetPlayerProfilesDatabaseReference() =>
+        MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Players");
+
+    /// <exception cref="DatabaseException">The id is empty or would lead elsewhere in the database.</exception>
+    public static DatabaseReference GetPlayerDataPathToBasicProfile(string playerUID) => RecordOf(playerUID).Child(BasicProfile);
+
+    /// <summary>Null for an id that names no player, or one whose profile was never filled.</summary>
+    public static async Task<BasePlayerProfile?> GetBasePlayerProfileAsync(string playerUID)
+    {
+        if (!NodeKey.IsLegal(playerUID))
+        {
+            return null;
+        }
+        var profile = (await GetPlayerDataPathToBasicProfile(playerUID).GetAsync()).As<BasePlayerProfile>();
+        if (profile is null || (profile.lastSave == 0 && profile.barebones.Equals(new BarebonesPlayerProfile())))
+        {
+            return null;
+        }
+        profile.level = profile.level == 0 ? 1 : profile.level;
+        profile.UID = playerUID;
+        return profile;
+    }
+
+    /// <summary>Announces the player's club on the hub; the name is empty when there is none or it cannot be read.</summary>
+    public static async Task GetPlayerGuild(string playerUID)
+    {
+        var guildName = "";
+        await Read().Succeeds();
+        EventManager.PlayerGuildLoaded(guildName);
+
+        async Task Read() => guildName = (await GetPlayerDataPathToBasicProfile(playerUID).Child("guildName").GetAsync()).AsText();
+    }
+
+    public static Task UpdateUsernameToServerAsync(string username) => Write(Face + "/username", username).Succeeds();
+
+    public static Task UpdatePlayerIconSpriteIDToServerAsync(int iconID) => Write(Face + "/iconID", iconID).Succeeds();
+
+    public static Task UpdateLocalPlayerFCMTokenAsync(string token) => Write("fcmToken", token).Succeeds();
+
+    public static void UpdateLastSaveData() => Write(BasicProfile + "/lastSave", DataValue.ServerTime).InBackground();
+
+    public static void SetPremiumState(bool state) => Write(BasicProfile + "/premium", state).InBackground();
+
+    public static void UpdateLevel(int levelID) => Write(BasicProfile + "/level", levelID).InBackground();
+
+    /// <summary>Asks to join a club, and tells whether the request was made.</summary>
+    public static async Task<bool> AddNewGuildRequests(string guildName, string applicantMessage)
+    {
+        try
+        {
+            await Write($"{BasicProfile}/guildRequests/{SingleKey(guildName)}", applicantMessage);
+            return true;
+        }
+        catch (DatabaseException error)
+        {
+            error.Report();
+            return false;
+        }
+    }
+
+    public static void AddBarebonePlayerProfileToCache(BarebonesPlayerProfile newProfile)
+    {
+        var replaced = CachedFaces.ContainsKey(newProfile.UID);
+        CachedFaces[newProfile.UID] = newProfile;
+        if (replaced)
+        {
+            EventManager.BarebonesPlayerProfileUpdated(newProfile);
+        }
+    }
+
+    public static void RemoveBarebonePlayerProfileFromCache(string playerUID) => CachedFaces.Remove(playerUID);
+
+    public static BarebonesPlayerProfile? GetCachedBarebonesPlayerProfile(string playerUID) => CachedFaces.GetValueOrDefault(playerUID);
+
+    private static void OnAuthenticated(AuthenticationMethod current, AuthenticationMethod previous)
+    {
+        if (current == AuthenticationMethod.None)
+        {
+            return;
+        }
+        Log.Info("Player authenticated");
+        if (current.IsAccount())
+        {
+            SetPremiumState(true);
+        }
+        UpdateLastSaveData();
+    }
+
+    private static string SingleKey(string key) =>
+        NodeKey.IsLegal(key) ? key : throw new DatabaseException(BackendError.BadRequest, "A name in a path is empty or not allowed.");
+
+    private static DatabaseReference RecordOf(string playerUID) => GetPlayerProfilesDatabaseReference().Child(SingleKey(playerUID));
+
+    private static DatabaseReference Own(string path) => RecordOf(MultiplayerController.LocalUserUID).Child(path);
+
+    private static async Task Write(string path, DataValue value) => await Own(path).SetAsync(value);
+}

@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace Vorlique.Game.Online;
+
+/// <summary>The hashes of the latest saves that this device uploaded or took from the server, kept in the device preferences.</summary>
+public static class SaveHashHistory
+{
+    private const int Capacity = 20;
+    private const string ListName = "SaveDataHashList";
+    private const string SingleHashName = "PreviousSaveDataHash";
+
+    /// <summary>Oldest first.</summary>
+    public static List<string> All =>
+        [.. Enumerable.Range(0, Math.Clamp(Preferences.GetInt(ListName), 0, Capacity)).Select(index => Preferences.GetString(Key(index)))];
+
+    public static string? Newest => All.LastOrDefault();
+
+    public static void Add(string hash)
+    {
+        if (hash == Newest)
+        {
+            return;
+        }
+        var hashes = All.Append(hash).TakeLast(Capacity).ToList();
+        foreach (var (index, each) in hashes.Index())
+        {
+            Preferences.SetString(Key(index), each);
+        }
+        Preferences.SetInt(ListName, hashes.Count);
+        Preferences.SetString(SingleHashName, hash);
+        Preferences.Flush();
+    }
+
+    /// <summary>Moves a hash that is stored outside the list into it.</summary>
+    internal static void AdoptSingleHash()
+    {
+        if (Preferences.Has(SingleHashName))
+        {
+            Add(Preferences.GetString(SingleHashName));
+            Preferences.Delete(SingleHashName);
+        }
+    }
+
+    private static string Key(int index) => string.Create(CultureInfo.InvariantCulture, $"{ListName}_{index}");
+}

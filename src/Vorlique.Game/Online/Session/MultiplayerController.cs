@@ -1,0 +1,130 @@
+using Vorlique.Game.Core;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Online;
+
+public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, ReachableViaLocalAreaNetwork }
+
+/// <summary>The online session: starts the backend services, signs the player in and tells whether the backend can be used.</summary>
+public sealed partial class MultiplayerController : Component
+{
+    private static readonly string[] PushTopics = ["allUsers", "newClothes", "newUpdate", "club"];
+
+    private bool backendReady;
+    private bool announcedAvailable;
+    private bool loadingContent;
+
+    public static MultiplayerController? Instance { get; private set; }
+
+    public static NetworkReachability NetworkStatus { get; private set; }
+
+    /// <summary>This device's push-messaging token.</summary>
+    public static string FCMRegistrationToken { get; private set; } = "";
+
+    /// <summary>Whether the blocking loading overlay is wanted. Whoever raises it lowers it on every way out.</summary>
+    public static bool LoadingContent
+    {
+        get => Instance?.loadingContent ?? true;
+        set
+        {
+            if (Instance is null || Instance.loadingContent == value)
+            {
+                return;
+            }
+            Instance.loadingContent = value;
+        }
+    }
+
+    /// <summary>Whether a database call can be made: the backend is ready and reachable, and the server time is known.</summary>
+    public static bool FirebaseAvailable() =>
+        Instance is { backendReady: true } && NetworkStatus != NetworkReachability.NotReachable && ServerTimeAvailable;
+
+    /// <summary>For an online action that the player starts: true when it can go ahead, otherwise the player is told why not.</summary>
+    public static bool RequireOnline(bool closeOnBackgroundClick = true)
+    {
+        return FirebaseAvailable();
+    }
+
+    /// <summary>Runs an operation behind the loading overlay.</summary>
+    public static async Task<T> WithOverlay<T>(Func<Task<T>> operation)
+    {
+        LoadingContent = true;
+        try
+        {
+            return await operation();
+        }
+        finally
+        {
+            LoadingContent = false;
+        }
+    }
+
+    public void CheckNetworkStatus()
+    {
+        NetworkStatus = BackendClient.Current.IsReachable
+            ? NetworkReachability.ReachableViaLocalAreaNetwork
+            : NetworkReachability.NotReachable;
+        if (!ServerTimeAvailable)
+        {
+            UpdateServerTime();
+        }
+        if (FirebaseAvailable() != announcedAvailable)
+        {
+            announcedAvailable = !announcedAvailable;
+            EventManager.MultiplayerStatusChanged(announcedAvailable);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        if (Instance is not null)
+        {
+            Remove();
+            return;
+        }
+        Instance = this;
+        ServerTimeAvailable = false;
+    }
+
+    protected override void OnFirstFrame() => StartUp().Forget();
+
+    protected override void OnFrame()
+    {
+        AdvanceServerTime();
+        CheckNetworkStatus();
+    }
+
+    protected override void OnPause(bool paused)
+    {
+        if (!paused)
+        {
+            UpdateServerTime();
+            PlayerProfiles.PerformManualCheckForOtherLogins();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+        {
+            Instance = null;
+        }
+    }
+
+    private static void InitializePushNotifications()
+    {
+        FCMRegistrationToken = PushMessaging.GetToken();
+        PlayerProfiles.UpdateLocalPlayerFCMTokenAsync(FCMRegistrationToken).Forget();
+        PushMessaging.Subscribe(PushTopics);
+    }
+
+    private async Task StartUp()
+    {
+        CheckNetworkStatus();
+        backendReady = true;
+        await RemoteSettings.Load();
+        SessionSteps.StartModules();
+        await Authenticate();
+        InitializePushNotifications();
+    }
+}

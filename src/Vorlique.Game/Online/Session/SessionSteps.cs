@@ -1,0 +1,81 @@
+using Vorlique.Game.Setup;
+
+namespace Vorlique.Game.Online;
+
+/// <summary>The online modules, in the order in which each session starts them, before the sign-in.</summary>
+public enum OnlineModule
+{
+    PlayerProfiles,
+    MultiplayerLeaderboards,
+    Competitions,
+    PlayerFeedback,
+    Statistics,
+    TutorialState,
+    CityChat,
+    PlayerFriends,
+    GuildChat,
+    PlayerChat,
+    CompetitionPlayerChallenges,
+    MultiplayerModerator,
+    GuildsLoader,
+}
+
+/// <summary>The steps of the clean-up before a relaunch, in order.</summary>
+public enum CleanupStep
+{
+    PlayerLevelSystem,
+    PlayerProfiles,
+    TutorialState,
+    PlayerFeedback,
+    Statistics,
+    Notifications,
+    CityChat,
+    PlayerFriends,
+    PlayerChat,
+    CompetitionPlayerChallenges,
+    MultiplayerModerator,
+    GuildsLoader,
+    GuildChat,
+    MobileNotifications,
+
+    /// <summary>The event hub is emptied here; later steps may subscribe again.</summary>
+    EventHub,
+    RemoteSettings,
+    BackgroundMusic,
+    InterstitialAds,
+    CurrentCompetition,
+    SelectedCity,
+    CurrentClothing,
+}
+
+/// <summary>What the features add to every online session, from their registration files.</summary>
+public static class SessionSteps
+{
+    private static readonly List<(OnlineModule Module, Action Initialize)> Modules = [];
+    private static readonly List<(CleanupStep Step, Action Dispose)> Cleanups = [];
+    private static readonly List<Func<Component>> RootComponents = [];
+
+    /// <summary>Runs in every session, once the remote settings are known and before the sign-in.</summary>
+    public static void OnSessionStart(this GameSetup _, OnlineModule module, Action initialize) => Modules.Add((module, initialize));
+
+    /// <summary>Runs before a sign-out, account switch, deletion or relaunch.</summary>
+    public static void OnCleanup(this GameSetup _, CleanupStep step, Action dispose) => Cleanups.Add((step, dispose));
+
+    /// <summary>Adds a component to the root that outlives scene changes and is made anew for each session.</summary>
+    public static void InSessionRoot(this GameSetup _, Func<Component> create) => RootComponents.Add(create);
+
+    internal static void StartModules() => RunInOrder(Modules);
+
+    internal static void CleanUp() => RunInOrder(Cleanups);
+
+    internal static Node BuildRoot() =>
+        RootComponents.Aggregate(new Node("Session").With(new MultiplayerController()), (root, create) => root.With(create()));
+
+    private static void RunInOrder<TStep>(List<(TStep Step, Action Run)> steps)
+    {
+        foreach (var (_, run) in steps.OrderBy(each => each.Step))
+        {
+            Log.Guard(run);
+        }
+    }
+}

@@ -1,0 +1,34 @@
+using Vorlique.Game.Online;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Setup;
+
+/// <summary>What the program that hosts the game gives it beyond the engine: the way to a backend and the settings of the build.</summary>
+public sealed record GameHost(ITransport Transport)
+{
+    /// <summary>The host of the running game.</summary>
+    public static GameHost Current
+    {
+        get => field ?? throw new InvalidOperationException("The game has not been started.");
+        private set;
+    }
+
+    public string AppVersion { get; init; } = typeof(GameHost).Assembly.GetName().Version!.ToString(3);
+
+    public MultiplayerController.DatabaseMode DatabaseMode { get; init; } = MultiplayerController.DatabaseMode.VorliqueLive;
+
+    /// <summary>None where the platform has no such sign-in.</summary>
+    public IPhoneMakerSignIn? PhoneMakerSignIn { get; init; }
+
+    /// <summary>Looks up a named setting of the build, such as an address or a key; null when it is not set.</summary>
+    public Func<string, string?> Setting { get; init; } = _ => null;
+
+    internal void Connect()
+    {
+        Current = this;
+        DeviceFiles.Open(Device.DataFolder, Clock.Provider);
+        var signInFile = Path.Combine(Device.DataFolder, "sign-in.json");
+        BackendClient.Current = new BackendClient(Transport, Runtime.Current.Context, Clock.Provider, signInFile, Dice.Source);
+    }
+}
