@@ -1,3 +1,5 @@
+using Vorlique.Game.Online;
+
 namespace Vorlique.Game.Setup;
 
 /// <summary>The game's entry point for whatever hosts it.</summary>
@@ -7,11 +9,13 @@ public static class VorliqueGame
 
     private static readonly Action<GameSetup>[] Features =
     [
+        OnlineFeature.Register,
     ];
 
     /// <summary>Starts the game on the current runtime; call it through <see cref="Runtime.Invoke"/>.</summary>
-    public static void Start()
+    public static void Start(GameHost host)
     {
+        host.Connect();
         var setup = new GameSetup();
         foreach (var register in Features)
         {
