@@ -45,6 +45,7 @@ public sealed partial class Runtime
     internal RoutineRunner Routines { get; }
     internal TweenRunner Tweens { get; }
     internal PreferenceFile Preferences { get; }
+    internal ArtworkCache Artwork { get; } = new();
     internal SceneBook Scenes { get; } = new();
     internal Dictionary<string, Func<Node>> Templates { get; } = [];
     internal float PixelsPerUnit { get; private set; }

@@ -3,7 +3,7 @@ namespace Vorlique.Engine;
 /// <summary>The artwork used most recently, so that changing one garment redraws only that garment.</summary>
 internal sealed class ArtworkCache
 {
-    /// <summary>Enough for several whole looks; one look must always fit, as it is fetched before it is drawn.</summary>
+    /// <summary>Several whole looks. One must always fit, since all of it is fetched before any is drawn.</summary>
     private const int Capacity = 240;
 
     private readonly OrderedDictionary<(SkinPicture, Color?, string?), Artwork> byLastUse = [];

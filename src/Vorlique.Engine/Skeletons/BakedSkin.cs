@@ -74,7 +74,7 @@ internal sealed class BakedSkin : IDisposable
     {
         foreach (var layer in Layers)
         {
-            var artwork = data.Artwork.Get(layer.Attachment);
+            var artwork = Artwork.Of(layer.Attachment);
             if (artwork.Bounds.IsEmpty)
             {
                 continue;

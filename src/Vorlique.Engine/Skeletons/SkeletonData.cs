@@ -30,8 +30,6 @@ public sealed class SkeletonData
 
     public IReadOnlyCollection<string> PrintNames => prints.Keys;
 
-    internal ArtworkCache Artwork { get; } = new();
-
     /// <summary>The suffixes that turn a template's name into the name of one of its variants.</summary>
     public IEnumerable<string> VariantSuffixes => rig.Variants.Keys;
 
