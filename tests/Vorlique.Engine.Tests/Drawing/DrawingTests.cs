@@ -1,0 +1,59 @@
+using SkiaSharp;
+
+namespace Vorlique.Engine.Tests;
+
+public sealed class DrawingTests : EngineTest
+{
+    public DrawingTests() => File.WriteAllText(Path.Combine(Folder, "flag.svg"), """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 20"><path d="M0 0h10v10H0z" fill="#f00"/><path d="M0 10h10v10H0z" fill="#fff"/></svg>
+        """);
+
+    [Theory]
+    [InlineData(0, 0xFFFF0000, 0xFFFFFF00)]
+    [InlineData(180, 0xFFFFFF00, 0xFFFF0000)]
+    public void APictureIsDrawnUprightTintedAndClipped(float rotation, uint upper, uint lower)
+    {
+        var flag = new Node().With(new Image(Picture.Load("flag"), Fit.Cover) { Color = new Color(1, 1, 0) }).Square(800);
+        Show(new Node().Square(400).Clipped().Holding(flag.Set(node => node.Rotation = rotation)));
+
+        using var frame = Draw();
+
+        Assert.Equal([new(upper), new SKColor(lower)], [frame.GetPixel(270, 400), frame.GetPixel(270, 560)]);
+        Assert.Equal(frame.GetPixel(0, 0), frame.GetPixel(270, 360));
+    }
+
+    [Fact]
+    public void AWideWindowGetsSideBarsAndThePointerStillLandsWhereItIsDrawn()
+    {
+        Show(new Node().With(new Box(Color.White)).With(new Button(() => Heard.Add("corner"))).Square(100).At(Anchor.TopLeft));
+
+        using var frame = Draw(1600, 960);
+        Runtime.Input.PointerDown(new Vector2(425, 10));
+        Runtime.Input.PointerUp(new Vector2(425, 10));
+        Frames();
+
+        Assert.Equal(Screen.WidestAspect, Screen.Aspect, tolerance: 0.001f);
+        Assert.Equal(SKColors.White, frame.GetPixel(425, 10));
+        Assert.NotEqual(SKColors.White, frame.GetPixel(405, 10));
+        Assert.Equal(["corner"], Heard);
+    }
+
+    [Fact]
+    public void APulsingPictureReusesItsRasterAndManySizesStayWithinTheBudget()
+    {
+        var node = Show(new Node().With(new Image(Picture.Load("flag"), Fit.Stretch)).Square(2000));
+        Draw().Dispose();
+        var one = Runtime.RasterBytes;
+        node.Scale = new Vector2(1.05f);
+        Draw().Dispose();
+        Assert.Equal(one, Runtime.RasterBytes);
+
+        for (var i = 1; i <= 40; i++)
+        {
+            node.Width += 2;
+            Draw(540, 960).Dispose();
+        }
+
+        Assert.InRange(Runtime.RasterBytes, one, 30 * one);
+    }
+}
