@@ -83,7 +83,8 @@ internal sealed class Typefaces
 
     private SKTypeface Face(FontWeight weight, bool italic)
     {
-        var name = !italic ? weight.ToString() : weight == FontWeight.Regular ? "Italic" : "BoldItalic";
+        // The family's regular cut is too thin at the size of a desktop window.
+        var name = weight == FontWeight.Regular ? (italic ? "MediumItalic" : "Medium") : italic ? "BoldItalic" : weight.ToString();
         if (!faces.TryGetValue(name, out var face))
         {
             var file = Path.Combine(AppContext.BaseDirectory, "fonts", $"OpenSans-{name}.ttf");

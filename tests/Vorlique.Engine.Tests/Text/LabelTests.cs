@@ -35,9 +35,9 @@ public sealed class LabelTests : EngineTest
     {
         Show(new Node().With(label).Sized(120, 300));
         label.MaxLines = 3;
-        var awkward = Gen.OneOfConst("<b>", "<sprite=7>", " ", "\n", "\ud83d", "👩‍👩‍👧", "שלום", "e\u0301", "\0", "\u200b", "東京");
+        string[] awkward = ["<b>", "<sprite=7>", " ", "\n", "\ud83d", "👩‍👩‍👧", "שלום", "e\u0301", "\0", "\u200b", "東京"];
 
-        Gen.OneOf(Gen.String[0, 6], awkward).Array[0, 8].Sample(
+        Gen.OneOf(Gen.String[0, 6], Gen.Int[0, awkward.Length - 1].Select(index => awkward[index])).Array[0, 8].Sample(
             pieces =>
             {
                 label.Text = string.Concat(pieces);
