@@ -1,3 +1,5 @@
+using Vorlique.Game.Ui;
+
 namespace Vorlique.Game.Core;
 
 public static partial class EventManager
@@ -5,6 +7,8 @@ public static partial class EventManager
     public static readonly GameEvent<string> OnBeginLoadScene = new();
     public static readonly GameEvent OnLastFrameBeforeNewScene = new();
     public static readonly GameEvent<TransitionControllerEventArgs> OnPerformFadeIn = new(survivesReset: true);
+    public static readonly GameEvent<Popup, bool> OnPopupOpenedStateChanged = new();
+    public static readonly GameEvent<ScreenOrientation> OnScreenOrientationChanged = new();
     public static readonly GameEvent<string> OnSuspiciousUserActivityRegistered = new();
     public static readonly GameEvent<bool> OnContextualMenuOpenClose = new();
     public static readonly GameEvent OnToggleContextualMenuRequested = new();
@@ -18,6 +22,10 @@ public static partial class EventManager
     public static void LastFrameBeforeNewScene() => OnLastFrameBeforeNewScene.Raise();
 
     public static void PerformFadeIn(TransitionControllerEventArgs eventArgs) => OnPerformFadeIn.Raise(eventArgs);
+
+    public static void PopupOpenedStateChanged(Popup popup, bool opened) => OnPopupOpenedStateChanged.Raise(popup, opened);
+
+    public static void ScreenOrientationChanged(ScreenOrientation newOrientation) => OnScreenOrientationChanged.Raise(newOrientation);
 
     public static void SuspiciousUserActivityRegistered(string statement) => OnSuspiciousUserActivityRegistered.Raise(statement);
 

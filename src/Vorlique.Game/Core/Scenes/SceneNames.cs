@@ -47,7 +47,9 @@ public static class SceneNames
         GUILD_SCENE_NAME,
     ];
 
-    public static string GetCurrentSceneName() => currentSceneName;
+    public static void Initialize() => Scenes.Loaded += OnSceneLoaded;
+
+    public static string GetCurrentSceneName() => Scenes.ActiveName;
 
     public static string GetLastSceneName() => lastSceneName;
 
@@ -55,5 +57,5 @@ public static class SceneNames
 
     public static bool IsLastScene(params string[]? sceneNames) => sceneNames?.Contains(lastSceneName) == true;
 
-    internal static void OnSceneLoaded(string sceneName) => (lastSceneName, currentSceneName) = (currentSceneName, sceneName);
+    private static void OnSceneLoaded(string sceneName) => (lastSceneName, currentSceneName) = (currentSceneName, sceneName);
 }

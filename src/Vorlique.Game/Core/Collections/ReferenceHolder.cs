@@ -1,0 +1,7 @@
+namespace Vorlique.Game.Core;
+
+/// <summary>Keeps objects referenced for as long as its node lives.</summary>
+public sealed class ReferenceHolder(params IReadOnlyList<object> references) : Component
+{
+    public IReadOnlyList<object> References => references;
+}

@@ -1,0 +1,19 @@
+namespace Vorlique.Game.Core;
+
+/// <summary>Uses its laid-out children as slots for things that are placed by hand.</summary>
+public sealed class GridPositions : Component
+{
+    /// <summary>Lays out the first <paramref name="count"/> slots and hides the rest.</summary>
+    public void Setup(int count)
+    {
+        foreach (var (index, slot) in Node.Children.Index())
+        {
+            slot.Active = index < count;
+        }
+
+        Node.LayoutNow();
+    }
+
+    /// <summary>The slot's place on the stage; zero beyond the last one.</summary>
+    public Vector2 GetPosition(int index) => index < Node.Children.Count ? Node.Children[index].WorldPosition : Vector2.Zero;
+}

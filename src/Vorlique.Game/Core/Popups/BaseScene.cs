@@ -1,0 +1,157 @@
+namespace Vorlique.Game.Core;
+
+/// <summary>The root of every scene and the host of its popups. There is no queue: each popup opens at once, on top of its canvas.</summary>
+public sealed class BaseScene : Component
+{
+    private const float BackdropAlpha = 0.85f;
+    private const float BackdropFadeTime = 0.15f;
+
+    // These are screens more than dialogs: the bars stay above them, and so does any alert that they open.
+    private static readonly HashSet<string> NormalCanvasPopups =
+    [
+        PopupNames.IAP_SHOP_POPUP_NAME,
+        PopupNames.CITY_CHAT_POPUP_NAME,
+        PopupNames.PLAYER_CHAT_POPUP_NAME,
+        PopupNames.Guild_CHAT_POPUP_NAME,
+        PopupNames.SETTINGS_POPUP_NAME,
+        PopupNames.MANAGE_FRIENDS_POPUP_NAME,
+        PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME,
+        PopupNames.NEW_CITY_UNLOCKED_POPUP_NAME,
+        PopupNames.COMPETITION_CHOOSE_FRIEND_POPUP,
+    ];
+
+    private readonly Node normalCanvas = new Node("NormalCanvas").Fill();
+    private readonly Node overlayCanvas = new Node("OverlayCanvas").Fill();
+    private readonly List<Popup> currentPopups = [];
+
+    private BaseScene()
+    {
+    }
+
+    public static BaseScene? Instance { get; private set; }
+
+    public int CurrentlyOpenedPopups => currentPopups.Count;
+
+    /// <summary>A scene whose normal canvas holds the content.</summary>
+    public static Node Build(params IEnumerable<Node?> content) => Build(content, bars: []);
+
+    /// <summary>A scene with bars between its two canvases.</summary>
+    public static Node Build(IEnumerable<Node?> content, IEnumerable<Node?> bars)
+    {
+        var scene = new BaseScene();
+        return new Node().With(scene).Holding([scene.normalCanvas.Holding(content), .. bars, scene.overlayCanvas]);
+    }
+
+    public Node GetNormalCanvas() => normalCanvas;
+
+    public Node GetOverlayCanvas() => overlayCanvas;
+
+    /// <summary>Opens a popup with its animation. <paramref name="onOpened"/> sets it up before its first frame.</summary>
+    public void OpenPopup<T>(
+        string popupName,
+        Action<T>? onOpened = null,
+        bool darkenBackground = true,
+        bool fullscreenBlock = true,
+        bool closeOnBackgroundClick = true)
+        where T : Popup
+    {
+        var (popup, backdrop) = Place<T>(popupName, fullscreenBlock, closeOnBackgroundClick);
+        if (darkenBackground)
+        {
+            backdrop.FadeTo(BackdropAlpha, BackdropFadeTime);
+        }
+
+        Introduce(popup, onOpened);
+    }
+
+    /// <summary>Opens a popup without animation; a darkened background is opaque.</summary>
+    public void OpenPopupInstantly<T>(
+        string popupName,
+        Action<T>? onOpened = null,
+        bool darkenBackground = true,
+        bool fullscreenBlock = true,
+        bool closeOnBackgroundClick = true)
+        where T : Popup
+    {
+        var (popup, backdrop) = Place<T>(popupName, fullscreenBlock, closeOnBackgroundClick, animated: false);
+        backdrop.Alpha = darkenBackground ? 1 : 0;
+        Introduce(popup, onOpened);
+    }
+
+    /// <summary>The oldest open popup of a class or of one derived from it. A popup that is closing no longer counts.</summary>
+    public T? GetActivePopupOfType<T>()
+        where T : Popup => currentPopups.OfType<T>().FirstOrDefault();
+
+    /// <summary>The oldest open popup that was opened by this path.</summary>
+    public Popup? GetActivePopup(string popupName) => currentPopups.Find(popup => popup.PopupName == popupName);
+
+    public void CloseNormalCanvasPopups() => CloseAllUnder(normalCanvas);
+
+    public void CloseOverlayCanvasPopups() => CloseAllUnder(overlayCanvas);
+
+    public void CloseAllPopups()
+    {
+        CloseNormalCanvasPopups();
+        CloseOverlayCanvasPopups();
+    }
+
+    internal void ClosePopupInternal(Popup popup)
+    {
+        if (popup.AssignedPanel.OrNull() is { } panel)
+        {
+            Tween.CancelAll(panel);
+            panel.FadeTo(0, BackdropFadeTime).Then(panel.Destroy);
+        }
+
+        popup.AssignedPanel = null;
+        currentPopups.Remove(popup);
+    }
+
+    protected override void OnWake() => Instance = this;
+
+    protected override void OnDestroy()
+    {
+        if (Instance == this)
+        {
+            Instance = null;
+        }
+    }
+
+    private static void CloseAllUnder(Node canvas)
+    {
+        foreach (var popup in canvas.FindAll<Popup>().ToList())
+        {
+            popup.Close();
+        }
+    }
+
+    // The popup is built first, so that a faulty template leaves no backdrop behind to block the screen.
+    private (T Popup, Graphic Backdrop) Place<T>(string popupName, bool blocks, bool closesOnClick, bool animated = true)
+        where T : Popup
+    {
+        var root = Templates.Build(popupName);
+        var popup = root.Get<T>() ?? throw new InvalidOperationException($"\"{popupName}\" has no {typeof(T).Name} at its root.");
+        root.Get<Animator>()?.Enabled = animated;
+
+        var backdrop = new Image { Color = Color.Black.WithAlpha(0), BlocksPointer = blocks };
+        var panel = new Node("Panel").Fill().With(backdrop);
+        if (blocks && closesOnClick)
+        {
+            panel.Add(new Button(popup.Close));
+        }
+
+        (popup.PopupName, popup.AssignedPanel) = (popupName, panel);
+        (NormalCanvasPopups.Contains(popupName) ? normalCanvas : overlayCanvas).Holding(panel, root);
+        return (popup, backdrop);
+    }
+
+    private void Introduce<T>(T popup, Action<T>? onOpened)
+        where T : Popup
+    {
+        onOpened?.Invoke(popup);
+        if (popup.Exists() && !popup.Closing)
+        {
+            currentPopups.Add(popup);
+        }
+    }
+}

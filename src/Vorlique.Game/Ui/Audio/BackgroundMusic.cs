@@ -1,0 +1,105 @@
+using Vorlique.Game.Core;
+using static Vorlique.Game.Core.SceneNames;
+
+namespace Vorlique.Game.Ui;
+
+/// <summary>Plays a piece for each scene. Two sources take turns, so that one piece fades while the next begins, bridged by a sting.</summary>
+public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
+{
+    private const float Volume = 0.4f;
+    private const float FadeVolumeOverTime = 0.5f;
+
+    private readonly AudioSource transition = new() { Clip = Load(Sound.MusicMavetteTransition), Volume = Volume };
+    private Deck current = new();
+    private Deck idle = new();
+
+    /// <summary>The piece that is playing, if any.</summary>
+    public AudioClip? CurrentClip => current.Source.Clip;
+
+    /// <summary>Lets the music fall silent before a relaunch.</summary>
+    public static void Dispose() => instance?.SetCurrentMusic(null);
+
+    public void SetCurrentMusic(AudioClip? next)
+    {
+        if (next == CurrentClip)
+        {
+            return;
+        }
+
+        if (CurrentClip is not null)
+        {
+            current.FadeOut();
+            (current, idle) = (idle, current);
+            if (next is not null)
+            {
+                transition.PlayScheduled(Audio.Time + FadeVolumeOverTime / 2);
+            }
+        }
+
+        current.Start(next);
+    }
+
+    protected override void OnEnable()
+    {
+        EventManager.OnBeginLoadScene.SubscribeForGood(PlayFor);
+        this.Listen(Settings.OnSettingChanged, OnSettingChanged);
+        PlayFor(LOADING_SCENE_NAME);
+    }
+
+    protected override void OnDisable() => EventManager.OnBeginLoadScene.Unsubscribe(PlayFor);
+
+    private static AudioClip? Load(Sound piece) => AudioClip.Load(piece.ToString());
+
+    /// <summary>Null for a scene that keeps whatever is playing.</summary>
+    private static Sound[]? PiecesOf(string sceneName) => sceneName switch
+    {
+        LOADING_SCENE_NAME => [Sound.MusicIntro],
+        DRESSUP_SCENE_NAME or ROOM_SCENE_NAME or TUTORIAL_SCENE_NAME => [Sound.MusicShop1, Sound.MusicShop2, Sound.MusicShop3],
+        COMPETITIONENTER_SCENE_NAME or COMPETITION_IN_PROGRESS_SCENE_NAME => [Sound.MusicCompetition1, Sound.MusicCompetition2],
+        COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME or COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME => [Sound.MusicCompetitionRewards],
+        VOTE_SCENE_NAME => [Sound.MusicMavetteVoting],
+        COMPETITIONMAP_SCENE_NAME or WHEEL_OF_FORTUNE_SCENE_NAME => [Sound.MusicMap1],
+        COMPETITIONTRENDS_SCENE_NAME or COMPETITION_RECENT_WINNING_LOOKS_SCENE_NAME => [Sound.MusicMavetteGameplay],
+        COMPETITIONTOPS_SCENE_NAME => [Sound.MusicMavetteCompetition],
+        GUILD_SCENE_NAME => [Sound.MusicShop3],
+        _ => null,
+    };
+
+    private void OnSettingChanged(Setting setting, bool state)
+    {
+        if (setting == Setting.Music)
+        {
+            PlayFor(GetCurrentSceneName());
+        }
+    }
+
+    private void PlayFor(string sceneName)
+    {
+        if (!Settings.GetSettingState(Setting.Music))
+        {
+            SetCurrentMusic(null);
+        }
+        else if (PiecesOf(sceneName) is { } pieces)
+        {
+            SetCurrentMusic(Load(Dice.Pick(pieces)));
+        }
+    }
+
+    private sealed class Deck
+    {
+        private int fade;
+
+        public AudioSource Source { get; } = new() { Loop = true };
+
+        public void Start(AudioClip? clip)
+        {
+            Tween.Cancel(fade);
+            Source.Clip = clip;
+            Source.Volume = Volume;
+            Source.Play();
+        }
+
+        public void FadeOut() =>
+            fade = Tween.Value(null, Source.Volume, 0, FadeVolumeOverTime, volume => Source.Volume = volume).Then(Source.Stop);
+    }
+}

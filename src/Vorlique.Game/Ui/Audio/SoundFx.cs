@@ -1,0 +1,40 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Ui;
+
+/// <summary>A pooled source that plays one clip and returns itself. It fades out when the scene changes.</summary>
+public sealed class SoundFx : Component
+{
+    private const float ReleaseMargin = 0.1f;
+    private const float FadeTime = 0.5f;
+
+    public AudioSource AudioSource { get; } = new();
+
+    public void Play(AudioClip clip, float volume, float pitch)
+    {
+        AudioSource.Clip = clip;
+        AudioSource.Volume = volume;
+        AudioSource.Pitch = pitch;
+        AudioSource.Play();
+        Tween.Delay(Node, clip.Length / AudioSource.Pitch + ReleaseMargin, Release);
+    }
+
+    protected override void OnEnable() => this.Listen(EventManager.OnBeginLoadScene, _ => FadeOut());
+
+    protected override void OnDisable()
+    {
+        Tween.CancelAll(Node);
+        AudioSource.Stop();
+    }
+
+    private void FadeOut()
+    {
+        if (AudioSource.IsPlaying)
+        {
+            Tween.CancelAll(Node);
+            Tween.Value(Node, AudioSource.Volume, 0, FadeTime, volume => AudioSource.Volume = volume).Then(Release);
+        }
+    }
+
+    private void Release() => Node.Get<PooledObject>()!.Pool.ReturnObject(Node);
+}

@@ -1,0 +1,13 @@
+namespace Vorlique.Game.Ui;
+
+/// <summary>Pauses all audio while the player has sound switched off.</summary>
+public static class SoundSettingChangeListener
+{
+    public static void Initialize()
+    {
+        Settings.OnSettingChanged.Subscribe((_, _) => Apply());
+        Apply();
+    }
+
+    private static void Apply() => Audio.Paused = !Settings.GetSettingState(Setting.Sound);
+}
