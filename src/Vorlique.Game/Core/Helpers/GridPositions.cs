@@ -1,16 +1,14 @@
+using Vorlique.Game.Ui;
+
 namespace Vorlique.Game.Core;
 
 /// <summary>Uses its laid-out children as slots for things that are placed by hand.</summary>
-public sealed class GridPositions : Component
+public sealed class GridPositions : EnableNumberOfChildren
 {
     /// <summary>Lays out the first <paramref name="count"/> slots and hides the rest.</summary>
     public void Setup(int count)
     {
-        foreach (var (index, slot) in Node.Children.Index())
-        {
-            slot.Active = index < count;
-        }
-
+        EnableChildren(count);
         Node.LayoutNow();
     }
 

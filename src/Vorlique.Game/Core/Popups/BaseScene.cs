@@ -133,7 +133,7 @@ public sealed class BaseScene : Component
         var popup = root.Get<T>() ?? throw new InvalidOperationException($"\"{popupName}\" has no {typeof(T).Name} at its root.");
         root.Get<Animator>()?.Enabled = animated;
 
-        var backdrop = new Image { Color = Color.Black.WithAlpha(0), BlocksPointer = blocks };
+        var backdrop = new Box(Color.Black.WithAlpha(0)) { BlocksPointer = blocks };
         var panel = new Node("Panel").Fill().With(backdrop);
         if (blocks && closesOnClick)
         {

@@ -19,7 +19,7 @@ public sealed class Transition : Component
     {
         if (Begin(sceneName))
         {
-            var cover = new Node("TransitionCanvas").With(new Image { Color = fadeColor, BlocksPointer = true });
+            var cover = new Node("TransitionCanvas").With(new Box(fadeColor) { BlocksPointer = true });
             var transition = Stage.Keep(cover, SortingOrder).Add(new Transition());
             transition.Run(transition.FadeThrough(sceneName));
         }

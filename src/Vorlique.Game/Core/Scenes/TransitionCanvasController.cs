@@ -14,7 +14,7 @@ public sealed class TransitionCanvasController(Graphic transitionImage) : Compon
     /// <summary>A screen-filling cover; put it above what it should hide.</summary>
     public static Node Build(Color color, float speed)
     {
-        var image = new Image { Color = color, BlocksPointer = true };
+        var image = new Box(color) { BlocksPointer = true };
         return new Node("TransitionCanvas").Fill().With(image).With(new TransitionCanvasController(image) { Speed = speed });
     }
 

@@ -8,8 +8,23 @@ public sealed class SoundManager : Component
     private const int PoolSize = 8;
 
     // The clips are balanced against each other; only those that repeat quickly are softened or varied.
-    private static readonly Dictionary<string, float> VolumeOverrides = new() { ["swipe"] = 0.5f, ["swoosh"] = 0.5f };
+    private static readonly HashSet<Sound> SoftenedByName = [Sound.Swipe, Sound.Swoosh];
     private static readonly HashSet<Sound> VariedInPitch = [Sound.UIButton, Sound.CardClick, Sound.VotingMavetteClick];
+
+    private static readonly Dictionary<string, Sound> NameToSound = new(Enum.GetValues<Sound>().ToDictionary(sound => sound.ToString()))
+    {
+        ["swipe"] = Sound.Swipe,
+        ["swoosh"] = Sound.Swoosh,
+        ["card_click"] = Sound.CardClick,
+        ["card_swipe"] = Sound.CardSwipe,
+        ["level_up_bar"] = Sound.LevelUpBar,
+        ["EnvelopePlaced"] = Sound.DailyRewardEnvelopePlaced,
+        ["EnvelopeUnpick"] = Sound.DailyRewardEnvelopeUnpick,
+        ["LootboxSlideInOut"] = Sound.DailyRewardLootBoxSlideInOut,
+        ["Mavette_Voting completed"] = Sound.VotingMavetteCompleted,
+        ["Mavette_Voting timer count click"] = Sound.VotingMavetteTimerCountClick,
+        ["Mavette_Vote timer end notification"] = Sound.VotingMavetteTimerEndNotification,
+    };
 
     private readonly ObjectPool soundPool = new(() => new Node("SoundFx").With(new SoundFx()), PoolSize);
 
@@ -47,7 +62,11 @@ public sealed class SoundManager : Component
         }
     }
 
-    public void PlaySound(string soundName) => PlayAudioClip(AudioClip.Load(soundName), VolumeOverrides.GetValueOrDefault(soundName, 1), 1);
+    public void PlaySound(string soundName)
+    {
+        var sound = NameToSound.GetValueOrDefault(soundName);
+        PlayAudioClip(Get(sound)?.AudioClip, SoftenedByName.Contains(sound) ? 0.5f : 1, 1);
+    }
 
     public void PlayAudioClip(AudioClip? clip, float volume, float pitch)
     {
@@ -58,11 +77,11 @@ public sealed class SoundManager : Component
         }
     }
 
-    public void Stop(Sound sound) => StopSound(sound.ToString());
+    public void StopSound(string soundName) => Stop(NameToSound.GetValueOrDefault(soundName));
 
-    public void StopSound(string soundName)
+    public void Stop(Sound sound)
     {
-        foreach (var playing in Node.FindAll<SoundFx>().Where(effect => effect.AudioSource.Clip?.Name == soundName))
+        foreach (var playing in Node.FindAll<SoundFx>().Where(effect => effect.AudioSource.Clip?.Name == sound.ToString()))
         {
             soundPool.ReturnObject(playing.Node);
         }

@@ -1,5 +1,6 @@
 using System.Collections.Immutable;
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using static Vorlique.Game.Ui.TutorialStatus;
 
 namespace Vorlique.Game.Ui;
@@ -96,6 +97,11 @@ public static class TutorialState
     public static void SetNewTutorialStatus(TutorialStatus newStatus)
     {
         TutorialStatus = newStatus;
+        if (TutorialStatus == TravelingToThirdCity)
+        {
+            // This flight teaches the skip that is paid with a buck.
+            BucksSystem.BuyBucks(1);
+        }
     }
 
     /// <summary>Moves to the checkpoint unless it is already reached, which one outside the script always is.</summary>

@@ -1,0 +1,13 @@
+namespace Vorlique.Game.Ui;
+
+/// <summary>Moves its node clear of the notch at one side.</summary>
+public sealed class ReactToNotch(Side side) : Component
+{
+    protected override void OnWake() => Node.Position += ScreenSafeAreaHelper.NotchOffset(side);
+}
+
+/// <summary>Moves its node by half the bottom notch.</summary>
+public sealed class AdjustBottomButtonForNotch(bool down = true) : Component
+{
+    protected override void OnFirstFrame() => Node.Y += ScreenSafeAreaHelper.BottomNotchHeight() * (down ? -0.5f : 0.5f);
+}

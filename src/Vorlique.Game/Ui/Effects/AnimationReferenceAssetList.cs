@@ -1,0 +1,5 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Ui;
+
+public sealed class AnimationReferenceAssetList : ReferenceList<SkeletalAnimation>;
