@@ -1,4 +1,6 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Setup;
 
@@ -9,6 +11,8 @@ public static class VorliqueGame
 
     private static readonly Action<GameSetup>[] Features =
     [
+        CoreFeature.Register,
+        UiFeature.Register,
         OnlineFeature.Register,
     ];
 
