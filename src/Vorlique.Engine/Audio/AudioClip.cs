@@ -5,8 +5,6 @@ public sealed class AudioClip(string name, Score score)
 {
     private static readonly Dictionary<string, AudioClip?> Loaded = [];
 
-    private static string Folder => Path.Combine(AppContext.BaseDirectory, "content", "sounds");
-
     public string Name => name;
 
     /// <summary>Seconds at normal pitch.</summary>
@@ -20,8 +18,8 @@ public sealed class AudioClip(string name, Score score)
     {
         if (!Loaded.TryGetValue(name, out var clip))
         {
-            var path = Path.Combine(Folder, name + ".json");
-            Loaded[name] = clip = File.Exists(path) ? new AudioClip(name, Score.Parse(File.ReadAllText(path), path)) : null;
+            var path = $"sounds/{name}.json";
+            Loaded[name] = clip = Content.Exists(path) ? new AudioClip(name, Score.Parse(Content.ReadText(path), path)) : null;
         }
 
         return clip;

@@ -16,6 +16,9 @@ public static class VorliqueGame
         OnlineFeature.Register,
     ];
 
+    /// <summary>Whether the save is on its way to the backend. A host that quits pauses the game and waits for this to end.</summary>
+    public static bool IsSaving => PlayerProfiles.UpdatingPlayerSaveData;
+
     /// <summary>Starts the game on the current runtime; call it through <see cref="Runtime.Invoke"/>.</summary>
     public static void Start(GameHost host)
     {

@@ -1,0 +1,51 @@
+using Microsoft.Extensions.Logging;
+using SkiaSharp;
+using Vorlique.Game.Core;
+
+namespace Vorlique.Tools;
+
+/// <summary>Hosts the game without a window. Like everything in this folder, it runs inside a player's own copy of the game.</summary>
+internal static class HeadlessGame
+{
+    private static readonly List<string> Opened = [];
+    private static SKSizeI size = new(540, 960);
+    private static string clipboard = "";
+
+    public static void Create(string dataFolder, TimeProvider time, int seed, ILogger log)
+    {
+        _ = new Runtime(new RuntimeSettings
+        {
+            ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+            DataFolder = dataFolder,
+            Time = time,
+            Seed = seed,
+            Logger = log,
+            ReadClipboard = () => clipboard,
+            WriteClipboard = text => clipboard = text,
+            OpenUrl = url => Opened.Add(url.AbsoluteUri),
+        });
+    }
+
+    public static bool HasLoaded() => Scenes.ActiveName != SceneNames.LOADING_SCENE_NAME;
+
+    public static string[] OpenedUrls() => [.. Opened];
+
+    public static void Invoke(Action action) => Runtime.Current.Invoke(action);
+
+    public static void Frame() => Runtime.Current.Frame();
+
+    public static void Resize(int width, int height)
+    {
+        size = new SKSizeI(width, height);
+        Runtime.Current.Resize(width, height);
+    }
+
+    public static byte[] Photograph()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        Runtime.Current.Draw(surface.Canvas);
+        using var pixels = surface.PeekPixels();
+        using var png = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1))!;
+        return png.ToArray();
+    }
+}

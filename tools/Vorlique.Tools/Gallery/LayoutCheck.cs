@@ -1,0 +1,37 @@
+namespace Vorlique.Tools;
+
+/// <summary>Finds text that does not fit and controls that leave the screen. It runs inside the game.</summary>
+internal static class LayoutCheck
+{
+    private const float Tolerance = 2;
+
+    public static string[] Faults()
+    {
+        var texts = ScreenReader.Labels(ScreenReader.Front).Where(label => ScreenReader.IsVisible(label.Node)).Select(FaultOf);
+        var controls = ScreenReader.Front.Descendants()
+            .Where(node => ScreenReader.IsControl(node) && ScreenReader.IsVisible(node) && !Moves(node) && !IsBackdrop(node))
+            .Select(node => Holds(Stage.Root.WorldRect, node.WorldRect) ? null : $"the control {node} is partly off screen");
+        return [.. texts.Concat(controls).OfType<string>().Distinct()];
+    }
+
+    private static string? FaultOf(Label label)
+    {
+        // Text that players wrote may be of any length: it ends in an ellipsis, or scrolls in its field.
+        var fault = label switch
+        {
+            _ when label.Node.FindAbove<TextField>() is not null => null,
+            { Overflows: true } => "overflows its box",
+            { IsCut: true, Rich: true } => "is cut short",
+            _ when !Moves(label.Node) && !Holds(label.Node.VisibleRect, label.Node.WorldRect) => "is cut off",
+            _ => null,
+        };
+        return fault is null ? null : $"the text \"{ScreenReader.TextOf(label)}\" {fault} ({label.Node})";
+    }
+
+    /// <summary>Whatever scrolls or lies on a map is meant to pass the edges.</summary>
+    private static bool Moves(Node node) => node.FindAbove<ScrollView>() is not null || node.FindAbove<Camera>() is not null;
+
+    private static bool IsBackdrop(Node node) => Holds(node.WorldRect, Stage.Root.WorldRect);
+
+    private static bool Holds(Rect outer, Rect inner) => outer.Inflate(Tolerance).Contains(inner.Min) && outer.Inflate(Tolerance).Contains(inner.Max);
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+
+namespace Vorlique.Tools;
+
+/// <summary>The commands of ./dev play, one to a line.</summary>
+public sealed class PlayScript(Player player, TextWriter output)
+{
+    public const string Commands = """
+        tap TEXT | tap #name | tap X Y | drag X1 Y1 X2 Y2 | scroll X Y NOTCHES | scroll TEXT | type TEXT | key NAME
+        wait 2s | skip 8h | until TEXT | expect TEXT | look | log | shot FILE.png | resize W H | restart | offline | online
+        """;
+
+    /// <summary>Runs the script up to its first failure, which it reports. Returns whether there was none.</summary>
+    public bool Run(TextReader script)
+    {
+        while (script.ReadLine()?.Trim() is { } line)
+        {
+            try
+            {
+                Perform(line);
+            }
+            catch (Exception error) when (error is PlayException or IOException)
+            {
+                output.WriteLine($"FAILED {line}: {error.Message}");
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private static float[]? Numbers(string text)
+    {
+        float[] numbers = [.. text.Split(' ').Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out var n) ? n : float.NaN)];
+        return numbers.All(float.IsFinite) ? numbers : null;
+    }
+
+    private static TimeSpan Duration(string text)
+    {
+        var amount = text.TrimEnd("msdh".ToCharArray());
+        return (Numbers(amount), text[amount.Length..]) switch
+        {
+            ([>= 0 and var count], "ms") => TimeSpan.FromMilliseconds(count),
+            ([>= 0 and var count], "s" or "") => TimeSpan.FromSeconds(count),
+            ([>= 0 and var count], "m") => TimeSpan.FromMinutes(count),
+            ([>= 0 and var count], "h") => TimeSpan.FromHours(count),
+            ([>= 0 and var count], "d") => TimeSpan.FromDays(count),
+            _ => throw new PlayException($"\"{text}\" is not a duration such as 500ms, 2s, 5m, 8h or 1d."),
+        };
+    }
+
+    private void Perform(string line)
+    {
+        var verb = line.Split(' ')[0];
+        var rest = line[verb.Length..].Trim();
+        Action step = (verb, Numbers(rest)) switch
+        {
+            ("" or ['#', ..], _) => () => { },
+            ("tap", [var x, var y]) => () => player.Tap(x, y),
+            ("drag", [var x1, var y1, var x2, var y2]) => () => player.Drag(x1, y1, x2, y2),
+            ("scroll", [var x, var y, var notches]) => () => player.Scroll(x, y, notches),
+            ("resize", [>= 1 and var width, >= 1 and var height]) => () => player.Resize((int)width, (int)height),
+            ("look", _) => () => output.WriteLine(player.Look()),
+            ("log", _) => () => output.WriteLine(string.Join('\n', player.Log)),
+            ("restart", _) => () => player.Restart(),
+            ("offline", _) => player.GoOffline,
+            ("online", _) => player.GoOnline,
+            ("wait", _) => () => player.Wait(Duration(rest).TotalSeconds),
+            ("skip", _) => () => player.Skip(Duration(rest)),
+            ("key", _) when Enum.TryParse<Key>(rest, ignoreCase: true, out var key) => () => player.Press(key),
+            ("tap", _) when rest != "" => () => player.Tap(rest),
+            ("scroll", _) when rest != "" => () => player.ScrollTo(rest),
+            ("type", _) when rest != "" => () => player.Type(rest),
+            ("until", _) when rest != "" => () => player.Sees(rest, seconds: 60),
+            ("expect", _) when rest != "" => () => player.Sees(rest, seconds: 0),
+            ("shot", _) when rest != "" => () => player.Shot(rest),
+            _ => throw new PlayException($"The commands are:\n{Commands}"),
+        };
+        step();
+    }
+}

@@ -1,0 +1,30 @@
+using System.CommandLine;
+
+namespace Vorlique.Tools;
+
+internal sealed class PlayTool : ITool
+{
+    public Command CreateCommand()
+    {
+        var data = new Option<string?>("--data") { Description = "Keep the player and her backend in this folder.", HelpName = "DIR" };
+        var server = new Option<string?>("--server") { Description = "Play on a running server, in real time.", HelpName = "URL" };
+        var seed = new Option<int?>("--seed") { Description = "The same seed and commands give the same game.", HelpName = "N" };
+        var veteran = new Option<bool>("--skip-tutorial") { Description = "Start past the consent screens and the tutorial." };
+        var command = new Command("play", $"Play by commands from standard input:\n{PlayScript.Commands}") { data, server, seed, veteran };
+        command.SetAction(arguments =>
+        {
+            var folder = arguments.GetValue(data);
+            using var world = arguments.GetValue(server) is { } url ? World.OnServer(new Uri(url)) : new World(folder);
+            var skipsTutorial = arguments.GetValue(veteran);
+            var player = world.Join(new PlayerOptions
+            {
+                FirstRun = !skipsTutorial,
+                WaitsForLoading = skipsTutorial,
+                Seed = arguments.GetValue(seed),
+                DataFolder = folder is null ? null : Path.Combine(folder, "profiles", world.IsRemote ? "server" : "solo"),
+            });
+            return new PlayScript(player, Console.Out).Run(Console.In) ? 0 : 1;
+        });
+        return command;
+    }
+}
