@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Setup;
@@ -14,6 +15,7 @@ public static class VorliqueGame
         CoreFeature.Register,
         UiFeature.Register,
         OnlineFeature.Register,
+        SocialFeature.Register,
     ];
 
     /// <summary>Whether the save is on its way to the backend. A host that quits pauses the game and waits for this to end.</summary>

@@ -21,6 +21,7 @@ namespace Vorlique.Protocol;
 [JsonDerivedType(typeof(Reauthenticate), "reauthenticate")]
 [JsonDerivedType(typeof(SignOut), "signOut")]
 [JsonDerivedType(typeof(DeleteAccount), "deleteAccount")]
+[JsonDerivedType(typeof(DiscardAccount), "discardAccount")]
 public abstract record Request
 {
     public long Id { get; init; }
@@ -66,4 +67,7 @@ public abstract record Request
     public sealed record SignOut : Request;
 
     public sealed record DeleteAccount : Request;
+
+    /// <summary>Deletes the account of a sign-in token if it is anonymous. The connection's own sign-in stays.</summary>
+    public sealed record DiscardAccount(string Token) : Request;
 }

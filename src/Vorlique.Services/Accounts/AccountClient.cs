@@ -58,6 +58,26 @@ public sealed class AccountClient
     /// <summary>Gives the current account a credential, or fails with <see cref="BackendError.CredentialAlreadyInUse"/>.</summary>
     public Task<User> LinkAsync(Credential credential) => SendAsync(new Request.Link(credential), Remember);
 
+    /// <summary>
+    /// Signs in to the credential's account on trial. When <paramref name="takeOver"/> then yields true, the anonymous account that
+    /// was left is deleted; after any other outcome the device is back in it.
+    /// </summary>
+    public async Task SwitchAsync(Credential credential, Func<Task<bool>> takeOver)
+    {
+        var left = store.Current;
+        var switched = false;
+        store.IsOnTrial = true;
+        try
+        {
+            await SignInAsync(credential);
+            switched = await takeOver();
+        }
+        finally
+        {
+            EndTrial(left, switched);
+        }
+    }
+
     /// <summary>Succeeds when the credential belongs to the current account.</summary>
     public Task ReauthenticateAsync(Credential credential) => SendAsync(new Request.Reauthenticate(credential), answer => answer);
 
@@ -98,6 +118,26 @@ public sealed class AccountClient
         }
 
         return answer.User!;
+    }
+
+    private void EndTrial(SignInStore.SignIn? left, bool switched)
+    {
+        var goesBack = !switched && store.Current != left;
+        if (goesBack)
+        {
+            SignOut();
+        }
+
+        store.IsOnTrial = false;
+        store.Set(switched ? store.Current : left);
+        if (left is not null && switched)
+        {
+            channel.Send(new Request.DiscardAccount(left.Token));
+        }
+        else if (left is not null && goesBack && channel.IsConnected)
+        {
+            channel.Send(new Request.Resume(left.Token));
+        }
     }
 
     private void SendSignOut()

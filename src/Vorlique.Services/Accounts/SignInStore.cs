@@ -8,13 +8,14 @@ namespace Vorlique.Services;
 internal sealed class SignInStore
 {
     private readonly string? file;
+    private SignIn? stored;
 
     public SignInStore(string? file)
     {
         this.file = file;
         try
         {
-            Current = File.Exists(file) ? JsonSerializer.Deserialize<SignIn>(File.ReadAllBytes(file), HubWire.Json) : null;
+            Current = stored = File.Exists(file) ? JsonSerializer.Deserialize<SignIn>(File.ReadAllBytes(file), HubWire.Json) : null;
         }
         catch (JsonException)
         {
@@ -24,16 +25,16 @@ internal sealed class SignInStore
 
     public SignIn? Current { get; private set; }
 
+    /// <summary>While true, changes stay in memory, and a crash comes back to the sign-in from before them.</summary>
+    public bool IsOnTrial { get; set; }
+
     public void Set(SignIn? signIn)
     {
-        if (signIn == Current)
-        {
-            return;
-        }
-
         Current = signIn;
-        if (file is not null)
+        if (file is not null && !IsOnTrial && signIn != stored)
         {
+            stored = signIn;
+
             // This token is the only way into an anonymous account, so a crash must never leave half of it.
             PrivateFile.Replace(file, JsonSerializer.SerializeToUtf8Bytes(signIn, HubWire.Json));
         }

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Social;
 using Vorlique.Protocol;
 using Vorlique.Services;
 
@@ -64,6 +65,42 @@ public static partial class PlayerProfiles
         async Task Read() => guildName = (await GetPlayerDataPathToBasicProfile(playerUID).Child("guildName").GetAsync()).AsText();
     }
 
+    /// <summary>Reconciles name and icon: the server's win, unless they are the defaults and the local ones are not.</summary>
+    public static async Task UpdatePlayerBarebonesProfileFromServerAsync()
+    {
+        var session = MultiplayerController.Instance;
+        await Clock.Until(() => FileDatabase.Loaded || !session.Exists());
+        if (!session.Exists())
+        {
+            return;
+        }
+
+        var local = new BarebonesPlayerProfile { username = PlayerUsername.Username, iconID = PlayerIcon.IconSpriteID };
+        if ((await Own(Face).GetAsync()).As<BarebonesPlayerProfile>() is not { } stored)
+        {
+            await Own(Face).SetRecordAsync(local);
+            return;
+        }
+
+        if (stored.iconID != 0)
+        {
+            PlayerIcon.UpdateIconIDFromServer(stored.iconID);
+        }
+        else if (local.iconID != 0)
+        {
+            UpdatePlayerIconSpriteIDToServerAsync(local.iconID).Forget();
+        }
+
+        if (stored.username != BarebonesPlayerProfile.DefaultUsername)
+        {
+            PlayerUsername.UpdateUsernameFromServer(stored.username);
+        }
+        else if (local.username != BarebonesPlayerProfile.DefaultUsername)
+        {
+            UpdateUsernameToServerAsync(local.username).Forget();
+        }
+    }
+
     public static Task UpdateUsernameToServerAsync(string username) => Write(Face + "/username", username).Succeeds();
 
     public static Task UpdatePlayerIconSpriteIDToServerAsync(int iconID) => Write(Face + "/iconID", iconID).Succeeds();
@@ -112,6 +149,7 @@ public static partial class PlayerProfiles
             return;
         }
         Log.Info("Player authenticated");
+        UpdatePlayerBarebonesProfileFromServerAsync().InBackground();
         if (current.IsAccount())
         {
             SetPremiumState(true);

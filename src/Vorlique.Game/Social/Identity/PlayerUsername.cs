@@ -1,0 +1,42 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Social;
+
+public class UsernamePickerSaveData : SaveData
+{
+    public string username = BarebonesPlayerProfile.DefaultUsername;
+
+    /// <summary>The player has confirmed a name.</summary>
+    public bool registered;
+}
+
+/// <summary>The local player's display name.</summary>
+public static class PlayerUsername
+{
+    private static readonly SavedRecord<UsernamePickerSaveData> Record = new("localUsername");
+
+    public static string Username
+    {
+        get => Record.Data.username;
+        set
+        {
+            var changed = value != Username;
+            Record.Change(data => data.registered = true);
+            UpdateUsernameFromServer(value);
+            if (changed)
+            {
+                PlayerProfiles.UpdateUsernameToServerAsync(value).Forget();
+            }
+        }
+    }
+
+    public static bool UsernameRegistered => Record.Data.registered;
+
+    /// <summary>Takes a name without uploading it.</summary>
+    public static void UpdateUsernameFromServer(string username)
+    {
+        Record.Change(data => data.username = username);
+        EventManager.UsernameChanged(username);
+    }
+}
