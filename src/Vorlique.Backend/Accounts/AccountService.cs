@@ -1,0 +1,76 @@
+using System.Security.Cryptography;
+
+namespace Vorlique.Backend;
+
+/// <summary>A connection's standing: whose it is, and by which token.</summary>
+internal sealed record SignIn(string UserId, string TokenHash);
+
+/// <summary>Accounts, the identities linked to them and the tokens that sign in to them.</summary>
+internal sealed class AccountService(IStorage storage, Random? random)
+{
+    private const string IdCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    public static bool IsUserId(string text) => text.Length == Limits.UserIdLength && text.All(char.IsAsciiLetterOrDigit);
+
+    public User Describe(string userId) => new(userId, IsAnonymous: storage.FindAll(RecordKind.Identity, userId).Count == 0);
+
+    /// <summary>The account of an identity, made now if it has none; without an identity, a new anonymous one.</summary>
+    public string AccountFor(PrivateRecord? identity)
+    {
+        if (identity is { Owner: not "" })
+        {
+            return identity.Owner;
+        }
+
+        string userId;
+        do
+        {
+            userId = random?.GetString(IdCharacters, Limits.UserIdLength) ?? RandomNumberGenerator.GetString(IdCharacters, Limits.UserIdLength);
+        }
+        while (storage.Find(RecordKind.Account, userId) is not null);
+
+        storage.Put(new PrivateRecord(RecordKind.Account, userId));
+        if (identity is not null)
+        {
+            Link(userId, identity);
+        }
+
+        return userId;
+    }
+
+    public string IssueToken(string userId)
+    {
+        var token = Tokens.Create();
+        storage.Put(new PrivateRecord(RecordKind.SignIn, Tokens.Hash(token), userId));
+        return token;
+    }
+
+    public SignIn Resume(string token) => storage.Find(RecordKind.SignIn, Tokens.Hash(token)) is { } found
+        ? new SignIn(found.Owner, found.Key)
+        : throw new RefusedException(BackendError.InvalidCredential, "The sign-in is no longer valid.");
+
+    public void Revoke(SignIn signIn) => storage.Delete(new PrivateRecord(RecordKind.SignIn, signIn.TokenHash));
+
+    public void Link(string userId, PrivateRecord identity)
+    {
+        if (identity.Owner != "" && identity.Owner != userId)
+        {
+            throw new RefusedException(BackendError.CredentialAlreadyInUse, "The credential already belongs to another account.");
+        }
+
+        storage.Put(identity with { Owner = userId });
+    }
+
+    public void Delete(string userId)
+    {
+        var identities = storage.FindAll(RecordKind.Identity, userId);
+        List<PrivateRecord> records =
+        [
+            new(RecordKind.Account, userId),
+            .. storage.FindAll(RecordKind.SignIn, userId),
+            .. identities,
+            .. identities.SelectMany(identity => storage.FindAll(RecordKind.Credential, identity.Key)),
+        ];
+        records.ForEach(storage.Delete);
+    }
+}

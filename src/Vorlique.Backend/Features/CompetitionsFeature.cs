@@ -1,0 +1,116 @@
+namespace Vorlique.Backend;
+
+/// <summary>Each competition's running duels ("A"), ended duels ("S") and pool of opponents ("I").</summary>
+internal sealed class CompetitionsFeature : Feature
+{
+    private const string Active = "Default/{mode}/Comps/{competition}/A";
+    private const string Stored = "Default/{mode}/Comps/{competition}/S";
+    private const string Pool = "Default/{mode}/Comps/{competition}/I";
+    private const int ListDepth = 4;
+    private const int MaxEntriesPerRead = 200;
+    private const int MaxItemsPerLook = 100;
+    private const int MaxLikesPerVote = 5;
+
+    /// <summary>How far behind the pool's last member a pick may move someone; enough for players who pick at the same moment.</summary>
+    private const int MaxPoolStep = 100;
+
+    public override IEnumerable<Rule> Rules =>
+    [
+        new(Active, Read: ReadsPart),
+        new($"{Active}/{{id}}", Write: client => client.IsRemoval ? Withdraws(client) : Enters(client)),
+        new($"{Active}/{{id}}/usrs/{{side}}/lc", Write: Likes),
+        new($"{Active}/{{id}}/sc", Write: Shows),
+        new(Stored, Read: ReadsPart),
+        new($"{Stored}/{{id}}", Write: client => client.IsRemoval ? Withdraws(client) : Stores(client)),
+        new($"{Stored}/{{id}}/sc", Write: Shows),
+        new(Pool, Read: ReadsPart),
+        new($"{Pool}/{{id}}/sc", Write: Picks),
+    ];
+
+    public override IEnumerable<ChildIndex> Indexes => [new(Active, "sc"), new(Stored, "sc"), new(Stored, "ts"), new(Pool, "sc")];
+
+    public override IEnumerable<Trigger> Triggers => [new($"{Active}/{{id}}", JoinPool)];
+
+    /// <summary>Lists grow without end, so they are read by key or through a limit.</summary>
+    private static bool ReadsPart(ReadAccess client) =>
+        client.IsSignedIn && (client.Path.Depth > ListDepth || client.Selection.Limit <= MaxEntriesPerRead);
+
+    private static bool Enters(WriteAccess client) =>
+        IsOwnEntry(client)
+        && UserIds(client.After)[1] == client.UserId
+        && client.After["sc"].Integer == 0
+        && Competitors(client.After).All(competitor => competitor["lc"].Integer == 0);
+
+    private static bool Stores(WriteAccess client) =>
+        IsOwnEntry(client) && (IsCopyOf(client.Before, client.After) || IsCopyOf(Record(client, "A"), client.After));
+
+    private static bool Withdraws(WriteAccess client) =>
+        client.UserId is { } userId
+        && (client["id"].StartsWith(userId, StringComparison.Ordinal) || client["id"].EndsWith(userId, StringComparison.Ordinal))
+        && (!client.Before.Exists || UserIds(client.Before).Contains(userId));
+
+    private static bool Likes(WriteAccess client) =>
+        IsVoter(client) && client["side"] is "0" or "1" && client.Increase >= 1 && client.Increase <= MaxLikesPerVote;
+
+    private static bool Shows(WriteAccess client) => IsVoter(client) && client.Increase == 1;
+
+    private static bool Picks(WriteAccess client)
+    {
+        if (!client.IsSignedIn || !Record(client).Exists)
+        {
+            return false;
+        }
+
+        var last = client.Database.Read(client.Path.Ancestor(ListDepth), new Selection("sc", Limit: 1, FromEnd: true));
+        var highest = last.Children.Values.First()["sc"].Integer ?? 0;
+        return client.After.Integer >= 0 && client.After.Integer - MaxPoolStep <= highest;
+    }
+
+    /// <summary>The entry must still be there: a late vote would leave a fragment that sorts first and hides real entries.</summary>
+    private static bool IsVoter(WriteAccess client) =>
+        client.UserId is { } userId && Record(client) is { Exists: true } entry && !UserIds(entry).Contains(userId);
+
+    /// <summary>A well-formed duel that names the writer, under the writer's own id or the joined ids of both competitors.</summary>
+    private static bool IsOwnEntry(WriteAccess client) =>
+        client.UserId is { } userId
+        && client.After.HasOnly("usrs", "sc", "ts")
+        && client.After["sc"].IsCount()
+        && client.After["ts"].Integer is not null
+        && client.After["usrs"].IsList(2, IsCompetitor)
+        && UserIds(client.After) is [var first, var second]
+        && first != second
+        && (first == userId || second == userId)
+        && (client["id"] == userId || (first != "" && second != "" && (client["id"] == first + second || client["id"] == second + first)));
+
+    private static bool IsCompetitor(DataValue competitor) =>
+        competitor.HasOnly("name", "ids", "UID", "lc")
+        && competitor["name"].IsText(PlayersFeature.MaxNameLength)
+        && competitor["ids"].IsList(MaxItemsPerLook, id => id.IsInt())
+        && competitor["UID"].Text is { } userId && (userId == "" || AccountService.IsUserId(userId))
+        && competitor["lc"].IsCount();
+
+    /// <summary>The same duel, with no more likes than the original has.</summary>
+    private static bool IsCopyOf(DataValue original, DataValue copy) =>
+        original["ts"].Equals(copy["ts"])
+        && UserIds(original).SequenceEqual(UserIds(copy))
+        && Competitors(copy).Zip(Competitors(original)).All(pair => pair.First["lc"].Integer <= (pair.Second["lc"].Integer ?? 0));
+
+    private static void JoinPool(Change entry, IDatabase database)
+    {
+        foreach (var competitor in Competitors(entry.After).Where(competitor => NodeKey.IsLegal(competitor["UID"].Text)))
+        {
+            var member = entry.Path.Ancestor(ListDepth - 1).Child("I").Child(competitor["UID"].Text!);
+            var picks = database.Read(member.Child("sc")).Integer ?? 0;
+            database.Write(
+                member, DataValue.Record(("name", competitor["name"]), ("ids", competitor["ids"]), ("sc", picks), ("ts", database.Now)));
+        }
+    }
+
+    /// <summary>The record that a write is in or, with a list given, the one under the same key there.</summary>
+    private static DataValue Record(Access client, string? list = null) =>
+        client.Database.Read(client.Path.Ancestor(ListDepth - 1).Child(list ?? client.Path.Keys[ListDepth - 1]).Child(client["id"]));
+
+    private static IEnumerable<DataValue> Competitors(DataValue entry) => entry["usrs"].Children.Values;
+
+    private static string[] UserIds(DataValue entry) => [.. Competitors(entry).Select(competitor => competitor["UID"].Text ?? "")];
+}

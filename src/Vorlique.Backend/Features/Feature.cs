@@ -1,0 +1,49 @@
+namespace Vorlique.Backend;
+
+/// <summary>The backend's side of one feature of the game. Every subclass in this assembly is put to work.</summary>
+public abstract class Feature
+{
+    public virtual IEnumerable<Rule> Rules => [];
+
+    public virtual IEnumerable<ChildIndex> Indexes => [];
+
+    public virtual IEnumerable<Trigger> Triggers => [];
+
+    /// <summary>Runs at every start, to write what a new database lacks.</summary>
+    public virtual void Prepare(IDatabase database)
+    {
+    }
+
+    /// <summary>Removes what must not outlive a deleted account.</summary>
+    public virtual void Forget(IDatabase database, string userId)
+    {
+    }
+
+    internal static IEnumerable<Feature> BuiltIn() => typeof(Feature).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(Feature)))
+        .OrderBy(type => type.Name, StringComparer.Ordinal)
+        .Select(type => (Feature)Activator.CreateInstance(type)!);
+}
+
+/// <summary>Lets queries order the children of some lists by a field. A query in any other child order is refused.</summary>
+public sealed record ChildIndex(PathPattern Lists, string Field)
+{
+    public override string ToString() => $"{Lists} by {Field}";
+}
+
+/// <summary>A function that runs inside the commit of any write that replaces a matching node as a whole.</summary>
+public sealed record Trigger(PathPattern Nodes, Action<Change, IDatabase> Run)
+{
+    internal void Fire(Change write, IDatabase database)
+    {
+        foreach (var change in Nodes.Expand(write.Path, node => KeysIn(write.At(node))).Select(write.At))
+        {
+            if (!change.Before.Equals(change.After))
+            {
+                Run(change, database);
+            }
+        }
+    }
+
+    private static IEnumerable<string> KeysIn(Change change) => change.Before.Children.Keys.Union(change.After.Children.Keys);
+}

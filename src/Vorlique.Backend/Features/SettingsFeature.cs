@@ -1,0 +1,28 @@
+namespace Vorlique.Backend;
+
+/// <summary>The remote settings, which only operators change, and the leaf from which clients learn the server's time.</summary>
+internal sealed class SettingsFeature : Feature
+{
+    private const string Info = $"Default/{{mode}}/{NodeNames.GenericInfo}";
+
+    public override IEnumerable<Rule> Rules =>
+    [
+        // The game reads its settings before it signs in.
+        new($"{Info}/settings", Read: _ => true),
+        new($"{Info}/ts", Read: client => client.IsSignedIn, Write: client => client.IsSignedIn && client.IsServerTime),
+    ];
+
+    public override void Prepare(IDatabase database)
+    {
+        using var file = new StreamReader(typeof(SettingsFeature).Assembly.GetManifestResourceStream("settings.json")!);
+        var initial = DataJson.Parse(file.ReadToEnd());
+        foreach (var mode in NodeNames.Modes)
+        {
+            var settings = NodePath.Parse($"Default/{mode}/{NodeNames.GenericInfo}/settings");
+            if (!database.Read(settings).Exists)
+            {
+                database.Write(settings, initial);
+            }
+        }
+    }
+}

@@ -1,0 +1,129 @@
+namespace Vorlique.Backend;
+
+/// <summary>A running backend: database, accounts, rules and functions. It opens no port; transports bring the clients.</summary>
+public sealed class BackendHost : IDisposable
+{
+    private const string DatabaseFileName = "backend.db";
+
+    private readonly BackendOptions options;
+    private readonly IStorage storage;
+    private readonly CommitLoop loop;
+    private readonly TreeDatabase database;
+    private readonly SessionManager sessions;
+    private volatile bool stopped;
+
+    public BackendHost(BackendOptions options)
+    {
+        List<Feature> features = [.. Feature.BuiltIn(), .. options.ExtraFeatures];
+        this.options = options;
+        storage = new SqliteStorage(options.DataDirectory is { } directory ? DatabaseFile(directory) : null);
+        loop = new CommitLoop(storage, options.Inline, options.Log);
+        database = new TreeDatabase(storage, [.. features.SelectMany(feature => feature.Triggers)], options.Time);
+        sessions = new SessionManager(storage, loop, database, features, options);
+        database.Changed += Announce;
+        loop.Start();
+
+        RunAsync(() => Prepare(features)).GetAwaiter().GetResult();
+        foreach (var actor in options.Actors)
+        {
+            actor.Start(this);
+        }
+    }
+
+    /// <summary>The writes of one request or operation are durable. Raised on the backend's own thread: never block it.</summary>
+    public event Action<IReadOnlyList<Change>>? Committed;
+
+    public TimeProvider Time => options.Time;
+
+    public bool IsRunning => !stopped;
+
+    public static string DatabaseFile(string dataDirectory) => Path.Combine(dataDirectory, DatabaseFileName);
+
+    /// <summary>Copies the database of a data directory, in use or not, into another directory that a backend can start from.</summary>
+    public static void BackUp(string dataDirectory, string copyDirectory) =>
+        SqliteStorage.BackUp(DatabaseFile(dataDirectory), DatabaseFile(copyDirectory));
+
+    /// <summary>Opens a connection for a client, which hears of it before this returns.</summary>
+    /// <param name="peer">The client's address.</param>
+    public void Connect(ITransportListener client, string peer) =>
+        client.Connected(new Session(sessions, loop, client, peer, options.RequestRate is { } rate ? new Allowance(rate, Time) : null));
+
+    /// <summary>Runs work with an operator's rights as one atomic step. The task ends when it is durable.</summary>
+    public Task<T> OperateAsync<T>(Func<IDatabase, T> work) => RunAsync(() => database.Atomically(() => work(database)));
+
+    public Task OperateAsync(Action<IDatabase> work) => OperateAsync(trees =>
+    {
+        work(trees);
+        return true;
+    });
+
+    /// <summary>The operator's read of a path such as "Default/live/Info/settings".</summary>
+    public Task<DataValue> GetAsync(string path) => OperateAsync(trees => trees.Read(NodePath.Parse(path)));
+
+    /// <summary>The operator's write; the JSON "null" removes the node.</summary>
+    public Task SetAsync(string path, string json) => OperateAsync(trees => trees.Write(NodePath.Parse(path), DataJson.Parse(json)));
+
+    /// <summary>Finishes the requests already taken, ends every connection and closes the database.</summary>
+    public void Dispose()
+    {
+        if (stopped)
+        {
+            return;
+        }
+
+        stopped = true;
+        foreach (var actor in options.Actors)
+        {
+            actor.Dispose();
+        }
+
+        loop.Post(sessions.EndAll, _ => { });
+        loop.Dispose();
+        storage.Dispose();
+    }
+
+    private bool Prepare(List<Feature> features)
+    {
+        storage.UseIndexes([.. features.SelectMany(feature => feature.Indexes)]);
+        database.Atomically(() => features.ForEach(feature => feature.Prepare(database)));
+        if (!options.IsGuest)
+        {
+            sessions.RunRemovals(null);
+        }
+
+        return true;
+    }
+
+    private void Announce(IReadOnlyList<Change> changes)
+    {
+        foreach (var change in changes)
+        {
+            loop.Publish(change.Path);
+        }
+
+        if (Committed is not null)
+        {
+            loop.AfterCommit(() => Committed?.Invoke(changes));
+        }
+    }
+
+    private Task<T> RunAsync<T>(Func<T> work)
+    {
+        var result = new TaskCompletionSource<T>(options.Inline ? default : TaskCreationOptions.RunContinuationsAsynchronously);
+        loop.Post(Run, error => result.TrySetException(error));
+        return result.Task;
+
+        void Run()
+        {
+            try
+            {
+                var outcome = work();
+                loop.AfterCommit(() => result.TrySetResult(outcome));
+            }
+            catch (Exception error)
+            {
+                loop.AfterCommit(() => result.TrySetException(error));
+            }
+        }
+    }
+}

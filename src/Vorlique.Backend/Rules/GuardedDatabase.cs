@@ -1,0 +1,56 @@
+namespace Vorlique.Backend;
+
+/// <summary>The database as clients get at it: every call is held against the access rules.</summary>
+internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, IReadOnlyList<Rule> rules)
+{
+    private const int MaxLeavesPerRead = 50_000;
+
+    private readonly Rule[] readRules = [.. rules.Where(rule => rule.Read is not null)];
+    private readonly Rule[] writeRules = [.. rules.Where(rule => rule.Write is not null)];
+
+    public bool MayRead(string? userId, NodePath path, Selection selection) => readRules.Any(rule =>
+        rule.Nodes.Depth <= path.Depth && rule.Nodes.Overlaps(path) && rule.Read!(new(database, rule.Nodes, path, userId, selection)));
+
+    public DataValue Read(string? userId, NodePath path, Selection selection) =>
+        MayRead(userId, path, selection) ? storage.Read(path, selection, MaxLeavesPerRead) : throw Denied("read", path);
+
+    public void Write(string? userId, NodePath path, DataValue value) =>
+        database.Apply(new Change(path, DemandWrite(userId, path, value), value.Stamped(database.Now)));
+
+    /// <summary>Writes when the leaf holds the expected integer, and either way tells what it held.</summary>
+    public long Exchange(string? userId, NodePath path, long expected, long value)
+    {
+        var current = Read(userId, path, Selection.Whole);
+        if (current.Exists && current.Integer is null)
+        {
+            throw new RefusedException(BackendError.BadRequest, "A transaction needs an integer leaf.");
+        }
+
+        var found = current.Integer ?? 0;
+        if (found == expected)
+        {
+            Write(userId, path, value);
+        }
+
+        return found;
+    }
+
+    /// <summary>Throws unless the write is allowed; gives the value that it would replace.</summary>
+    public DataValue DemandWrite(string? userId, NodePath path, DataValue value)
+    {
+        DataValue? before = null;
+        foreach (var rule in writeRules.Where(rule => rule.Nodes.Matches(path)))
+        {
+            before ??= database.Read(path);
+            if (rule.Write!(new WriteAccess(database, rule.Nodes, path, userId, before, value)))
+            {
+                return before;
+            }
+        }
+
+        throw Denied("write", path);
+    }
+
+    private static RefusedException Denied(string verb, NodePath path) =>
+        new(BackendError.PermissionDenied, $"Permission to {verb} {path} is denied.");
+}

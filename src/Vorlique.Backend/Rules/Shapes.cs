@@ -1,0 +1,21 @@
+namespace Vorlique.Backend;
+
+/// <summary>Checks that a written value is one the other players' games can read.</summary>
+public static class Shapes
+{
+    public static bool IsText(this DataValue value, int maxLength) => value.Text?.Length <= maxLength;
+
+    public static bool IsInt(this DataValue value) => value.Integer is >= int.MinValue and <= int.MaxValue;
+
+    public static bool IsCount(this DataValue value) => value.Integer is >= 0 and <= int.MaxValue;
+
+    /// <summary>A record with no fields but these.</summary>
+    public static bool HasOnly(this DataValue value, params string[] fields) =>
+        value.Kind == DataKind.Branch && value.Children.Keys.All(fields.Contains);
+
+    /// <summary>An array without gaps; a missing node is the empty one.</summary>
+    public static bool IsList(this DataValue value, int maxCount, Func<DataValue, bool> isItem) =>
+        (!value.Exists || value.IsArray)
+        && value.Children.Count <= maxCount
+        && Enumerable.Range(0, value.Children.Count).All(index => value[NodeKey.Of(index)] is { Exists: true } item && isItem(item));
+}

@@ -1,0 +1,145 @@
+using Microsoft.Extensions.Logging;
+
+namespace Vorlique.Backend;
+
+/// <summary>Answers the requests of all connections, inside the commit loop.</summary>
+internal sealed partial class SessionManager
+{
+    private readonly HashSet<Session> sessions = [];
+    private readonly IReadOnlyList<Feature> features;
+    private readonly CommitLoop loop;
+    private readonly TreeDatabase database;
+    private readonly GuardedDatabase guarded;
+    private readonly ListenerService listeners;
+    private readonly DisconnectRemovals removals;
+    private readonly AccountService accounts;
+    private readonly CredentialIssuer issuer;
+    private readonly ILogger log;
+
+    public SessionManager(IStorage storage, CommitLoop loop, TreeDatabase database, IReadOnlyList<Feature> features, BackendOptions options)
+    {
+        this.features = features;
+        this.loop = loop;
+        this.database = database;
+        log = options.Log;
+        guarded = new GuardedDatabase(database, storage, [.. features.SelectMany(feature => feature.Rules)]);
+        listeners = new ListenerService(guarded);
+        removals = new DisconnectRemovals(storage, database, guarded);
+        accounts = new AccountService(storage, options.Random);
+        issuer = new CredentialIssuer(storage, options);
+
+        database.Changed += changes => listeners.Refresh(changes.Select(change => change.Path));
+        loop.ChangedElsewhere += listeners.Refresh;
+        loop.CommitFailed += DropAll;
+    }
+
+    public void Handle(Session session, Request request)
+    {
+        sessions.Add(session);
+        Respond(session, request, () => Perform(session, request));
+    }
+
+    public void End(Session session)
+    {
+        Forget(session);
+        RunRemovals(session);
+        loop.AfterCommit(session.Disconnect);
+    }
+
+    public void EndAll() => sessions.ToList().ForEach(End);
+
+    /// <summary>Carries out a session's disconnect removals, or with none given all that are stored.</summary>
+    public void RunRemovals(Session? session)
+    {
+        foreach (var removal in removals.Of(session))
+        {
+            try
+            {
+                database.Atomically(() => removals.Run(removal));
+            }
+            catch (Exception error)
+            {
+                LogFailure(log, nameof(Request.RemoveOnDisconnect), error);
+            }
+        }
+    }
+
+    [LoggerMessage(LogLevel.Error, "A {Kind} request failed.")]
+    private static partial void LogFailure(ILogger log, string kind, Exception error);
+
+    private static DataValue ParseValue(string json) =>
+        json.Length <= Limits.WriteLength && DataJson.Parse(json) is { LeafCount: <= Limits.LeavesPerWrite } value
+            ? value
+            : throw new RefusedException(
+                BackendError.TooLarge, $"A write holds at most {Limits.WriteLength} characters and {Limits.LeavesPerWrite} leaves.");
+
+    private void Respond(Session session, Request request, Func<Answer?> perform)
+    {
+        try
+        {
+            if (perform() is { } answer)
+            {
+                session.Tell(answer);
+            }
+        }
+        catch (RefusedException refusal)
+        {
+            session.Tell(new Refusal(request.Id, refusal.Error, refusal.Message));
+        }
+        catch (ArgumentException malformed)
+        {
+            session.Tell(new Refusal(request.Id, BackendError.BadRequest, malformed.Message));
+        }
+        catch (Exception error)
+        {
+            LogFailure(log, request.ToString(), error);
+            session.Tell(new Refusal(request.Id, BackendError.Internal, "The backend failed to carry out the request."));
+        }
+    }
+
+    /// <summary>Gives the answer, or null when that will follow later.</summary>
+    private Answer? Perform(Session session, Request request)
+    {
+        var done = new Answer(request.Id);
+        switch (request)
+        {
+            case Request.Read read:
+                return done with { Json = guarded.Read(session.UserId, NodePath.Parse(read.Path), read.Selection).ToString() };
+            case Request.Write write:
+                database.Atomically(() => guarded.Write(session.UserId, NodePath.Parse(write.Path), ParseValue(write.Json)));
+                return done;
+            case Request.Exchange swap:
+                var found = database.Atomically(() => guarded.Exchange(session.UserId, NodePath.Parse(swap.Path), swap.Expected, swap.Value));
+                return done with { Json = NodeKey.Of(found) };
+            case Request.Listen listen:
+                listeners.Listen(session, listen.Listener, NodePath.Parse(listen.Path), listen.Selection);
+                return done;
+            case Request.Unlisten unlisten:
+                listeners.Unlisten(session, unlisten.Listener);
+                return done;
+            case Request.RemoveOnDisconnect removal:
+                removals.Add(session, NodePath.Parse(removal.Path));
+                return done;
+            default:
+                return PerformOnAccount(session, request, done);
+        }
+    }
+
+    private void Forget(Session session)
+    {
+        session.HasEnded = true;
+        sessions.Remove(session);
+        listeners.UnlistenAll(session);
+    }
+
+    /// <summary>Clients reconnect by themselves, and so get back in step with what was really stored.</summary>
+    private void DropAll()
+    {
+        foreach (var session in sessions.ToList())
+        {
+            Forget(session);
+            session.Disconnect();
+            loop.Post(() => RunRemovals(session), error => LogFailure(log, nameof(Request.RemoveOnDisconnect), error));
+        }
+    }
+}

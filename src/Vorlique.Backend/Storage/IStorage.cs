@@ -1,0 +1,36 @@
+namespace Vorlique.Backend;
+
+/// <summary>
+/// All the backend's state. It is used by one thread at a time, between <see cref="Begin"/> and <see cref="Commit"/>;
+/// other processes may share it and learn of each other's commits through the change feed.
+/// </summary>
+internal interface IStorage : IDisposable
+{
+    /// <summary>Starts a transaction, and tells where other processes have written since the last one.</summary>
+    IReadOnlyList<NodePath> Begin();
+
+    /// <summary>Makes the transaction durable and publishes the changed paths on the feed.</summary>
+    void Commit(IReadOnlyCollection<NodePath> changed);
+
+    void Rollback();
+
+    /// <summary>Runs one step of the transaction, undoing just that step when it throws.</summary>
+    T Step<T>(Func<T> step);
+
+    /// <summary>Builds the indexes that this storage does not have yet, and keeps all of them up to date from now on.</summary>
+    void UseIndexes(IReadOnlyList<ChildIndex> indexes);
+
+    /// <exception cref="RefusedException">There are too many leaves, or no index for the order.</exception>
+    DataValue Read(NodePath path, Selection selection, int maxLeaves = int.MaxValue);
+
+    void Write(NodePath path, DataValue value);
+
+    PrivateRecord? Find(RecordKind kind, string key);
+
+    /// <summary>The records of one owner, or with none given all of the kind.</summary>
+    IReadOnlyList<PrivateRecord> FindAll(RecordKind kind, string? owner = null);
+
+    void Put(PrivateRecord record);
+
+    void Delete(PrivateRecord record);
+}

@@ -1,0 +1,26 @@
+namespace Vorlique.Backend;
+
+/// <summary>What a <see cref="PrivateRecord"/> is about. The numbers are stored.</summary>
+internal enum RecordKind
+{
+    /// <summary>Keyed by user id.</summary>
+    Account = 0,
+
+    /// <summary>Keyed by the hash of a sign-in token, owned by a user id.</summary>
+    SignIn = 1,
+
+    /// <summary>Keyed by credential kind and name, owned by a user id once linked; holds the password's hash.</summary>
+    Identity = 2,
+
+    /// <summary>Keyed by the hash of a credential's token, owned by an identity; holds the expiry of one bound to a nonce.</summary>
+    Credential = 3,
+
+    /// <summary>Owned by a connection; holds the path to remove when that ends.</summary>
+    DisconnectRemoval = 4,
+
+    /// <summary>Keyed by the description of an index that has been built.</summary>
+    Index = 5,
+}
+
+/// <summary>State outside the five trees, which no path leads to.</summary>
+internal sealed record PrivateRecord(RecordKind Kind, string Key, string Owner = "", string Value = "");

@@ -1,0 +1,50 @@
+using System.Text;
+
+namespace Vorlique.Backend;
+
+/// <summary>
+/// A path as a stored text whose plain order is the tree's: every subtree is one range of rows, and children follow in key order.
+/// The marks are control characters, which no key holds.
+/// </summary>
+internal static class RowKey
+{
+    private const char EndOfKey = '\u0001';
+    private const char PastSubtree = '\u0002';
+    private const char WholeNumber = '\u0003';
+
+    public static string Of(NodePath path)
+    {
+        var text = new StringBuilder().Append((char)('0' + (int)path.Shard)).Append(EndOfKey);
+        foreach (var key in path.Keys)
+        {
+            text.Append(Encode(key)).Append(EndOfKey);
+        }
+
+        return text.ToString();
+    }
+
+    public static string Child(string parent, string key) => parent + Encode(key) + EndOfKey;
+
+    /// <summary>The first text after all the rows of a subtree.</summary>
+    public static string End(string row) => row[..^1] + PastSubtree;
+
+    /// <summary>Where the children from an arbitrary text on begin.</summary>
+    public static string StartAt(string parent, string text)
+    {
+        // No key goes on with a control character, so the next one that can exist goes on with a space.
+        var control = text.AsSpan().IndexOfAnyInRange('\0', '\u001f');
+        return parent + (control < 0 ? Encode(text) : text[..control] + ' ');
+    }
+
+    /// <summary>The key of the child of <paramref name="parent"/> in which a row lies.</summary>
+    public static string KeyBelow(string parent, string row)
+    {
+        var key = row.AsSpan(parent.Length..row.IndexOf(EndOfKey, parent.Length));
+        return (key[0] == WholeNumber ? key[2..] : key).ToString();
+    }
+
+    /// <summary>The depth of the deepest node that holds both rows; -1 when they are in different shards.</summary>
+    public static int CommonDepth(string left, string right) => left.AsSpan(0, left.AsSpan().CommonPrefixLength(right)).Count(EndOfKey) - 1;
+
+    private static string Encode(string key) => NodeKey.IsIndex(key) ? $"{WholeNumber}{(char)('a' + key.Length)}{key}" : key;
+}

@@ -1,0 +1,190 @@
+using Microsoft.Data.Sqlite;
+
+namespace Vorlique.Backend;
+
+/// <summary>Storage in one SQLite file, or in memory.</summary>
+internal sealed class SqliteStorage : IStorage
+{
+    private const int CommitsKeptOnFeed = 1000;
+
+    private const string Schema = """
+        CREATE TABLE IF NOT EXISTS records (
+            kind INTEGER NOT NULL, key TEXT NOT NULL, owner TEXT NOT NULL, value TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID;
+        CREATE INDEX IF NOT EXISTS records_by_owner ON records (kind, owner);
+        CREATE TABLE IF NOT EXISTS feed (id INTEGER PRIMARY KEY, paths TEXT NOT NULL)
+        """;
+
+    private readonly Sql sql;
+    private readonly LeafTable leaves;
+    private readonly RankTable ranks;
+    private long lastSeenCommit;
+    private bool stepHasWritten;
+    private bool inStep;
+
+    /// <param name="file">Created when it does not exist; null keeps everything in memory.</param>
+    public SqliteStorage(string? file)
+    {
+        sql = new Sql(file is null ? ":memory:" : PrivateFile(file));
+        leaves = new LeafTable(sql);
+        ranks = new RankTable(sql, leaves);
+        sql.Run("PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -65536");
+        sql.Run($"BEGIN IMMEDIATE; {LeafTable.Schema}; {RankTable.Schema}; {Schema}; COMMIT");
+        lastSeenCommit = sql.Rows("SELECT coalesce(max(id), 0) FROM feed", row => row.GetInt64(0))[0];
+    }
+
+    /// <summary>Copies a database, which may be in use, as it is at one moment.</summary>
+    public static void BackUp(string file, string copy)
+    {
+        using var source = new Sql(file);
+        source.Run("VACUUM INTO ?1", PrivateFile(copy));
+    }
+
+    public IReadOnlyList<NodePath> Begin()
+    {
+        sql.Run("BEGIN IMMEDIATE");
+        var commits = sql.Rows(
+            "SELECT id, paths FROM feed WHERE id > ?1 ORDER BY id", row => (Id: row.GetInt64(0), Paths: row.GetString(1)), lastSeenCommit);
+        if (commits.Count == 0)
+        {
+            return [];
+        }
+
+        var missedSome = commits[0].Id != lastSeenCommit + 1;
+        lastSeenCommit = commits[^1].Id;
+        return missedSome
+            ? [.. Enum.GetValues<DatabaseShard>().Select(NodePath.Root)]
+            : [.. commits.SelectMany(commit => commit.Paths.Split('\n')).Select(NodePath.Parse)];
+    }
+
+    public void Commit(IReadOnlyCollection<NodePath> changed)
+    {
+        var commit = lastSeenCommit;
+        if (changed.Count > 0)
+        {
+            sql.Run("INSERT INTO feed VALUES (?1, ?2)", ++commit, string.Join('\n', changed));
+            sql.Run("DELETE FROM feed WHERE id <= ?1", commit - CommitsKeptOnFeed);
+        }
+
+        sql.Run("COMMIT");
+        lastSeenCommit = commit;
+    }
+
+    public void Rollback()
+    {
+        if (sql.InTransaction)
+        {
+            sql.Run("ROLLBACK");
+        }
+    }
+
+    public T Step<T>(Func<T> step)
+    {
+        (inStep, stepHasWritten) = (true, false);
+        try
+        {
+            return step();
+        }
+        catch when (stepHasWritten && sql.InTransaction)
+        {
+            sql.Run("ROLLBACK TO step");
+            throw;
+        }
+        finally
+        {
+            inStep = false;
+            if (stepHasWritten && sql.InTransaction)
+            {
+                sql.Run("RELEASE step");
+            }
+        }
+    }
+
+    public void UseIndexes(IReadOnlyList<ChildIndex> indexes)
+    {
+        ranks.Indexes = indexes;
+        foreach (var index in indexes.Where(index => Find(RecordKind.Index, index.ToString()) is null))
+        {
+            Put(new PrivateRecord(RecordKind.Index, index.ToString()));
+            ranks.Build(index);
+        }
+    }
+
+    public DataValue Read(NodePath path, Selection selection, int maxLeaves = int.MaxValue)
+    {
+        if (selection == Selection.Whole)
+        {
+            return leaves.Read(path, ref maxLeaves);
+        }
+
+        if (selection is { Limit: < 1 } or { OrderBy: not null, StartAt: not null })
+        {
+            throw new RefusedException(BackendError.BadRequest, "A limit is at least 1, and only key order can start at a text.");
+        }
+
+        var keys = selection.OrderBy is { } field
+            ? ranks.ChildKeys(path, field, selection.Limit, selection.FromEnd)
+            : leaves.ChildKeys(path, selection.StartAt, selection.FromEnd).Take(selection.Limit ?? int.MaxValue);
+        return DataValue.Branch(keys.Select(key => KeyValuePair.Create(key, leaves.Read(path.Child(key), ref maxLeaves))));
+    }
+
+    public void Write(NodePath path, DataValue value)
+    {
+        BeforeWriting();
+        leaves.Write(path, value);
+        ranks.Update(path, value);
+    }
+
+    public PrivateRecord? Find(RecordKind kind, string key) =>
+        sql.Rows("SELECT * FROM records WHERE kind = ?1 AND key = ?2", ReadRecord, (int)kind, key).FirstOrDefault();
+
+    public IReadOnlyList<PrivateRecord> FindAll(RecordKind kind, string? owner = null) => owner is null
+        ? sql.Rows("SELECT * FROM records WHERE kind = ?1", ReadRecord, (int)kind)
+        : sql.Rows("SELECT * FROM records INDEXED BY records_by_owner WHERE kind = ?1 AND owner = ?2", ReadRecord, (int)kind, owner);
+
+    public void Put(PrivateRecord record)
+    {
+        BeforeWriting();
+        sql.Run("INSERT OR REPLACE INTO records VALUES (?1, ?2, ?3, ?4)", (int)record.Kind, record.Key, record.Owner, record.Value);
+    }
+
+    public void Delete(PrivateRecord record)
+    {
+        BeforeWriting();
+        sql.Run("DELETE FROM records WHERE kind = ?1 AND key = ?2", (int)record.Kind, record.Key);
+    }
+
+    public void Dispose() => sql.Dispose();
+
+    private static PrivateRecord ReadRecord(SqliteDataReader row) =>
+        new((RecordKind)row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetString(3));
+
+    /// <summary>Creates a missing file so that other users of the machine cannot read it; SQLite's side files copy its mode.</summary>
+    private static string PrivateFile(string file)
+    {
+        file = Path.GetFullPath(file);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        if (!File.Exists(file) && !OperatingSystem.IsWindows())
+        {
+            var ownerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            File.Open(file, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = ownerOnly })
+                .Dispose();
+        }
+
+        return file;
+    }
+
+    private void BeforeWriting()
+    {
+        // On some errors, such as a full disk, SQLite gives up the whole transaction; later writes would then commit on their own.
+        if (!sql.InTransaction)
+        {
+            throw new InvalidOperationException("The transaction has been rolled back.");
+        }
+
+        if (inStep && !stepHasWritten)
+        {
+            sql.Run("SAVEPOINT step");
+            stepHasWritten = true;
+        }
+    }
+}
