@@ -35,7 +35,14 @@ internal sealed partial class SessionManager
                 SignOut(session);
                 return done;
             case Request.DeleteAccount:
-                DeleteAccount(session);
+                DeleteAccount(session, UserOf(session));
+                return done;
+            case Request.DiscardAccount discard:
+                if (accounts.Describe(accounts.Resume(discard.Token).UserId) is { IsAnonymous: true } leftBehind)
+                {
+                    DeleteAccount(session, leftBehind.UserId);
+                }
+
                 return done;
             default:
                 throw new RefusedException(BackendError.BadRequest, "The request is malformed.");
@@ -83,9 +90,8 @@ internal sealed partial class SessionManager
         }
     }
 
-    private void DeleteAccount(Session session)
+    private void DeleteAccount(Session session, string userId)
     {
-        var userId = UserOf(session);
         database.Atomically(() =>
         {
             accounts.Delete(userId);
