@@ -1,0 +1,35 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>A record of a content file, for saying where a mistake is.</summary>
+internal readonly record struct ContentPlace(string File, string Path = "$")
+{
+    public IEnumerable<(T Record, ContentPlace Place)> Each<T>(IEnumerable<T>? records, string? field = null)
+    {
+        var (file, list) = (File, field is null ? Path : $"{Path}.{field}");
+        return (records ?? []).Select((record, index) => (record, new ContentPlace(file, $"{list}[{index}]")));
+    }
+
+    public ContentException Mistake(string field, string problem) => new(File, $"{Path}.{field}", problem);
+
+    public void Require([DoesNotReturnIf(false)] bool condition, string field, string problem)
+    {
+        if (!condition)
+        {
+            throw Mistake(field, problem);
+        }
+    }
+
+    public int Id(int id) => ContentIds.Claim(id, File, $"{Path}.id");
+
+    [return: NotNullIfNotNull(nameof(path))]
+    public string? Picture(string? path, string field = "picture") =>
+        path is null || AssetBundleWrapper.HasPicture(path) ? path : throw Mistake(field, $"there is no picture \"{path}\"");
+
+    public VersionRange Versions(VersionRange? versions)
+    {
+        Require(versions is null || versions.Min <= versions.Max, "versions", "the minimum is above the maximum");
+        return versions ?? VersionRange.All;
+    }
+}

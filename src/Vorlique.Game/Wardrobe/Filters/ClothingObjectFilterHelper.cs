@@ -1,0 +1,170 @@
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>
+/// The wardrobe's one selection (source list, tab, type and active filters) and the items that follow from it.
+/// Operations replace the lists, so readers fetch them again after each event.
+/// </summary>
+public static partial class ClothingObjectFilterHelper
+{
+    private static readonly List<Filter> ActiveFilters = [];
+    private static IReadOnlyList<ClothingObject> groupedClothes = [];
+
+    public static event Action<ClothingTypeGroupedObject?>? OnGroupedTypeChanged;
+
+    public static event Action<ClothingTypeObject?>? OnSpecificTypeChanged;
+
+    public static event Action<List<Filter>>? OnFiltersChanged;
+
+    public static ClothingTypeGroupedObject? GroupedType { get; private set; }
+
+    public static ClothingTypeObject? SpecificType { get; private set; }
+
+    /// <summary>Set when an item changed hands since the last full refresh.</summary>
+    public static bool ReupdateFilters { get; set; }
+
+    /// <summary>Every item the picker may show, whatever the tab and filters.</summary>
+    public static IReadOnlyList<ClothingObject> CurrentAvailableClothes { get; private set; } = [];
+
+    /// <summary>What the picker shows, in display order.</summary>
+    public static IReadOnlyList<ClothingObject> CurrentFilteredClothes { get; private set; } = [];
+
+    public static List<Filter> CurrentActiveFilters => [.. ActiveFilters];
+
+    /// <summary>Sets the picker's source. Nothing is shown until a tab or a filter is chosen next.</summary>
+    public static void SetAvailableClothes(IEnumerable<ClothingObject> clothes)
+    {
+        CurrentAvailableClothes = PickerStock.Arrange([.. clothes], PLAYERLEVEL, LOCKEDPRIZES);
+        CurrentFilteredClothes = groupedClothes = [];
+        CacheAllClothingFilters();
+    }
+
+    public static void SetActiveGroupedClothingType(ClothingTypeGroupedObject? groupedType)
+    {
+        if (groupedType == GroupedType && SpecificType is null)
+        {
+            return;
+        }
+
+        RemoveFilters(RequirementFilterList);
+        SpecificType = null;
+        GroupedType = groupedType;
+        if (ClothingObject.Current is { } current && groupedType?.HasClothingType(current.ExternalType) != true)
+        {
+            ClothingObject.Current = null;
+        }
+
+        RefreshTab();
+        OnGroupedTypeChanged?.Invoke(groupedType);
+    }
+
+    public static void SetActiveSpecificClothingType(ClothingTypeObject? specificType)
+    {
+        if (specificType == SpecificType)
+        {
+            return;
+        }
+
+        SpecificType = specificType;
+        RefreshTab();
+        OnSpecificTypeChanged?.Invoke(specificType);
+    }
+
+    /// <summary>Switches a filter on. "Owned" and "Unowned" replace each other.</summary>
+    public static void AddFilter(Filter filter)
+    {
+        if (IsFilterActive(filter))
+        {
+            return;
+        }
+
+        if (filter is Filter.ExclusiveOwned or Filter.ExclusiveUnowned)
+        {
+            ActiveFilters.RemoveAll(active => active is Filter.ExclusiveOwned or Filter.ExclusiveUnowned);
+        }
+
+        AddFilters([filter]);
+    }
+
+    public static void AddFilters(IEnumerable<Filter> filters)
+    {
+        ActiveFilters.AddRange([.. filters.Except(ActiveFilters)]);
+        ApplyFilters();
+    }
+
+    public static void RemoveFilter(Filter filter) => RemoveFilters([filter]);
+
+    public static void RemoveFilters(IEnumerable<Filter> filters)
+    {
+        if (ActiveFilters.RemoveAll(FilterSet.Of(filters).Contains) > 0)
+        {
+            ApplyFilters();
+        }
+    }
+
+    public static void ClearFilters() => RemoveFilters(ActiveFilters);
+
+    /// <summary>Reads the items' tags again after their state changed. Which items are available, and their order, stay.</summary>
+    public static void FiltersReupdate()
+    {
+        CacheAllClothingFilters();
+        RefreshTab();
+    }
+
+    public static void FullFiltersReupdate()
+    {
+        FiltersReupdate();
+        OnFiltersChanged?.Invoke(CurrentActiveFilters);
+        ReupdateFilters = false;
+    }
+
+    public static List<ClothingType> GetDistinctClothingTypes(IEnumerable<ClothingObject> clothes) =>
+        [.. clothes.Where(item => item.CorrectVersion()).Select(item => item.ExternalType).Distinct()];
+
+    /// <summary>Applies the filtering rules to any list, leaving the selection alone.</summary>
+    public static List<ClothingObject> GenerateClothingObjectsFromFilters(IEnumerable<ClothingObject> clothes, IEnumerable<Filter> filters) =>
+        Matching(clothes, new FilterSelection(filters));
+
+    private static List<ClothingObject> Matching(IEnumerable<ClothingObject> clothes, FilterSelection selection) =>
+        [.. clothes.Where(item => selection.Matches(item.Tags) && selection.FitsOwnership(item)).Distinct()];
+
+    private static void CacheAllClothingFilters()
+    {
+        foreach (var item in CurrentAvailableClothes)
+        {
+            item.AllCachedFilters = item.Tags;
+        }
+    }
+
+    private static void ApplyFilters()
+    {
+        Recompute();
+        OnFiltersChanged?.Invoke(CurrentActiveFilters);
+    }
+
+    private static void RefreshTab()
+    {
+        Recompute();
+        UpdateCurrentAvailableFiltersList();
+    }
+
+    private static void Recompute()
+    {
+        var selection = new FilterSelection(ActiveFilters);
+        groupedClothes = ClothesOfSelectedTab();
+        var filtered = Matching(groupedClothes, selection);
+        PickerStock.LeadWithEmptyItem(filtered, judgedBy: filtered);
+        CurrentFilteredClothes = filtered;
+        counts = new FilterCounts(groupedClothes, selection);
+    }
+
+    private static IReadOnlyList<ClothingObject> ClothesOfSelectedTab()
+    {
+        if (GroupedType is null)
+        {
+            return CurrentAvailableClothes;
+        }
+
+        HashSet<ClothingType> wanted = SpecificType is null ? [.. GroupedType.GetClothingTypes()] : [SpecificType.ExternalType];
+        return [.. CurrentAvailableClothes.Where(item => wanted.Contains(item.ExternalType) && (!item.IsEmpty || wanted.Count == 1))];
+    }
+}

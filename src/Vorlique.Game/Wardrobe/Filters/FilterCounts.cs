@@ -1,0 +1,31 @@
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>What the filter chips show for one tab and one selection: how many matches carry each tag, and which can be pressed.</summary>
+internal sealed class FilterCounts
+{
+    private readonly List<FilterSet> matches = [];
+
+    public FilterCounts()
+    {
+    }
+
+    public FilterCounts(IEnumerable<ClothingObject> tab, FilterSelection selection)
+    {
+        foreach (var tags in tab.Select(item => item.AllCachedFilters))
+        {
+            if (selection.Matches(tags))
+            {
+                matches.Add(tags);
+                Clickable |= tags;
+            }
+            else
+            {
+                Clickable |= selection.TagsThatWouldAdmit(tags);
+            }
+        }
+    }
+
+    public FilterSet Clickable { get; }
+
+    public int CountOf(Filter filter) => Clickable.Contains(filter) ? matches.Count(tags => tags.Contains(filter)) : 0;
+}

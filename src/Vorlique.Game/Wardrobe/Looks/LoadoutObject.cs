@@ -1,0 +1,82 @@
+using System.Globalization;
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>A saved look. Every change is written to the save store at once.</summary>
+public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, IReadOnlyList<ClothingType> persistentTypes) : IIdentifiable
+{
+    private readonly SavedRecord<LoadoutObjectSaveData> record = new(id.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>The look being dressed. It stays set after the scene that dressed it is gone.</summary>
+    public static LoadoutObject? Current
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                value?.Announce();
+            }
+        }
+    }
+
+    public int Id => id;
+
+    public Loadout Loadout
+    {
+        get;
+        set
+        {
+            field = value;
+            record.Change(data => data.savedIDs = value.ToIds());
+        }
+    } = initialLoadout.Copy();
+
+    public void UpdateClothes(IEnumerable<ClothingObject> clothes)
+    {
+        Loadout = new Loadout(Loadout.Background, clothes);
+        Announce();
+    }
+
+    public void UpdateBackground(BackgroundObject background)
+    {
+        Loadout = new Loadout(background, Loadout.Clothes);
+        Announce();
+    }
+
+    public BackgroundObject GetInitialBackground() => initialLoadout.Background;
+
+    public void ResetBackgroundToInitial() => Loadout = new Loadout(initialLoadout.Background, Loadout.Clothes);
+
+    public void ResetClothesToInitial() => Loadout = new Loadout(Loadout.Background, initialLoadout.Clothes);
+
+    public void ResetLoadout() => Loadout = initialLoadout.Copy();
+
+    public bool AreClothesOwned() => Loadout.Clothes.All(item => item.IsOwned() && item.CorrectVersion());
+
+    public bool IsBackgroundOwned() => Loadout.Background.IsOwned();
+
+    public int GetUnownedItemCount() => Loadout.Clothes.Count(item => !item.IsOwned()) + (IsBackgroundOwned() ? 0 : 1);
+
+    public string GetDefiningString() => name;
+
+    /// <summary>Reads the look from the save and writes it back without whatever has left the catalogue.</summary>
+    public void Reload() => Loadout = record.Data.savedIDs is { Count: > 0 } ids ? Loadout.FromIds(ids) : initialLoadout.Copy();
+
+    /// <summary>After a competition entry: once the scene is left, takes off everything but the persistent types.</summary>
+    public void ClearAtNextSceneChange()
+    {
+        EventManager.OnLastFrameBeforeNewScene.Unsubscribe(KeepPersistentTypes);
+        EventManager.OnLastFrameBeforeNewScene.Subscribe(KeepPersistentTypes);
+    }
+
+    private void KeepPersistentTypes()
+    {
+        EventManager.OnLastFrameBeforeNewScene.Unsubscribe(KeepPersistentTypes);
+        UpdateClothes(Loadout.Clothes.Where(item => persistentTypes.Contains(item.ExternalType)).Reverse());
+    }
+
+    private void Announce() => EventManager.LoadoutContentsChanged(this);
+}

@@ -1,0 +1,42 @@
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>Checks looks against requirements. Each worn item is described as a holder of its own type and tags.</summary>
+public static class RequirementsHelper
+{
+    /// <summary>The labels of the requirement lines; a competition has at most this many hard requirements.</summary>
+    public static IReadOnlyList<string> REQUIREMENT_NAMES { get; } =
+        ["1st Requirement", "2nd Requirement", "3rd Requirement", "4th Requirement", "5th Requirement"];
+
+    public static bool AllMet(IEnumerable<RequirementsHolder> requirements, Loadout loadout)
+    {
+        var items = new List<RequirementsHolder>();
+        PopulateClothingRequirementsHoldersFromLoadout(items, loadout);
+        return requirements.All(requirement => RequirementMet(requirement, items));
+    }
+
+    public static void PopulateClothingRequirementsHoldersFromLoadout(List<RequirementsHolder> holders, Loadout loadout)
+    {
+        holders.Clear();
+        holders.AddRange(loadout.Clothes.Select(item => GenerateRequirementsHolder(item.AllFilters, item.ExternalType)));
+    }
+
+    public static RequirementsHolder GenerateRequirementsHolder(IEnumerable<Filter> filters, ClothingType type)
+    {
+        var types = new RequirementClothingTypes(type == ClothingType.None ? [] : [type]);
+        var holder = new RequirementsHolder(types, new RequirementFilters(filters.Distinct()));
+        holder.TryRemoveEmptyNullEntries();
+        return holder;
+    }
+
+    public static bool RequirementMet(RequirementsHolder requirement, IEnumerable<RequirementsHolder> items) =>
+        items.Any(item => Contains(item, requirement));
+
+    public static bool Contains(RequirementsHolder item, RequirementsHolder requirement) =>
+        requirement.RequirementsList.All(entry => entry.IsSubSetOf(item));
+
+    public static List<Filter> FindFilters(RequirementsHolder requirement) =>
+        [.. requirement.RequirementsList.OfType<RequirementFilters>().SelectMany(entry => entry.Filters).Distinct()];
+
+    public static ClothingType FindClothingType(RequirementsHolder requirement) =>
+        requirement.RequirementsList.OfType<RequirementClothingTypes>().FirstOrDefault()?.GetClothingType() ?? ClothingType.None;
+}

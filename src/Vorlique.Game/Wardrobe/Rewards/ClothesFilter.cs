@@ -1,0 +1,19 @@
+using static Vorlique.Game.Wardrobe.ClothingType;
+
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>The pool from which the discount shop and the prize wheel draw their items.</summary>
+public static class ClothesFilter
+{
+    private static readonly ClothingType[] RewardableTypes =
+        [Dress, Earrings, Glasses, Haircut, Jacket, Necklace, Pants, Purse, Shoes, Shorts, Skirt, Socks, Swimwear, Top];
+
+    public static List<ClothingObject> GetBaseRewardableClothesList() => [.. Catalogue.Clothes.Where(IsRewardable)];
+
+    private static bool IsRewardable(ClothingObject item) =>
+        item is { IsAlternative: false, Price.ContentLock: ContentLockType.Coins or ContentLockType.Bucks }
+        && !item.IsOwned()
+        && item.CorrectVersion()
+        && RewardableTypes.Contains(item.ExternalType)
+        && !item.HasAtLeastOneFilter([Filter.ExclusiveUnreleased, Filter.ExclusiveNewArrival]);
+}
