@@ -1,0 +1,23 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Setup;
+
+namespace Vorlique.Game.Wardrobe;
+
+public static class WardrobeFeature
+{
+    public static void Register(GameSetup setup)
+    {
+        SaveRecords.Allow<ClothingObjectSaveData>();
+        SaveRecords.Allow<CategoryObjectSaveData>();
+        SaveRecords.Allow<BackgroundObjectSaveData>();
+        SaveRecords.Allow<LoadoutObjectSaveData>();
+        SaveRecords.Allow<CurrentLoadoutSaveData>();
+
+        setup.OnLaunch(LaunchStep.Catalogue, () =>
+        {
+            AssetBundleWrapper.Initialize();
+            Catalogue.Read();
+            FileDatabase.WhenLoaded(Catalogue.LoadData);
+        });
+    }
+}
