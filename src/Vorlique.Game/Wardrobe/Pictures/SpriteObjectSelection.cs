@@ -1,0 +1,27 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>One tile of a picture picker.</summary>
+public sealed class SpriteObjectSelection : Component
+{
+    private readonly Image image = new();
+    private Action<SpriteObjectSelection>? onClick;
+
+    public SpriteObject? SpriteObject { get; private set; }
+
+    public static Node Build()
+    {
+        var tile = new SpriteObjectSelection();
+        return new Node("Picture").With(tile.image).With(tile).Tappable(tile.OnClick);
+    }
+
+    public void Setup(SpriteObject spriteObject, Action<SpriteObjectSelection>? onClick)
+    {
+        SpriteObject = spriteObject;
+        this.onClick = onClick;
+        image.ShowCounted(spriteObject.Sprite);
+    }
+
+    public void OnClick() => onClick?.Invoke(this);
+}
