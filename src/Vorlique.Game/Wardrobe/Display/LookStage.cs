@@ -1,0 +1,78 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>
+/// Stands a model in front of a background, in a rectangle of any shape: she is always whole, the background always covers it,
+/// and her soles stay on its floor.
+/// </summary>
+public sealed class LookStage : Component
+{
+    // All in the units of a background picture.
+    private const float FloorHeight = 280;
+    private const float FigureHeight = 1340;
+    private const float SpareHeadroom = 20;
+    private static readonly Vector2 BackgroundSize = new(1080, 1920);
+    private static readonly Vector2 RoomNeeded = new(540, 1580);
+    private static readonly Vector2 DrawingSize = new(757, 1514);
+    private static readonly Vector2 ShadowSize = new(340, 84);
+
+    /// <summary>Where her soles are in her drawing.</summary>
+    private static readonly Vector2 Soles = new(0.5f, 0.0495f);
+
+    private readonly Image backdrop = new(fit: Fit.Stretch);
+    private readonly Node shadow = Kit.Glow(0, Theme.Ink.WithAlpha(0.3f)).Named("Shadow");
+    private readonly Node figure;
+
+    private LookStage(Mavette model) => figure = model.CreateNode();
+
+    /// <summary>None leaves her on whatever lies behind the stage.</summary>
+    public BackgroundObject? Background
+    {
+        get;
+        set
+        {
+            field = value;
+            backdrop.ShowCounted(value?.Sprite);
+        }
+    }
+
+    /// <summary>The edges that she keeps clear of, where bars and panels lie over the stage. The background still fills them.</summary>
+    public Insets Margin
+    {
+        get;
+        set
+        {
+            field = value;
+            OnResized();
+        }
+    }
+
+    public static Node Build(Mavette model, out LookStage stage)
+    {
+        stage = new LookStage(model);
+        return new Node("Look").Clipped().Holding(
+            new Node("Background").With(stage.backdrop).At(Anchor.BottomLeft).Set(node => node.Pivot = new(0.5f, FloorHeight / BackgroundSize.Y)),
+            stage.shadow.CenteredOn(Anchor.BottomLeft),
+            stage.figure.At(Anchor.BottomLeft).Set(node => node.Pivot = Soles)).With(stage);
+    }
+
+    protected override void OnEnable() => OnResized();
+
+    protected override void OnResized()
+    {
+        var size = Node.Size;
+        var room = Vector2.Max(Vector2.Zero, size - new Vector2(Margin.Horizontal, Margin.Vertical));
+        var scale = MathF.Min(room.X / RoomNeeded.X, room.Y / RoomNeeded.Y);
+        var soles = new Vector2(Margin.Left + room.X / 2, Margin.Bottom + (room.Y - FigureHeight * scale) / 2 - SpareHeadroom * scale);
+        Place(figure, soles, DrawingSize * scale);
+        Place(shadow, soles, ShadowSize * scale);
+
+        var across = MathF.Max(soles.X, size.X - soles.X) / (BackgroundSize.X / 2);
+        var above = (size.Y - soles.Y) / (BackgroundSize.Y - FloorHeight);
+        var below = (soles.Y - Margin.Bottom) / FloorHeight;
+        Place(backdrop.Node, soles, BackgroundSize * MathF.Max(MathF.Max(scale, across), MathF.Max(above, below)));
+    }
+
+    private static void Place(Node node, Vector2 position, Vector2 size) => (node.Position, node.SizeDelta) = (position, size);
+}
