@@ -25,4 +25,13 @@ internal sealed class ArtworkCache
 
         return artwork;
     }
+
+    public void Evict(SkinPicture picture)
+    {
+        foreach (var key in byLastUse.Keys.Where(key => key.Item1 == picture).ToList())
+        {
+            byLastUse.Remove(key, out var artwork);
+            artwork!.Dispose();
+        }
+    }
 }

@@ -25,5 +25,8 @@ public sealed record SkinPicture
         return tint is { } colour ? Dye.Apply(svg, colour) : svg;
     }
 
+    /// <summary>Gives up what was drawn of this picture, in every tint. It is drawn again when it is next worn.</summary>
+    public void Unload() => Runtime.Current.Artwork.Evict(this);
+
     public override string ToString() => Name;
 }

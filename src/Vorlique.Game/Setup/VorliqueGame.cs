@@ -2,6 +2,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Setup;
 
@@ -15,6 +16,7 @@ public static class VorliqueGame
         CoreFeature.Register,
         UiFeature.Register,
         OnlineFeature.Register,
+        WardrobeFeature.Register,
         SocialFeature.Register,
     ];
 

@@ -18,6 +18,7 @@ public static class WardrobeFeature
             AssetBundleWrapper.Initialize();
             Catalogue.Read();
             FileDatabase.WhenLoaded(Catalogue.LoadData);
+            Stage.Keep(new Node("Unloaders").With(new LoadedResourcesClearer()));
         });
     }
 }

@@ -5,7 +5,7 @@ internal static class ClothesUnloader
 {
     private const float GraceSeconds = 5;
 
-    public static TimedUnloader<SkinPicture> Pictures { get; } = new(GraceSeconds, picture => AssetBundleWrapper.ClothesBundle.Unload(picture));
+    public static TimedUnloader<SkinPicture> Pictures { get; } = new(GraceSeconds, picture => picture.Unload());
 
     /// <summary>Moves a model's references from the skin she wore to the one she wears now.</summary>
     public static void Exchange(Mavette model, Skin? worn, Skin? wearing)

@@ -35,7 +35,7 @@ public sealed class MavetteHeartAnimations : Component
     {
         ResetAnimations();
         var count = Math.Clamp(votingPower, 1, hearts.Length);
-        SoundManager.Play(Sounds[count - 1]);
+        SoundManager.Instance?.Play(Sounds[count - 1]);
         foreach (var (index, heart) in hearts.Take(count).Index())
         {
             Rise(heart, Destinations[index], index * SecondsBetweenHearts);

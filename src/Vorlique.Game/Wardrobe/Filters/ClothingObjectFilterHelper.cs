@@ -33,7 +33,7 @@ public static partial class ClothingObjectFilterHelper
     /// <summary>Sets the picker's source. Nothing is shown until a tab or a filter is chosen next.</summary>
     public static void SetAvailableClothes(IEnumerable<ClothingObject> clothes)
     {
-        CurrentAvailableClothes = PickerStock.Arrange([.. clothes], PLAYERLEVEL, LOCKEDPRIZES);
+        CurrentAvailableClothes = PickerStock.Arrange([.. clothes], playerLevel: 1, hidden: new HashSet<ClothingObject>());
         CurrentFilteredClothes = groupedClothes = [];
         CacheAllClothingFilters();
     }

@@ -75,6 +75,7 @@ public sealed class DressupMavette : Mavette
         AnimationState.SetAnimation(MavetteAnimations.Enter, loop: false);
         AnimationState.Update(PortraitPoseTime);
         AnimationState.Apply(Skeleton);
+        AnimationState.ClearTracks();
     }
 
     protected override void OnEnable()
@@ -88,7 +89,11 @@ public sealed class DressupMavette : Mavette
     protected override void OnFirstFrame() =>
         StartChain(MavetteAnimations.Enter, Dice.Pick(MavetteAnimations.MainIdles), ScheduleMainAnimation);
 
-    protected override void OnDestroy() => ClothingObject.Current = null;
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ClothingObject.Current = null;
+    }
 
     private static void ResolveClothingObjectWornStatus(ClothingObject item)
     {

@@ -30,11 +30,17 @@ public abstract class Mavette : Component
     /// <summary>Shows <see cref="Outfit"/> as it is now.</summary>
     protected void EquipClothes()
     {
-        Skeleton.SetSkin(CombinedSkin.Compose(GetDistinctClothes()));
+        var skin = CombinedSkin.Compose(GetDistinctClothes());
+        ClothesUnloader.Exchange(this, Skeleton.Skin, skin);
+        Skeleton.SetSkin(skin);
         CheckShoes();
     }
 
+    protected override void OnWake() => CheckShoes();
+
     protected override void OnResized() => CheckShoes();
+
+    protected override void OnDestroy() => ClothesUnloader.Exchange(this, Skeleton.Skin, null);
 
     /// <summary>Plays one animation now and another after it; <paramref name="schedule"/> goes on from there.</summary>
     protected void StartChain(SkeletalAnimation first, SkeletalAnimation second, Action<TrackEntry> schedule)
@@ -69,7 +75,6 @@ public abstract class Mavette : Component
     private void CheckShoes()
     {
         var heel = Outfit[ClothingType.Shoes] is ShoesClothingObject shoes ? shoes.AdjustModelHeight : 0;
-        var fit = Node.Size / Skeleton.Data.Size;
-        Node.Shift = new Vector2(0, heel * MathF.Min(fit.X, fit.Y));
+        Node.Shift = new Vector2(0, heel * figure.ModelScale);
     }
 }
