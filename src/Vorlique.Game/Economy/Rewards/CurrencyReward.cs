@@ -1,3 +1,4 @@
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
@@ -12,6 +13,15 @@ public class CurrencyReward : BaseReward, IRewardable
     public CurrencyReward(RewardType type, int amount) => (Type, Amount) = (type, amount);
 
     public int Amount { get; set; }
+
+    public virtual Picture? Visual => Type switch
+    {
+        RewardType.Coins => Icons.Coin,
+        RewardType.Bucks => Icons.Buck,
+        RewardType.Cherries => Icons.Cherry,
+        RewardType.Tokens => Icons.Token,
+        _ => null,
+    };
 
     public void OverrideAmount(int amount) => Amount = amount;
 
