@@ -14,24 +14,31 @@ internal sealed class KitGallery : IGallery
     private static void Show(Node sheet) => Stage.Add(Kit.Layers(Kit.Backdrop().Solid(), sheet.Fill(Theme.Margin)), int.MaxValue);
 
     private static Node Controls() => Kit.Column(
-        Kit.Row(Kit.BackButton(() => { }), Kit.Title("The kit").Flexible(), Kit.CloseButton(() => { })),
-        Kit.Row(Kit.Amount(Icons.Coin, "3,000"), Kit.Amount(Icons.Buck, "10"), Kit.Amount(Icons.Cherry, "20"), Kit.Amount(Icons.Token, "1")),
-        Kit.Tabs(_ => { }, "Dresses", "Tops", "Shoes"),
-        Kit.Flow(Kit.Chip("Denim"), Kit.Chip("Floral"), Kit.Chip("Party", icon: Icons.Sparkles), Kit.Badge("NEW")),
+        Kit.Row(Kit.BackButton(() => { }), Kit.Title("The kit").Flexible(), Kit.IconButton("Settings", Icons.Settings)),
+        Kit.Row(40, new[] { Icons.Coin, Icons.Buck, Icons.Cherry, Icons.Token }.Select(icon => Kit.Amount(icon, "120"))),
+        Kit.Tabs(_ => { }, "Dresses", "Shoes", "Hair"),
         Kit.Card(
-            Kit.Emblem(Icons.Gift),
-            Kit.Heading("A gift for you"),
-            Kit.Paragraph("Win <b>three stars</b> in Montreal to open it."),
-            Kit.Bar().Set(bar => bar.Find<Slider>()!.Value = 0.66f),
-            Kit.EvenRow(Kit.QuietButton("Later"), Kit.MainButton("Open"))),
-        Kit.Card(
-            Kit.ListRow(Kit.Emblem(Icons.Music, 96), Kit.Subheading("Music").AlignedLeft(), control: Kit.Toggle("Music", true)),
-            Kit.ListRow(Kit.Emblem(Icons.Bell, 96), Kit.Subheading("Reminders").AlignedLeft(), control: Kit.Toggle("Reminders", false))),
+            Kit.Row(Kit.Emblem(Icons.Trophy, 112), Kit.Heading("Denim Party").AlignedLeft().Flexible(), Kit.Badge("NEW")),
+            Kit.Paragraph($"Wear <b>something blue</b> and win {Markup.Colored("600", Theme.DeepGold)} <sprite=0> from the judges.")
+                .AlignedLeft()
+                .Set(node => node.Get<Label>()!.Sprites = [Icons.Coin]),
+            Kit.Bar().Set(node => node.Get<Slider>()!.Value = 0.65f),
+            Kit.Row(Kit.Caption("13 of 20 likes"), Kit.Spacer(), Kit.Row(4, Enumerable.Range(0, 5).Select(_ => Kit.Icon(Icons.GoldStar))))),
+        Kit.Flow(
+            Kit.Chip("Summer", icon: Icons.Check).Set(node => node.Get<Chip>()!.Selected = true),
+            Kit.Chip("Casual"),
+            Kit.Chip("Favourites", icon: Icons.Heart)),
+        Kit.ListRow(Kit.Emblem(Icons.Music, 88), Kit.Text("Music", Theme.Label), Kit.Caption("Plays in every city"), Kit.Toggle("Music", true)),
+        Kit.ListRow(Kit.Emblem(Icons.Bell, 88), Kit.Text("Reminders", Theme.Label), control: Kit.Toggle("Reminders", false)),
         Kit.Field("Your name"),
+        Kit.EvenRow(Kit.QuietButton("Not now"), Kit.MainButton("Enter", icon: Icons.Hanger)),
         Kit.EvenRow(
-            Kit.OtherButton("Travel", icon: Icons.Plane),
-            Kit.MainButton("Locked", icon: Icons.Lock).Set(button => button.Find<Button>()!.Interactable = false)));
+            Kit.OtherButton("Watch", icon: Icons.Video).Compact(),
+            Kit.Button(ButtonKind.Prize, "Collect").Compact(),
+            Kit.MainButton("Sold out").Compact().Set(node => node.Get<Button>()!.Interactable = false)),
+        Kit.Link("Privacy policy"));
 
-    private static Node AllIcons() => Kit.Grid(6, 170, typeof(Icons).GetProperties(BindingFlags.Public | BindingFlags.Static).Select(
-        (icon, index) => Kit.Column(8, Kit.Icon((Picture?)icon.GetValue(null), 88, index < 6 ? null : Theme.Ink)).Aligned(Align.Center)));
+    private static Node AllIcons() => Kit.Grid(7, 150, typeof(Icons).GetProperties(BindingFlags.Public | BindingFlags.Static)
+        .Select(icon => (Picture?)icon.GetValue(null))
+        .Select(picture => Kit.Column(Kit.Icon(picture, 88)).Filled(Theme.DeepLilac, Theme.CardRadius).Aligned(Align.Center).Justified(Align.Center)));
 }
