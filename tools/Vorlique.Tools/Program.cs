@@ -10,4 +10,12 @@ foreach (var tool in Discovery.All<ITool>())
     root.Add(tool.CreateCommand());
 }
 
-return await root.Parse(args).InvokeAsync();
+try
+{
+    return await root.Parse(args).InvokeAsync(new InvocationConfiguration { EnableDefaultExceptionHandler = false });
+}
+catch (PlayException error)
+{
+    Console.WriteLine($"FAILED: {error.Message}");
+    return 1;
+}

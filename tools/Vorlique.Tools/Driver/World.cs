@@ -1,5 +1,6 @@
+using System.Globalization;
 using Microsoft.Extensions.Time.Testing;
-using Vorlique.Protocol;
+using Vorlique.Backend;
 
 namespace Vorlique.Tools;
 
@@ -12,13 +13,21 @@ public sealed class World : IDisposable
     internal static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(1) / 60;
 
     private readonly List<Player> players = [];
+    private readonly BackendHost? backend;
+    private readonly string? clockFile;
     private readonly Uri? server;
     private int starts;
 
     /// <param name="folder">Keeps the backend and the time between runs; without one they live in memory.</param>
-    public World(string? folder = null, DateTimeOffset? start = null)
+    /// <param name="configure">Changes the backend's options, for example to add actors.</param>
+    public World(string? folder = null, DateTimeOffset? start = null, Func<BackendOptions, BackendOptions>? configure = null)
     {
-        Time = new FakeTimeProvider(start ?? DefaultStart);
+        clockFile = folder is null ? null : Path.Combine(Directory.CreateDirectory(folder).FullName, "clock.txt");
+        Time = new FakeTimeProvider(
+            File.Exists(clockFile) ? DateTimeOffset.Parse(File.ReadAllText(clockFile), CultureInfo.InvariantCulture) : start ?? DefaultStart);
+        var database = folder is null ? null : Directory.CreateDirectory(Path.Combine(folder, "backend")).FullName;
+        var options = BackendOptions.Repeatable(Time, seed: Time.Start.GetHashCode(), database) with { Log = BackendLog };
+        backend = new BackendHost(configure?.Invoke(options) ?? options);
     }
 
     private World(Uri server)
@@ -30,6 +39,11 @@ public sealed class World : IDisposable
     public FakeTimeProvider Time { get; }
 
     public bool IsRemote => server is not null;
+
+    /// <summary>For acting as the operator. Its tasks are complete when they are returned.</summary>
+    public BackendHost Backend => backend ?? throw new InvalidOperationException("This world's backend is on a server.");
+
+    private GameLog BackendLog { get; } = new();
 
     /// <summary>A world around a running server. Its frames keep to real time, as the server does.</summary>
     public static World OnServer(Uri server) => new(server);
@@ -59,6 +73,12 @@ public sealed class World : IDisposable
         {
             player.Dispose();
         }
+
+        backend?.Dispose();
+        if (clockFile is not null)
+        {
+            File.WriteAllText(clockFile, Time.GetUtcNow().ToString("O", CultureInfo.InvariantCulture));
+        }
     }
 
     internal void Leave(Player player) => players.Remove(player);
@@ -66,7 +86,7 @@ public sealed class World : IDisposable
     /// <summary>A different seed for every start, or two devices would draw the same keys.</summary>
     internal int NextSeed(int? chosen) => (chosen ?? 0) * 1000 + ++starts;
 
-    internal SwitchedTransport Connect(bool cut) => new(() => new Silent(), cut);
+    internal SwitchedTransport Connect(bool cut) => new(() => new EmbeddedTransport(Backend), cut);
 
     internal void Frame()
     {
@@ -77,6 +97,10 @@ public sealed class World : IDisposable
 
         Time.Advance(FrameTime);
         players.ForEach(player => player.Frame());
+        if (BackendLog.TakeError() is { } error)
+        {
+            throw new PlayException($"The backend logged an error. {error}");
+        }
     }
 
     internal bool RunUntil(Func<bool> condition, double seconds)
@@ -92,16 +116,5 @@ public sealed class World : IDisposable
         }
 
         return true;
-    }
-
-    private sealed class Silent : ITransport
-    {
-        public void Start(ITransportListener listener)
-        {
-        }
-
-        public void Dispose()
-        {
-        }
     }
 }

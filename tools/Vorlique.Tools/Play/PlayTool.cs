@@ -23,7 +23,9 @@ internal sealed class PlayTool : ITool
                 Seed = arguments.GetValue(seed),
                 DataFolder = folder is null ? null : Path.Combine(folder, "profiles", world.IsRemote ? "server" : "solo"),
             });
-            return new PlayScript(player, Console.Out).Run(Console.In) ? 0 : 1;
+            var succeeded = new PlayScript(player, Console.Out).Run(Console.In);
+            player.Close();
+            return succeeded ? 0 : 1;
         });
         return command;
     }
