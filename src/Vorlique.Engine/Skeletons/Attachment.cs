@@ -21,6 +21,9 @@ public sealed record Attachment(SkinPicture Picture)
     /// <summary>The attachment hides while any of these states holds.</summary>
     public IReadOnlyList<string> Unless { get; init; } = [];
 
+    /// <summary>Whether the picture, as it is cut, paints nothing at all.</summary>
+    public bool IsBlank() => Artwork.Of(this).Bounds.IsEmpty;
+
     /// <summary>A copy that keeps its place and cut but shows another picture.</summary>
     public Attachment WithPicture(SkinPicture picture, Color tint) => this with { Picture = picture, Tint = tint };
 

@@ -8,6 +8,8 @@ internal sealed class BakedSkin : IDisposable
 {
     private readonly List<Sheet> sheets = [];
     private readonly SKPaint paint = new();
+    private readonly SKBitmap atlas;
+    private readonly MeshRasteriser rasteriser;
     private readonly SKPoint[] positions;
     private readonly SKPoint[] texels;
     private readonly ushort[] triangles;
@@ -18,7 +20,7 @@ internal sealed class BakedSkin : IDisposable
         Scale = scale;
         GatherSheets(skeleton.Data);
 
-        using var atlas = Artwork.NewBitmap(Pack());
+        atlas = Artwork.NewBitmap(Pack());
         using (var canvas = new SKCanvas(atlas))
         {
             sheets.ForEach(sheet => sheet.Paint(canvas, scale));
@@ -37,6 +39,7 @@ internal sealed class BakedSkin : IDisposable
         texels = [.. points];
         positions = new SKPoint[texels.Length];
 
+        rasteriser = new MeshRasteriser(atlas, [.. AsVectors(texels)], triangles);
         atlas.SetImmutable();
         using var image = SKImage.FromBitmap(atlas);
         using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
@@ -55,7 +58,7 @@ internal sealed class BakedSkin : IDisposable
             return;
         }
 
-        var remaining = MemoryMarshal.Cast<SKPoint, Vector2>(positions.AsSpan());
+        var remaining = AsVectors(positions);
         foreach (var sheet in sheets)
         {
             sheet.Points.CopyTo(remaining);
@@ -64,11 +67,24 @@ internal sealed class BakedSkin : IDisposable
         }
 
         paint.Color = SKColors.White.WithAlpha(Color.ToByte(alpha));
+        if (canvas.Context is null)
+        {
+            rasteriser.Draw(canvas, AsVectors(positions), paint.Color);
+            return;
+        }
+
         using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, positions, texels, null, triangles);
         canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
     }
 
-    public void Dispose() => paint.Dispose();
+    public void Dispose()
+    {
+        paint.Dispose();
+        rasteriser.Dispose();
+        atlas.Dispose();
+    }
+
+    private static Span<Vector2> AsVectors(Span<SKPoint> points) => MemoryMarshal.Cast<SKPoint, Vector2>(points);
 
     private void GatherSheets(SkeletonData data)
     {

@@ -1,0 +1,156 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Vorlique.Engine;
+
+/// <summary>Draws a textured mesh without a GPU. Skia can too, but its general pipeline takes several times as long for each pixel.</summary>
+internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[] triangles) : IDisposable
+{
+    /// <summary>Four 8-bit channels, spread out so that one multiplication weighs them all.</summary>
+    private const ulong Lanes = 0x00FF00FF00FF00FF;
+
+    private const float FixedOne = 1 << 16;
+
+    private readonly SKPaint paint = new();
+    private SKBitmap? frame;
+    private SKImage? frameImage;
+
+    /// <summary>Draws the mesh at the given positions, which it overwrites, under the canvas's matrix and clip.</summary>
+    public void Draw(SKCanvas canvas, Span<Vector2> positions, SKColor opacity)
+    {
+        var area = MoveToFrame(canvas, positions);
+        if (area.Width <= 0 || area.Height <= 0)
+        {
+            return;
+        }
+
+        var target = ClearFrame(area.Size);
+        var source = PixelsOf(texture);
+        for (var i = 0; i < triangles.Length; i += 3)
+        {
+            var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
+            if (Matrix3x2.Invert(Basis(positions[a], positions[b], positions[c]), out var toTriangle))
+            {
+                Fill(target, source, positions[a], positions[b], positions[c], toTriangle * Basis(texels[a], texels[b], texels[c]));
+            }
+        }
+
+        var saves = canvas.Save();
+        canvas.ResetMatrix();
+        paint.Color = opacity;
+        canvas.DrawImage(frameImage, area.Left, area.Top, SKSamplingOptions.Default, paint);
+        canvas.RestoreToCount(saves);
+    }
+
+    public void Dispose()
+    {
+        paint.Dispose();
+        frameImage?.Dispose();
+        frame?.Dispose();
+    }
+
+    private static Pixels PixelsOf(SKBitmap bitmap) => new(MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()), bitmap.Width, bitmap.Height);
+
+    private static Matrix3x2 Basis(Vector2 a, Vector2 b, Vector2 c) => new(b.X - a.X, b.Y - a.Y, c.X - a.X, c.Y - a.Y, a.X, a.Y);
+
+    /// <summary>Finds the visible pixels that the mesh spans, and makes the positions relative to their corner.</summary>
+    private static SKRectI MoveToFrame(SKCanvas canvas, Span<Vector2> positions)
+    {
+        var view = canvas.TotalMatrix;
+        var toDevice = new Matrix3x2(view.ScaleX, view.SkewY, view.SkewX, view.ScaleY, view.TransX, view.TransY);
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (ref var position in positions)
+        {
+            position = Vector2.Transform(position, toDevice);
+            (min, max) = (Vector2.Min(min, position), Vector2.Max(max, position));
+        }
+
+        var area = SKRectI.Intersect(SKRectI.Ceiling(new SKRect(min.X, min.Y, max.X, max.Y), outwards: true), canvas.DeviceClipBounds);
+        foreach (ref var position in positions)
+        {
+            position -= new Vector2(area.Left, area.Top);
+        }
+
+        return area;
+    }
+
+    // A pixel belongs to the triangle that holds its centre. Neighbours work out their shared edge alike, so they leave no seam.
+    private static void Fill(Pixels target, Pixels source, Vector2 top, Vector2 middle, Vector2 bottom, in Matrix3x2 toTexture)
+    {
+        static int Pixel(float at, int limit) => Math.Clamp((int)MathF.Ceiling(at - 0.5f), 0, limit);
+        static float EdgeAt(Vector2 from, Vector2 to, float y) => from.X + (to.X - from.X) * (y - from.Y) / (to.Y - from.Y);
+
+        (top, middle) = top.Y <= middle.Y ? (top, middle) : (middle, top);
+        (middle, bottom) = middle.Y <= bottom.Y ? (middle, bottom) : (bottom, middle);
+        (top, middle) = top.Y <= middle.Y ? (top, middle) : (middle, top);
+        for (int row = Pixel(top.Y, target.Height), end = Pixel(bottom.Y, target.Height); row < end; row++)
+        {
+            var y = row + 0.5f;
+            var one = Pixel(EdgeAt(top, bottom, y), target.Width);
+            var other = Pixel(y < middle.Y ? EdgeAt(top, middle, y) : EdgeAt(middle, bottom, y), target.Width);
+            var left = Math.Min(one, other);
+            var start = Vector2.Transform(new Vector2(left + 0.5f, y), toTexture) - new Vector2(0.5f);
+            Blend(target.Data.Slice(row * target.Width + left, Math.Abs(one - other)), source, start, new Vector2(toTexture.M11, toTexture.M12));
+        }
+    }
+
+    /// <summary>Lays a line of smoothly sampled, premultiplied texels over a run of pixels.</summary>
+    private static void Blend(Span<uint> run, Pixels source, Vector2 start, Vector2 step)
+    {
+        var (u, v) = ((int)(start.X * FixedOne), (int)(start.Y * FixedOne));
+        var (stepU, stepV) = ((int)(step.X * FixedOne), (int)(step.Y * FixedOne));
+        var data = source.Data;
+        var width = source.Width;
+        for (var i = 0; i < run.Length; i++, u += stepU, v += stepV)
+        {
+            var at = (v >> 16) * width + (u >> 16);
+            if ((uint)at >= data.Length - width - 1)
+            {
+                continue;
+            }
+
+            uint a = data[at], b = data[at + 1], c = data[at + width], d = data[at + width + 1];
+            if ((a | b | c | d) == 0)
+            {
+                continue;
+            }
+
+            var (across, down) = ((uint)(u >> 8) & 0xFF, (uint)(v >> 8) & 0xFF);
+            var both = across * down >> 8;
+            var sum = Spread(a) * (256 - across - down + both) + Spread(b) * (across - both) + Spread(c) * (down - both) + Spread(d) * both;
+            var colour = sum >> 8 & Lanes;
+            colour += Spread(run[i]) * (256 - (colour >> 48)) >> 8 & Lanes;
+            run[i] = (uint)(colour | colour >> 24);
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static ulong Spread(uint pixel) => (pixel | (ulong)pixel << 24) & Lanes;
+
+    private Pixels ClearFrame(SKSizeI size)
+    {
+        if (frame is null || frame.Width < size.Width || frame.Height < size.Height)
+        {
+            frameImage?.Dispose();
+            frame?.Dispose();
+
+            // Some room to move in, so that a gesture does not ask for a new frame at every step.
+            frame = Artwork.NewBitmap(size + new SKSizeI(size.Width / 8, size.Height / 32));
+            frameImage = SKImage.FromPixels(frame.Info, frame.GetPixels());
+        }
+
+        var pixels = PixelsOf(frame);
+        pixels.Data.Clear();
+        return pixels;
+    }
+
+    private readonly ref struct Pixels(Span<uint> data, int width, int height)
+    {
+        public Span<uint> Data { get; } = data;
+
+        public int Width { get; } = width;
+
+        public int Height { get; } = height;
+    }
+}
