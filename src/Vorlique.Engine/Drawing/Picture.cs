@@ -26,6 +26,15 @@ public abstract class Picture
     /// <summary>Gives up what was cached for this picture. It is made again when it is next drawn.</summary>
     public virtual void Unload() => Runtime.Current.Rasters.Evict(this);
 
+    /// <summary>Draws the picture over an area of a canvas, past the cache: for tools that work outside the scene tree.</summary>
+    public void DrawOn(SKCanvas canvas, SKRect area)
+    {
+        using var restore = new SKAutoCanvasRestore(canvas);
+        canvas.Translate(area.Location);
+        canvas.Scale(area.Width / Size.X, area.Height / Size.Y);
+        Paint(canvas);
+    }
+
     /// <summary>Draws the picture from the origin to <see cref="Size"/>, y growing downward.</summary>
     internal abstract void Paint(SKCanvas canvas);
 }
