@@ -1,5 +1,7 @@
+using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Publisher;
 using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
@@ -18,6 +20,8 @@ public static class VorliqueGame
         OnlineFeature.Register,
         WardrobeFeature.Register,
         SocialFeature.Register,
+        PublisherFeature.Register,
+        AdsFeature.Register,
     ];
 
     /// <summary>Whether the save is on its way to the backend. A host that quits pauses the game and waits for this to end.</summary>

@@ -1,7 +1,7 @@
 namespace Vorlique.Services;
 
 /// <summary>Writes files that only the player's own system account can read, and of which a crash never leaves half.</summary>
-internal static class PrivateFile
+public static class PrivateFile
 {
     public static void Replace(string path, ReadOnlySpan<byte> content)
     {

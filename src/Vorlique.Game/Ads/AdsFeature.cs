@@ -1,0 +1,31 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Setup;
+using Vorlique.Services.Advertising;
+
+namespace Vorlique.Game.Ads;
+
+/// <summary>Registers the privacy questions, the ad network and the game's own interstitials.</summary>
+public static class AdsFeature
+{
+    public static void Register(GameSetup setup)
+    {
+        setup.Template(PopupNames.PRIVACY_POLICY_POPUP_NAME, PrivacyPolicyPopup.Build);
+        setup.Template(PopupNames.ADS_CONSENT_POPUP_NAME, AdsConsentPopup.Build);
+        setup.Template(PolicyViewerPopup.TemplatePath, PolicyViewerPopup.Build);
+        LoadingConditions.Add<PrivacyPolicyLoadingCondition>(LoadingStep.PrivacyPolicy, "Waiting for you");
+        LoadingConditions.Add<AdsConsentLoadingCondition>(LoadingStep.AdsConsent, "Waiting for you");
+
+        // A step ahead of the publisher's root: once that has started, advertising no longer accepts privacy settings.
+        setup.OnLaunch(LaunchStep.Core, Start);
+        setup.OnCleanup(CleanupStep.InterstitialAds, InterstitialAdsController.Dispose);
+    }
+
+    private static void Start()
+    {
+        AdServices.Networks[AdService.SERVICE_IRONSOURCE] = () => new IronSourceWrapper(new HouseMediation(HouseAdPlayer.PlayAsync));
+        AdsConsentPopup.InitializeAdsConsentListener();
+        Stage.Keep(new Node(nameof(PrivacySettings)).With(new PrivacySettings()));
+        Stage.Keep(new Node(nameof(InterstitialAdsController)).With(new InterstitialAdsController()));
+    }
+}

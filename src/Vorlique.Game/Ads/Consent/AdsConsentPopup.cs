@@ -1,0 +1,52 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Publisher;
+using Vorlique.Game.Ui;
+using Vorlique.Services.Telemetry;
+
+namespace Vorlique.Game.Ads;
+
+/// <summary>Asks once whether ads may be personalised, and passes every later change of that setting on to advertising.</summary>
+public sealed partial class AdsConsentPopup : Popup
+{
+    public const string PLAYER_PREFS_KEY = "AdsConsentCollected";
+
+    public static void Open() =>
+        BaseScene.Instance?.OpenPopup<AdsConsentPopup>(PopupNames.ADS_CONSENT_POPUP_NAME, closeOnBackgroundClick: false);
+
+    public static bool AdsConsentCollected() => SavedData.GetFlag(PLAYER_PREFS_KEY);
+
+    public static void SetAdsConsentCollected(bool value)
+    {
+        SavedData.SetFlag(PLAYER_PREFS_KEY, value);
+        EventManager.AdsConsentGiven(value);
+    }
+
+    public static void InitializeAdsConsentListener() => Settings.OnSettingChanged.SubscribeForGood(OnSettingChanged);
+
+    public static void OnSettingChanged(Setting setting, bool consentGiven)
+    {
+        if (setting != Setting.PersonalizeAds)
+        {
+            return;
+        }
+
+        AdServices.SetAgeOverKidsProtectionLimit(true);
+        AdServices.SetDataCollectionConsent(consentGiven);
+        if (SocialNetwork.IsInitialized)
+        {
+            SocialNetwork.ApplyConsent(consentGiven);
+        }
+
+        AdServices.PrivacySettingsCollected();
+    }
+
+    public void ConsentButtonClicked(bool consentGiven)
+    {
+        if (!Closing)
+        {
+            Settings.SetSettingState(Setting.PersonalizeAds, consentGiven);
+            SetAdsConsentCollected(true);
+            Close();
+        }
+    }
+}

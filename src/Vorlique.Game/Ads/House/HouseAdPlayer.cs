@@ -1,0 +1,47 @@
+using Vorlique.Game.Publisher;
+using Vorlique.Services.Advertising;
+
+namespace Vorlique.Game.Ads;
+
+/// <summary>Shows one house advertisement over the paused game. It can always be closed, but counts only after the countdown.</summary>
+public sealed partial class HouseAdPlayer : Component
+{
+    /// <summary>Must stay below the configuration's reward time, after which any show pays, even a skipped one.</summary>
+    public const int CountdownSeconds = 5;
+
+    public const string NextCardKey = "house_ad_next_card";
+
+    private readonly TaskCompletionSource<bool> watchedToEnd = new();
+    private float elapsed;
+
+    private bool IsCountedDown => elapsed >= CountdownSeconds;
+
+    /// <summary>Plays the next card in turn, and answers whether it was watched to its end.</summary>
+    public static async Task<bool> PlayAsync(AdFormat format)
+    {
+        // One frame has to run first, in which the game is covered and muted.
+        var frame = Clock.FrameCount;
+        await Clock.Until(() => Clock.FrameCount > frame, intervalMilliseconds: 0);
+
+        var turn = (int)((uint)SavedData.GetInt(NextCardKey) % HouseAdCard.All.Count);
+        SavedData.SetInt(NextCardKey, turn + 1);
+        var player = new HouseAdPlayer();
+        Stage.Suspend(player.Build(HouseAdCard.All[turn], isRewarded: format == AdFormat.RewardedVideo));
+        return await player.watchedToEnd.Task;
+    }
+
+    protected override void OnFrame()
+    {
+        elapsed += TimeUtils.capped_unscaled_delta_time;
+        progress.Value = elapsed / CountdownSeconds;
+        secondsLeft.Text = $"{Math.Ceiling(Math.Max(0, CountdownSeconds - elapsed))} s";
+        countdown.Active = !IsCountedDown;
+        doneButton.Active = IsCountedDown;
+    }
+
+    private void Close()
+    {
+        Stage.Resume();
+        watchedToEnd.TrySetResult(IsCountedDown);
+    }
+}

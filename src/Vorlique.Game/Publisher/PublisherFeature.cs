@@ -1,0 +1,45 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Setup;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Publisher;
+
+/// <summary>Starts the publisher's services before the first scene, and adds the analytics to every session.</summary>
+public static class PublisherFeature
+{
+    public static void Register(GameSetup setup)
+    {
+        setup.OnLaunch(LaunchStep.Services, StartServices);
+        setup.InSessionRoot(() => new AnalyticsTracker());
+        setup.InSessionRoot(() => new FirstPlayedVersionAndDate());
+        LoadingConditions.Add<ABTestLoadingCondition>(LoadingStep.ABTest, "Choosing a version");
+        Scenes.Loaded += MeasureBusyScenes;
+    }
+
+    private static void StartServices()
+    {
+        Keep(new FileWrapper());
+        Stage.Keep(BuildRoot(), order: int.MaxValue);
+        Keep(new FirebaseWrapper());
+        Keep(new SingularWrapper());
+        Keep(new FacebookWrapper(PublisherSettings.SocialNetworkAppId));
+        Keep(new AppReviewPopup());
+    }
+
+    private static Node BuildRoot()
+    {
+        var overlay = Kit.Backdrop().Solid().Named(Korvessa.AD_OVERLAY_NAME);
+        return new Node(nameof(Korvessa)).Holding(overlay).With(new Korvessa(overlay));
+    }
+
+    private static void Keep(Component service) => Stage.Keep(new Node(service.GetType().Name).With(service));
+
+    private static void MeasureBusyScenes(string sceneName)
+    {
+        if (sceneName is SceneNames.DRESSUP_SCENE_NAME or SceneNames.COMPETITIONMAP_SCENE_NAME)
+        {
+            Stage.Add(new Node(nameof(SceneFPSTracker)).With(new SceneFPSTracker()));
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using Vorlique.Services.Web;
+
+namespace Vorlique.Game.Publisher;
+
+/// <summary>What the publisher's report senders share.</summary>
+internal static class Reports
+{
+    /// <summary>Sends one request and never retries; a failure is only logged.</summary>
+    public static async Task SendAsync(string url)
+    {
+        if (await WebRequests.GetAsync(url) is { Succeeded: false } answer)
+        {
+            Log.Warning($"Error while requesting url: {url} with error: {answer.Error}");
+        }
+    }
+
+    /// <summary>This install's number from 0 to 1, drawn once. It reports while the number is within the configured fraction.</summary>
+    public static double TrackAmount(string key, string sender)
+    {
+        if (!SavedData.HasKey(key))
+        {
+            SavedData.SetDouble(key, Dice.Source.NextDouble());
+            Log.Info($"Initializing {sender} with track amount {SavedData.GetString(key, null)}");
+        }
+
+        return SavedData.GetDouble(key);
+    }
+}

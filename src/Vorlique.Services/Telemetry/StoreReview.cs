@@ -1,0 +1,21 @@
+namespace Vorlique.Services.Telemetry;
+
+/// <summary>The app store's review sheet. A desktop has no store, so requests are recorded and no sheet appears.</summary>
+public static class StoreReview
+{
+    public const string Service = "store review";
+
+    /// <summary>Answers whether the flow may be launched.</summary>
+    public static async Task<bool> RequestReviewFlowAsync()
+    {
+        LocalLog.Record(Service, "RequestReviewFlow");
+        await Task.Yield();
+        return true;
+    }
+
+    public static async Task LaunchReviewFlowAsync()
+    {
+        LocalLog.Record(Service, "LaunchReviewFlow");
+        await Task.Yield();
+    }
+}
