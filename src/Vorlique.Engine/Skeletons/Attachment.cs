@@ -25,7 +25,7 @@ public sealed record Attachment(SkinPicture Picture)
     public bool IsBlank() => Artwork.Of(this).Bounds.IsEmpty;
 
     /// <summary>A copy that keeps its place and cut but shows another picture.</summary>
-    public Attachment WithPicture(SkinPicture picture, Color tint) => this with { Picture = picture, Tint = tint };
+    public Attachment WithPicture(SkinPicture picture, Color? tint) => this with { Picture = picture, Tint = tint };
 
     internal bool ShowsIn(IReadOnlySet<string> states)
     {

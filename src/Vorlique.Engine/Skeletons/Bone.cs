@@ -1,6 +1,6 @@
 namespace Vorlique.Engine;
 
-/// <summary>A joint that moves the part of the drawing within its reach; <paramref name="Setup"/> is its share of the standing pose.</summary>
+/// <summary>A joint that moves the drawing within its reach; <paramref name="Setup"/> is its part in the standing pose.</summary>
 public sealed record Bone(int Index, string Name, Vector2 Pivot, IReadOnlyList<Ramp> Reach, BonePose Setup)
 {
     /// <summary>How much of the bone's motion a point of the drawing follows, from 0 to 1.</summary>
@@ -16,7 +16,7 @@ public sealed record Bone(int Index, string Name, Vector2 Pivot, IReadOnlyList<R
     }
 }
 
-/// <summary>Rises from 0 at <paramref name="From"/> to 1 at <paramref name="To"/>: eased, or straight so that a long limb stays straight.</summary>
+/// <summary>A weight that rises from 0 at one point to 1 at another: eased, or straight so that a long limb stays straight.</summary>
 public readonly record struct Ramp(Vector2 From, Vector2 To, bool Straight = false)
 {
     public float At(Vector2 point)

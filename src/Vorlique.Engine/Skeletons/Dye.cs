@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Vorlique.Engine;
 
-/// <summary>Colours art drawn in greys: mid grey becomes the tint itself, darker greys its shades and lighter ones its highlights.</summary>
+/// <summary>Colours art drawn in greys: mid grey becomes the tint, darker greys its shades and lighter ones its highlights.</summary>
 public static partial class Dye
 {
     /// <summary>The grey that turns into the tint exactly, and that a print replaces.</summary>

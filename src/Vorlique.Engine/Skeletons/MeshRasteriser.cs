@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Vorlique.Engine;
 
-/// <summary>Draws a textured mesh without a GPU. Skia can too, but its general pipeline takes several times as long for each pixel.</summary>
+/// <summary>Draws a textured mesh without a GPU. Skia can too, but its general pipeline takes several times as long.</summary>
 internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[] triangles) : IDisposable
 {
     /// <summary>Four 8-bit channels, spread out so that one multiplication weighs them all.</summary>
@@ -50,7 +50,8 @@ internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[
         frame?.Dispose();
     }
 
-    private static Pixels PixelsOf(SKBitmap bitmap) => new(MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()), bitmap.Width, bitmap.Height);
+    private static Pixels PixelsOf(SKBitmap bitmap) =>
+        new(MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()), bitmap.Width, bitmap.Height);
 
     private static Matrix3x2 Basis(Vector2 a, Vector2 b, Vector2 c) => new(b.X - a.X, b.Y - a.Y, c.X - a.X, c.Y - a.Y, a.X, a.Y);
 
@@ -91,7 +92,8 @@ internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[
             var other = Pixel(y < middle.Y ? EdgeAt(top, middle, y) : EdgeAt(middle, bottom, y), target.Width);
             var left = Math.Min(one, other);
             var start = Vector2.Transform(new Vector2(left + 0.5f, y), toTexture) - new Vector2(0.5f);
-            Blend(target.Data.Slice(row * target.Width + left, Math.Abs(one - other)), source, start, new Vector2(toTexture.M11, toTexture.M12));
+            var run = target.Data.Slice(row * target.Width + left, Math.Abs(one - other));
+            Blend(run, source, start, new Vector2(toTexture.M11, toTexture.M12));
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Vorlique.Engine;
 
-/// <summary>A figure's rig, template skins and animations, read from one content folder and shared by every skeleton made from it.</summary>
+/// <summary>A figure's rig, template skins and animations, read from one content folder and shared by all its skeletons.</summary>
 public sealed class SkeletonData
 {
     private readonly Dictionary<string, Lazy<Design>> designs;

@@ -29,7 +29,9 @@ public sealed class SkeletonTests : EngineTest
             <g id="top"><use href="#patch" fill="#808080"/></g>
             """);
         WriteSvg("prints/green", """
-            <defs><pattern id="print" width="8" height="8" patternUnits="userSpaceOnUse"><path d="M0 0H8V8H0z" fill="#00fe00"/></pattern></defs>
+            <defs>
+              <pattern id="print" width="8" height="8" patternUnits="userSpaceOnUse"><path d="M0 0H8V8H0z" fill="#00fe00"/></pattern>
+            </defs>
             """);
         data = SkeletonData.Load("figure");
     }

@@ -9,13 +9,15 @@ internal static class ShotSheet
     private const int SheetHeight = 1400;
     private const int LabelHeight = 26;
 
-    public static SKFont Font { get; } = new(SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts/OpenSans-SemiBold.ttf")), 14);
+    public static SKFont Font { get; } =
+        new(SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts/OpenSans-SemiBold.ttf")), 14);
 
     /// <summary>Shows the same part of model space in every cell, as large as the sheet allows.</summary>
     public static void Write(string file, IReadOnlyList<Shot> shots, SKRect view)
     {
         int Rows(int columns) => (shots.Count + columns - 1) / columns;
-        float Scale(int columns) => Math.Min(SheetWidth / (columns * view.Width), (SheetHeight / Rows(columns) - LabelHeight) / view.Height);
+        float Scale(int columns) =>
+            Math.Min(SheetWidth / (columns * view.Width), (SheetHeight / Rows(columns) - LabelHeight) / view.Height);
         var columns = Enumerable.Range(1, shots.Count).MaxBy(Scale);
         var cell = new SKSizeI((int)(view.Width * Scale(columns)), (int)(view.Height * Scale(columns)) + LabelHeight);
 

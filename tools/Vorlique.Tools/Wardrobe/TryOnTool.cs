@@ -28,7 +28,7 @@ internal sealed class TryOnTool : ITool
 
     public Command CreateCommand()
     {
-        var command = new Command("try-on", "Picture skins on the model, straight from their drawings.") { file, looks, view, flat, animation };
+        var command = new Command("try-on", "Picture the model wearing any drawings.") { file, looks, view, flat, animation };
         command.SetAction(Run);
         return command;
     }
@@ -44,11 +44,14 @@ internal sealed class TryOnTool : ITool
         var skin = new Skin(look);
         foreach (var piece in $"{Bare}+{look}".Split('+', StringSplitOptions.RemoveEmptyEntries))
         {
-            var (source, tint) = piece.Split(':') is [var name, var hex] && Color.TryParse(hex, out var colour) ? (name, colour) : (piece, Color.Hex(0xD6336C));
-            var (template, print) = source.Split('@') is [var plain, var printName] ? (plain, $"@{printName}") : (source, "");
-            foreach (var (slot, entry, attachment) in data.FindSkin(template)?.Entries ?? throw new FormatException($"No skin \"{template}\"."))
+            var parts = piece.Split(':');
+            var tint = Color.TryParse(parts[^1], out var colour) ? colour : Color.Hex(0xD6336C);
+            var (name, print) = parts[0].Split('@') is [var plain, var printName] ? (plain, $"@{printName}") : (parts[0], "");
+            var template = data.FindSkin(name) ?? throw new FormatException($"No skin \"{name}\".");
+            foreach (var (slot, entry, attachment) in template.Entries)
             {
-                var picture = data.FindPicture(attachment.Picture.Name.Replace("#", $"{print}#")) ?? throw new FormatException($"No print \"{print}\".");
+                var picture = data.FindPicture(attachment.Picture.Name.Replace("#", $"{print}#"))
+                    ?? throw new FormatException($"No print \"{print}\".");
                 skin.SetAttachment(slot, entry, attachment.WithPicture(picture, tint));
             }
         }
@@ -76,7 +79,9 @@ internal sealed class TryOnTool : ITool
     {
         try
         {
-            _ = new Runtime(new RuntimeSettings { ContentFolder = Path.Combine(AppContext.BaseDirectory, "../../../../content"), DataFolder = Path.GetTempPath() });
+            // The repository's own folder and not the build's copy, so that a redrawn file needs no build.
+            var content = Path.Combine(AppContext.BaseDirectory, "../../../../content");
+            _ = new Runtime(new RuntimeSettings { ContentFolder = content, DataFolder = Path.GetTempPath() });
             var data = SkeletonData.Load("model");
             var area = ParseView(arguments.GetRequiredValue(view));
             var shots = arguments.GetRequiredValue(looks).SelectMany(look => Shoot(arguments, data, Dress(data, look), area));
@@ -98,6 +103,8 @@ internal sealed class TryOnTool : ITool
         }
 
         var label = skin.Name.Split('+')[0];
-        return [arguments.GetValue(flat) ? UnderGrid(Shot.Of(label, data, skin, skeleton => skeleton.Pose.Clear()), area) : Shot.Of(label, data, skin)];
+        return arguments.GetValue(flat)
+            ? [UnderGrid(Shot.Of(label, data, skin, skeleton => skeleton.Pose.Clear()), area)]
+            : [Shot.Of(label, data, skin)];
     }
 }

@@ -17,7 +17,8 @@ internal sealed class WardrobeSheets(string folder, int seed)
     public static List<ClothingObject> Matching(string? pattern)
     {
         var filter = new Regex(pattern ?? "", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
-        return [.. Catalogue.Clothes.Where(item => !item.IsEmpty && (filter.IsMatch(item.SpineSkinTemplateName) || filter.IsMatch($"{item.ExternalType}")))];
+        bool Matches(ClothingObject item) => filter.IsMatch(item.SpineSkinTemplateName) || filter.IsMatch($"{item.ExternalType}");
+        return [.. Catalogue.Clothes.Where(item => !item.IsEmpty && Matches(item))];
     }
 
     /// <summary>Writes the whole set, or every colourway of the matching designs, and returns the number of sheets.</summary>

@@ -9,7 +9,10 @@ internal sealed class WardrobeTool : ITool
         var folder = new Argument<string>("DIR") { Description = "Where the sheets go." };
         var only = new Option<string?>("--only") { Description = "Only designs whose template or type matches.", HelpName = "REGEX" };
         var seed = new Option<int>("--seed") { Description = "Picks the random looks." };
-        var command = new Command("wardrobe", "Picture the whole catalogue on the model, and check that all of it draws.") { folder, only, seed };
+        var command = new Command("wardrobe", "Picture the catalogue on the model, and check that it all draws.")
+        {
+            folder, only, seed,
+        };
         command.SetAction(arguments => Run(arguments.GetRequiredValue(folder), arguments.GetValue(only), arguments.GetValue(seed)));
         return command;
     }

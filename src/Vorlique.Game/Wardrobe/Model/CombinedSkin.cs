@@ -49,7 +49,7 @@ public static class CombinedSkin
             }
 
             var tint = item is MouthClothingObject && index >= TintedMouthEntries ? null : item.TintColor;
-            copied.SetAttachment(entry.SlotIndex, entry.Name, entry.Attachment with { Picture = picture, Tint = tint });
+            copied.SetAttachment(entry.SlotIndex, entry.Name, entry.Attachment.WithPicture(picture, tint));
         }
 
         return copied;
