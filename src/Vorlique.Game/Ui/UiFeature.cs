@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Online;
 using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Ui;
@@ -8,12 +9,27 @@ public static class UiFeature
     public static void Register(GameSetup setup)
     {
         SaveRecords.Allow<TutorialStateSaveData>();
+        setup.Template(PopupNames.SETTINGS_POPUP_NAME, SettingsPopup.Build);
         setup.OnLaunch(LaunchStep.Core, StartAudio);
+        setup.OnSessionStart(OnlineModule.TutorialState, TutorialState.Initialize);
+        setup.OnCleanup(CleanupStep.TutorialState, TutorialState.Reset);
+        setup.OnCleanup(CleanupStep.Notifications, Notifications.Dispose);
+        setup.OnCleanup(CleanupStep.BackgroundMusic, BackgroundMusic.Dispose);
+
+        BottomMenu.Add(BottomTab.Vote, () => new BottomMenuVoteNavigationView());
+        BottomMenu.Add(BottomTab.Shop, () => new BottomMenuPremiumNavigationView());
+        BottomMenu.Add(BottomTab.Menu, () => new BottomMenuContextualMenuNavigationView());
+        ContextualMenu.Add(MenuEntry.Settings, () => new NavigationViewSettingsButton());
+        InGameNotificationSettings.Add(InGameNotificationType.Actionable, () => new ActionableNotificationTracker().Build(Icons.Bell));
+        InGameNotificationSettings.Add(
+            InGameNotificationType.CompetitionItemReward,
+            () => new ActionableNotificationTracker().Build(Icons.Gift));
     }
 
     private static void StartAudio()
     {
         SoundSettingChangeListener.Initialize();
         Stage.Keep(new Node("Audio").Holding(SoundManager.Build(), new Node("Music").With(new BackgroundMusic())));
+        Kit.Clicked += () => SoundManager.Instance.Play(Sound.UIButton);
     }
 }

@@ -1,0 +1,35 @@
+namespace Vorlique.Game.Core;
+
+/// <summary>A message with one button.</summary>
+public partial class AlertPopup : Popup
+{
+    private Label titleText = null!;
+    private Label bodyText = null!;
+    private Node panel = null!;
+    private Node closePopupButton = null!;
+
+    /// <summary>Opens the stock alert in the current scene. <paramref name="onClose"/> follows any way of dismissing it.</summary>
+    public static void Show(string title, string text, Action? onClose = null, bool closeOnBackgroundClick = true) =>
+        BaseScene.Instance?.OpenPopup<AlertPopup>(
+            PopupNames.ALERT_POPUP_NAME,
+            popup =>
+            {
+                popup.SetTitle(title);
+                popup.SetText(text);
+                popup.onClose += onClose;
+            },
+            closeOnBackgroundClick: closeOnBackgroundClick);
+
+    public void SetTitle(string text) => titleText.Text = text;
+
+    public void SetText(string text) => bodyText.Text = text;
+
+    /// <summary>The dialog grows with its text by itself; this makes it at least so high.</summary>
+    public void SetHeight(float height) => panel.AtLeastHigh(height);
+
+    public void DisplayClosePopupButton(bool value) => closePopupButton.Active = value;
+
+    public virtual void OnButtonPressed() => Close();
+
+    public void OnCloseButtonPressed() => Close();
+}

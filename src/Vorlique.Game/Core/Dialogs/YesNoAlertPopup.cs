@@ -1,0 +1,78 @@
+namespace Vorlique.Game.Core;
+
+public enum FontStyle
+{
+    Normal,
+    Bold,
+    Italic,
+    BoldAndItalic,
+}
+
+/// <summary>A question with two answers. The close button and the backdrop give neither.</summary>
+public sealed partial class YesNoAlertPopup : Popup
+{
+    private Label titleText = null!;
+    private Label bodyText = null!;
+    private Label yesButtonText = null!;
+    private Label noButtonText = null!;
+    private Node yesButton = null!;
+    private Node noButton = null!;
+    private Node panel = null!;
+    private Action? onYesButtonClicked;
+    private Action? onNoButtonClicked;
+
+    /// <summary>Opens the stock question in the current scene.</summary>
+    public static void Ask(string title, string text, Action? onYes, Action? onNo = null, string yes = "Yes", string no = "No") =>
+        BaseScene.Instance?.OpenPopup<YesNoAlertPopup>(PopupNames.YES_NO_ALERT_POPUP_NAME, popup =>
+        {
+            popup.SetTitle(title);
+            popup.SetBodyText(text);
+            popup.SetYesButtonText(yes);
+            popup.SetNoButtonText(no);
+            popup.AddYesButtonAction(onYes);
+            popup.AddNoButtonAction(onNo);
+        });
+
+    public void SetTitle(string text) => titleText.Text = text;
+
+    public void SetBodyText(string text) => bodyText.Text = text;
+
+    public void SetYesButtonText(string text) => yesButton.Name = yesButtonText.Text = text;
+
+    public void SetNoButtonText(string text) => noButton.Name = noButtonText.Text = text;
+
+    public void AddYesButtonAction(Action? action) => onYesButtonClicked += action;
+
+    public void AddNoButtonAction(Action? action) => onNoButtonClicked += action;
+
+    public void ClearYesButtonActions() => onYesButtonClicked = null;
+
+    public void ClearNoButtonActions() => onNoButtonClicked = null;
+
+    /// <summary>The dialog grows with its text by itself; this makes it at least so high.</summary>
+    public void SetHeight(float height) => panel.AtLeastHigh(height);
+
+    public void SetWidth(float width) => panel.Width = width;
+
+    public void DisableYesButtonObject() => yesButton.Active = false;
+
+    public void DisableNoButtonObject() => noButton.Active = false;
+
+    public void SetButtonTextFontStyle(FontStyle style) => yesButtonText.Style = noButtonText.Style = yesButtonText.Style with
+    {
+        Weight = style is FontStyle.Bold or FontStyle.BoldAndItalic ? FontWeight.Bold : FontWeight.Regular,
+        Italic = style is FontStyle.Italic or FontStyle.BoldAndItalic,
+    };
+
+    public void OnYesButtonPressed() => Answer(onYesButtonClicked);
+
+    public void OnNoButtonPressed() => Answer(onNoButtonClicked);
+
+    public void OnCloseButtonPressed() => Close();
+
+    private void Answer(Action? actions)
+    {
+        Log.Guard(actions);
+        Close();
+    }
+}

@@ -1,0 +1,41 @@
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Core;
+
+/// <summary>Shows what the start-up is waiting for, one thing at a time, and leaves the loading scene when nothing is left.</summary>
+public sealed partial class InitialGameLoader : Component
+{
+    private const float BarSpeed = 3;
+
+    private readonly List<LoadingCondition> loadingConditions = [];
+    private Slider progressBar = null!;
+    private Node welcome = null!;
+
+    private LoadingCondition? Awaited => loadingConditions.Find(condition => condition.ShouldShow && !condition.Satisfied);
+
+    protected override void OnFirstFrame() => Run(WaitForLoginToComplete());
+
+    protected override void OnFrame()
+    {
+        var awaited = Awaited;
+        loadingConditions.ForEach(condition => condition.Node.Active = condition == awaited);
+        welcome.Active = awaited is null;
+
+        var shown = loadingConditions.Count(condition => condition.ShouldShow);
+        var done = loadingConditions.Count(condition => condition.ShouldShow && condition.Satisfied);
+        progressBar.Value = MathF.Min(shown == 0 ? 1 : (float)done / shown, progressBar.Value + BarSpeed * Clock.Delta);
+    }
+
+    private IEnumerable<Wait> WaitForLoginToComplete()
+    {
+        // A scene change asked for during the fade that brought the player here, or under the overlay, would be dropped.
+        yield return Wait.Until(() => Awaited is null && !Transition.InTransition && !MultiplayerController.LoadingContent);
+        yield return Wait.Frame;
+        if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.AfterFirstCompetitionEntered)
+            && Scenes.Has(SceneNames.COMPETITIONMAP_SCENE_NAME))
+        {
+            Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        }
+    }
+}

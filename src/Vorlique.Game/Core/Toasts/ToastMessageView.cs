@@ -1,0 +1,42 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Core;
+
+/// <summary>A toast: it slides in from the top, stays, and fades away.</summary>
+public sealed class ToastMessageView(DynamicLayoutText text, AppearDisappear appearDisappear) : Component
+{
+    private const float ShowDuration = 3;
+    private const float FadeAfter = 2;
+
+    public static Node Build()
+    {
+        var padding = Insets.Symmetric(48, 25);
+        var label = Kit.Text("", Theme.Label, Theme.White).Fill(padding).Bind(out Label message);
+        var text = new DynamicLayoutText(message) { MaxWidth = 952, Padding = new Vector2(padding.Horizontal, padding.Vertical) };
+        var slide = new AppearDisappear
+        {
+            Speed = 0.3f,
+            AppearedPosition = new Vector2(0, -176),
+            DisappearedPosition = new Vector2(0, 320),
+            ReactToNotch = Side.Top,
+        };
+        return Kit.Layers(label)
+            .At(Anchor.Top)
+            .Filled(Theme.Ink, 56)
+            .Bordered(Theme.Lilac, 3)
+            .Shadowed(Theme.DeepShadow)
+            .With(text)
+            .With(slide)
+            .With(new ToastMessageView(text, slide));
+    }
+
+    public void Setup(string message)
+    {
+        text.SetText(message);
+        appearDisappear.Appear();
+        SoundManager.Instance.Play(Sound.PopupOpen);
+        Node.FadeTo(0, ShowDuration - FadeAfter).After(appearDisappear.Speed + FadeAfter).Then(Node.Destroy);
+    }
+
+    protected override void OnWake() => appearDisappear.SetDisappeared();
+}

@@ -1,0 +1,24 @@
+namespace Vorlique.Game.Core;
+
+/// <summary>Shows one short message at a time; a new one replaces the last.</summary>
+public static class ToastSystem
+{
+    public const string PREFAB_NAME = "ToastMessagePrefab";
+
+    private static ToastMessageView? currentView;
+
+    public static void Show(string message)
+    {
+        currentView?.Node.Destroy();
+        var toast = Templates.Build(PREFAB_NAME);
+        (BaseScene.Instance?.GetOverlayCanvas() ?? Stage.Root).AddChild(toast);
+        currentView = toast.Get<ToastMessageView>();
+        currentView?.Setup(message);
+    }
+}
+
+/// <summary>Shows a toast from wherever a component is expected.</summary>
+public sealed class ToastMessageHelper : Component
+{
+    public void ShowToastMessage(string message) => ToastSystem.Show(message);
+}

@@ -1,0 +1,96 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Ui;
+
+/// <summary>The places of the menu, from top to bottom.</summary>
+public enum MenuEntry
+{
+    Profile,
+    Friends,
+    Challenges,
+    Leaderboards,
+    Trends,
+    LevelRewards,
+    Settings,
+}
+
+/// <summary>The panel behind the bottom bar's last tab: who the player is, and the screens that have no tab. Any popup closes it.</summary>
+public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
+{
+    private static readonly SortedList<MenuEntry, Func<NavigationViewBaseButton>> Entries = [];
+
+    private AppearDisappear appearDisappear = null!;
+    private Image playerIcon = null!;
+    private Label playerName = null!;
+    private Label levelText = null!;
+
+    public IReadOnlyList<NavigationViewBaseButton> Buttons { get; } = [.. Entries.Values.Select(create => create())];
+
+    private bool IsOpen => appearDisappear.VisibilityStatus != Visibility.None;
+
+    /// <summary>Gives every menu a button.</summary>
+    public static void Add(MenuEntry place, Func<NavigationViewBaseButton> create) => Entries.Add(place, create);
+
+    public void Open()
+    {
+        EventManager.ContextualMenuOpenClose(true);
+        ShowPlayer();
+        appearDisappear.Node.Active = true;
+        appearDisappear.Appear();
+    }
+
+    public void Close()
+    {
+        EventManager.ContextualMenuOpenClose(false);
+        appearDisappear.Disappear(() => appearDisappear.Node.Active = false);
+    }
+
+    public void OpenPickPlayerIconPopup()
+    {
+        if (TutorialState.IsTutorialActive())
+        {
+            AlertPopup.Show("Oops!", "You need to unlock and go to Chicago to be able to change your avatar.");
+        }
+
+        Close();
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        appearDisappear.SetDisappeared();
+    }
+
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnToggleContextualMenuRequested, Toggle);
+        this.Listen(EventManager.OnPopupOpenedStateChanged, OnPopupOpenedStateChanged);
+        this.Listen(EventManager.OnUsernameChanged, _ => ShowPlayer());
+        this.Listen(EventManager.OnPlayerIconChanged, _ => ShowPlayer());
+    }
+
+    private void Toggle()
+    {
+        if (IsOpen)
+        {
+            Close();
+        }
+        else
+        {
+            Open();
+        }
+    }
+
+    private void OnPopupOpenedStateChanged(Popup popup, bool opened)
+    {
+        if (opened)
+        {
+            Close();
+        }
+    }
+
+    private void ShowPlayer()
+    {
+        _ = (playerIcon, playerName, levelText);
+    }
+}

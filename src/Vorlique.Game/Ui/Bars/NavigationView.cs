@@ -1,0 +1,85 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Ui;
+
+/// <summary>A tab or a menu button. Each decides for itself whether it is locked or in focus, and is redrawn as popups come and go.</summary>
+public abstract class NavigationView(string title, Picture picture) : Component
+{
+    /// <summary>
+    /// True for a view whose focus follows the scene. It must be, for any view whose <see cref="InFocus"/> asks
+    /// <see cref="IsSceneInFocus"/> or the focus count.
+    /// </summary>
+    public virtual bool InFocusBasedOnScene => false;
+
+    /// <summary>Hidden until a view shows it.</summary>
+    protected NotificationIndicator NotificationIndicator { get; private set; } = null!;
+
+    /// <summary>No content is loading and no scene change runs.</summary>
+    protected static bool IsIdle => !MultiplayerController.LoadingContent && !Transition.InTransition;
+
+    protected string Title => title;
+
+    private protected Image Icon { get; } = new(picture);
+
+    private protected Node LockObject { get; } = Kit.Emblem(Icons.Lock, 44, Theme.Ink, Theme.Gold).Named("Lock");
+
+    /// <summary>How many tabs and menu buttons are in focus because their popup is open.</summary>
+    public static int GetNonSceneInFocusButtonCount() =>
+        Enumerable.Concat<NavigationView>(BottomMenu.Instance?.Buttons ?? [], ContextualMenu.Instance?.Buttons ?? [])
+            .Count(view => !view.InFocusBasedOnScene && view.InFocus());
+
+    public virtual bool IsLocked() => false;
+
+    public virtual bool InFocus() => false;
+
+    public virtual bool CanClick() => !IsLocked();
+
+    /// <summary>Called for a press while <see cref="CanClick"/> holds.</summary>
+    public abstract void OnButtonClick();
+
+    /// <summary>Redraws the view.</summary>
+    public abstract void Setup();
+
+    /// <summary>The player is in one of the scenes, and no view's popup lies over it to take the highlight.</summary>
+    protected static bool IsSceneInFocus(params string[] sceneNames) =>
+        SceneNames.IsCurrentScene(sceneNames) && GetNonSceneInFocusButtonCount() == 0;
+
+    protected static bool IsOpen(string popupName) => BaseScene.Instance?.GetActivePopup(popupName) is not null;
+
+    /// <summary>Closes the popup when it is open; otherwise opens it in place of all others.</summary>
+    protected static void TogglePopup(string popupName, bool withBackdrop)
+    {
+        if (BaseScene.Instance?.GetActivePopup(popupName) is { } open)
+        {
+            open.Close();
+            return;
+        }
+
+        BaseScene.Instance?.CloseAllPopups();
+        BaseScene.Instance?.OpenPopup<Popup>(popupName, null, withBackdrop, withBackdrop, closeOnBackgroundClick: false);
+    }
+
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnPopupOpenedStateChanged, OnPopupOpenedStateChanged);
+        Setup();
+    }
+
+    protected virtual void OnPopupOpenedStateChanged(Popup popup, bool opened) => Setup();
+
+    private protected Node BuildIcon(float size) => Kit.Layers(
+            LockObject.CenteredOn(Anchor.BottomRight, 4, 8),
+            Ui.NotificationIndicator.Build().Bind(out NotificationIndicator indicator).CenteredOn(Anchor.TopRight, 8, -4).Hidden())
+        .With(Icon)
+        .Square(size)
+        .Set(_ => NotificationIndicator = indicator);
+
+    private protected Node Attach(Node root) => root.Named(title).With(this).Tappable(() =>
+    {
+        if (CanClick())
+        {
+            OnButtonClick();
+        }
+    });
+}

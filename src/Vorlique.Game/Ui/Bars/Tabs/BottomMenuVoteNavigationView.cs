@@ -1,0 +1,41 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Ui;
+
+/// <summary>The tab that leads into voting once the tutorial is over.</summary>
+public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationView("Vote", Icons.Heart)
+{
+    public override bool InFocusBasedOnScene => true;
+
+    public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish);
+
+    public override bool InFocus() => IsSceneInFocus(SceneNames.VOTE_SCENE_NAME);
+
+    public override bool CanClick() => MultiplayerController.ServerTimeAvailable && !InFocus() && IsIdle;
+
+    public override void OnButtonClick()
+    {
+        if (IsLocked())
+        {
+            BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME);
+            return;
+        }
+
+        EventManager.VoteButtonClicked();
+        if (MultiplayerController.RequireOnline() && BaseScene.Instance is { } scene)
+        {
+            var outdated = MultiplayerSettings.BuildSettingsDescriptionID < MultiplayerSettings.SettingsDescriptionID;
+            scene.CloseAllPopups();
+            scene.OpenPopup<Popup>(
+                outdated ? PopupNames.UPDATE_GAME_POPUP_NAME : PopupNames.BEFORE_VOTING_POPUP_NAME,
+                closeOnBackgroundClick: !outdated);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        this.Listen(TutorialState.OnTutorialStatusChanged, _ => Setup());
+    }
+}

@@ -1,0 +1,47 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+
+namespace Vorlique.Game.Ui;
+
+/// <summary>The prize wheel's tab. It opens with a city, and wears a badge while there is a token to spend.</summary>
+public sealed class BottomMenuWheelOfFortuneNavigationView(Func<bool> isCityLocked) : BottomMenuBaseNavigationView("Wheel", Icons.Wheel)
+{
+    public override bool InFocusBasedOnScene => true;
+
+    /// <summary>Where tokens that were won fly to.</summary>
+    public Node ReceiverTransform => Icon.Node;
+
+    public override bool IsLocked() => isCityLocked() && !SceneNames.IsCurrentScene(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
+
+    public override bool InFocus() => IsSceneInFocus(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
+
+    public override bool CanClick() => IsIdle;
+
+    public override void Setup()
+    {
+        base.Setup();
+        NotificationIndicator.Node.Active = TokensSystem.Wallet.Balance >= 1 && !IsLocked() && !InFocus();
+    }
+
+    public override void OnButtonClick()
+    {
+        if (IsLocked())
+        {
+            BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME);
+        }
+        else if (!InFocus())
+        {
+            Transition.LoadScene(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        TokensSystem.OnTokensUpdated += OnTokensUpdated;
+    }
+
+    protected override void OnDisable() => TokensSystem.OnTokensUpdated -= OnTokensUpdated;
+
+    private void OnTokensUpdated(int balance) => Setup();
+}

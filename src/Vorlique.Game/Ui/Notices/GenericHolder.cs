@@ -1,0 +1,149 @@
+namespace Vorlique.Game.Ui;
+
+/// <summary>
+/// A stack of rows, newest on top, that slides in from a side of the screen. Only one is open at a time.
+/// However many rows come and go in a frame, they are laid out once, at its end.
+/// </summary>
+public class GenericHolder(Side sideOfScreen) : Component
+{
+    private const float MoveTime = 0.5f;
+    private const float DelayBetweenChildren = 0.1f;
+    private const float SpacingBetweenChildren = 25;
+    private const float TopPadding = 16;
+
+    private readonly OrderedDictionary<string, Tracker> trackers = [];
+    private bool changesMade;
+
+    /// <summary>Raised with the number of rows after they have changed.</summary>
+    public event Action<int>? OnChildrenCountChanged;
+
+    public static GenericHolder? CurrentlyActive { get => field.OrNull(); private set; }
+
+    public bool Active { get; private set; }
+
+    /// <summary>The area that takes the pointer, only while the list is open. It is the list's own node unless set.</summary>
+    public Node RaycastBlocker { get => field ?? Node; set; }
+
+    private IEnumerable<Tracker> NewestFirst => trackers.Values.Reverse();
+
+    private float Outward => sideOfScreen == Side.Left ? -1 : 1;
+
+    public int GetActiveChildrenCount() => trackers.Count;
+
+    public bool HasChild(string id) => trackers.ContainsKey(id);
+
+    /// <summary>Opens the list, row after row.</summary>
+    public void Enable() => Slide(open: true);
+
+    public void Disable() => Slide(open: false);
+
+    /// <summary>Opens the list at once.</summary>
+    public void SetEnabled() => Jump(open: true);
+
+    public void SetDisabled() => Jump(open: false);
+
+    /// <summary>Slides a row out and destroys it. An unknown id changes nothing.</summary>
+    public void RemoveChild(string id)
+    {
+        if (trackers.Remove(id, out var row))
+        {
+            changesMade = true;
+            row.Disable();
+            Move(row, row.DisappearedPosition).Then(row.Node.Destroy);
+        }
+    }
+
+    protected void AddChild(string id, Tracker row)
+    {
+        trackers.Add(id, row);
+        Node.AddChild(row.Node.At(sideOfScreen == Side.Left ? Anchor.TopLeft : Anchor.TopRight)).SendToBack();
+        row.Node.Position = row.DisappearedPosition = HiddenPosition(row, TopPadding);
+        changesMade = true;
+    }
+
+    protected override void OnWake() => RaycastBlocker.IgnoresPointer = true;
+
+    protected override void OnLateFrame()
+    {
+        if (!changesMade)
+        {
+            return;
+        }
+
+        MeasureSlots();
+        foreach (var row in NewestFirst)
+        {
+            Move(row, Active ? row.AppearedPosition : row.DisappearedPosition);
+        }
+
+        if (trackers.Count == 0)
+        {
+            SetOpen(false);
+        }
+
+        OnChildrenCountChanged?.Invoke(trackers.Count);
+    }
+
+    private static Tween Move(Tracker row, Vector2 position)
+    {
+        Tween.CancelAll(row.Node);
+        return row.Node.MoveTo(position, MoveTime).Eased(Ease.OutQuart);
+    }
+
+    private Vector2 HiddenPosition(Tracker row, float depth) => new(Outward * (row.Node.Width + 2 * SpacingBetweenChildren), -depth);
+
+    private void MeasureSlots()
+    {
+        var depth = TopPadding;
+        foreach (var row in NewestFirst)
+        {
+            row.Node.LayoutNow();
+            row.AppearedPosition = new Vector2(-Outward * SpacingBetweenChildren, -depth);
+            row.DisappearedPosition = HiddenPosition(row, depth);
+            depth += row.Node.Height + SpacingBetweenChildren;
+        }
+
+        Node.Height = depth;
+        changesMade = false;
+    }
+
+    private void SetOpen(bool open)
+    {
+        if (open && CurrentlyActive != this)
+        {
+            CurrentlyActive?.Disable();
+            CurrentlyActive = this;
+        }
+        else if (!open && CurrentlyActive == this)
+        {
+            CurrentlyActive = null;
+        }
+
+        Active = open;
+        RaycastBlocker.IgnoresPointer = !open;
+    }
+
+    private void Slide(bool open)
+    {
+        SetOpen(open);
+        foreach (var (slot, row) in NewestFirst.Index())
+        {
+            row.Node.Active |= open;
+            Move(row, open ? row.AppearedPosition : row.DisappearedPosition)
+                .After(slot * DelayBetweenChildren)
+                .Then(() => row.Node.Active = open);
+        }
+    }
+
+    private void Jump(bool open)
+    {
+        SetOpen(open);
+        MeasureSlots();
+        foreach (var row in NewestFirst)
+        {
+            Tween.CancelAll(row.Node);
+            row.Node.Position = open ? row.AppearedPosition : row.DisappearedPosition;
+            row.Node.Active = open;
+        }
+    }
+}

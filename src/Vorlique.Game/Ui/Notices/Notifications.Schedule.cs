@@ -1,0 +1,115 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+
+namespace Vorlique.Game.Ui;
+
+// The table of scheduled notifications. It outlives scenes but is never saved; a record stays until it is tapped or cancelled.
+public sealed partial class Notifications
+{
+    private static readonly OrderedDictionary<string, InGameNotification> Scheduled = [];
+
+    public static void ScheduleActionableNotification(
+        string upperText, string lowerText, DateTime fireTime, Action? callback, string id,
+        IReadOnlyList<string>? activeInScenes = null, Action? onShow = null) =>
+        Schedule(id, new(upperText, lowerText, fireTime, callback, InGameNotificationType.Actionable, activeInScenes ?? []), onShow);
+
+    public static void ScheduleCompetitionItemRewardNotification(
+        string upperText, string lowerText, DateTime fireTime, Action? callback, string id,
+        IReadOnlyList<string>? activeInScenes = null, Action? onShow = null) => Schedule(
+        id, new(upperText, lowerText, fireTime, callback, InGameNotificationType.CompetitionItemReward, activeInScenes ?? []), onShow);
+
+    public static void ScheduleCompetitionPlayerChallengeNotification(
+        string upperText, string lowerText, DateTime fireTime, Action? callback, string id,
+        IReadOnlyList<string>? activeInScenes = null) => Schedule(
+        id, new(upperText, lowerText, fireTime, callback, InGameNotificationType.CompetitionPlayerInfoChallenge, activeInScenes ?? []));
+
+    public static void ScheduleCompetitionPlayerChallengeCancelledNotification(
+        string upperText, string lowerText, DateTime fireTime, Action? callback, string id,
+        IReadOnlyList<string>? activeInScenes = null, Action? onShow = null) => Schedule(
+        id,
+        new(upperText, lowerText, fireTime, callback, InGameNotificationType.CompetitionPlayerCancelledChallenge, activeInScenes ?? []),
+        onShow);
+
+    public static void ScheduleBuffDurationNotification(BuffType buffType, DateTime fireTime, string id) =>
+        Store(id, new BuffDurationInGameNotification(buffType, fireTime), onShow: null);
+
+    /// <summary>Adds a row to this scene's list alone, with no record behind it.</summary>
+    public static void ShowActionableNotification(string upperText, string lowerText, Action? callback, string id) =>
+        Instance?.notificationHolder.AddNotification(upperText, lowerText, id, callback, InGameNotificationType.Actionable);
+
+    public static bool Exists(string id) => Scheduled.ContainsKey(id);
+
+    public static void Cancel(string id, bool disableIfShown = true)
+    {
+        Scheduled.Remove(id);
+        if (disableIfShown)
+        {
+            Instance?.notificationHolder.RemoveChild(id);
+        }
+    }
+
+    /// <summary>Forgets everything before a relaunch.</summary>
+    public static void Dispose()
+    {
+        Scheduled.Clear();
+        wasPreviouslyOpened = true;
+    }
+
+    private static void Schedule(string id, ActionableInGameNotification notice, Action? onShow = null) => Store(id, notice, onShow);
+
+    // A known id only has its record replaced: whoever wants a fresh row cancels it first.
+    private static void Store(string id, InGameNotification record, Action? onShow)
+    {
+        var isNew = !Exists(id);
+        Scheduled[id] = record;
+        if (!isNew || Instance is not { } centre || !BelongsHere(record))
+        {
+            return;
+        }
+
+        if (record.FireTime > Clock.Now)
+        {
+            centre.ShowWhenDue(id, record, onShow);
+        }
+        else
+        {
+            centre.ShowRow(id, onShow);
+        }
+    }
+
+    private static bool BelongsHere(InGameNotification record) =>
+        record.ActiveInScenes.Count == 0 || record.ActiveInScenes.Contains(SceneNames.GetCurrentSceneName());
+
+    private void ShowRemainingNotifications()
+    {
+        foreach (var (id, record) in Scheduled.Where(entry => BelongsHere(entry.Value)).ToList())
+        {
+            if (record is BuffDurationInGameNotification)
+            {
+                ShowRow(id, onShow: null);
+            }
+            else
+            {
+                ShowWhenDue(id, record, onShow: null);
+            }
+        }
+    }
+
+    private void ShowWhenDue(string id, InGameNotification record, Action? onShow) =>
+        Tween.Delay(Node, MathF.Max(0, (float)(record.FireTime - Clock.Now).TotalSeconds), () => ShowRow(id, onShow));
+
+    private void ShowRow(string id, Action? onShow)
+    {
+        switch (Scheduled.GetValueOrDefault(id))
+        {
+            case BuffDurationInGameNotification buff:
+                notificationHolder.AddNotification(id, buff.BuffType);
+                break;
+            case ActionableInGameNotification notice:
+                onShow?.Invoke();
+                notificationHolder.AddNotification(
+                    notice.UpperText, notice.LowerText, id, notice.ActionOnClick + (() => Cancel(id)), notice.Type);
+                break;
+        }
+    }
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Ui;
+
+/// <summary>A scene's notification centre: the list, its bell and the count on the bell.</summary>
+public sealed partial class Notifications : SceneSingleton<Notifications>
+{
+    private const float BadgeDelayAfterShop = 0.4f;
+
+    private static bool wasPreviouslyOpened = true;
+
+    private readonly NotificationHolder notificationHolder = new();
+    private NotificationIndicator badge = null!;
+    private Popup? popupThatDisabledNotifications;
+    private int previousNotificationCount;
+
+    /// <summary>Raised as a scene's list is first filled, for features that build their rows from their own state.</summary>
+    public static event Action<Notifications>? OnFilling;
+
+    public NotificationHolder Holder => notificationHolder;
+
+    public void Show() => notificationHolder.Enable();
+
+    public void Hide() => notificationHolder.Disable();
+
+    /// <summary>Opens the list later, if the player is still in this scene and it is closed by then.</summary>
+    public void ShowAfter(float seconds) => Tween.Delay(Node, seconds, () =>
+    {
+        if (!notificationHolder.Active)
+        {
+            Show();
+        }
+    });
+
+    public void OnButtonClick()
+    {
+        EventManager.NotificationShowHideClicked();
+        if (notificationHolder.Active)
+        {
+            Hide();
+        }
+        else if (notificationHolder.GetActiveChildrenCount() > 0)
+        {
+            Show();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnPopupOpenedStateChanged, OnPopupOpenedStateChanged);
+        Tween.Delay(Node, 0, Initialize);
+    }
+
+    protected override void OnDisable()
+    {
+        notificationHolder.OnChildrenCountChanged -= OnNotificationCountChanged;
+        Tween.CancelAll(Node);
+        wasPreviouslyOpened = notificationHolder.Active;
+    }
+
+    private void Initialize()
+    {
+        ShowRemainingNotifications();
+        OnFilling?.Invoke(this);
+
+        var guidesTutorial = TutorialState.IsTutorialActive()
+            && !SceneNames.IsCurrentScene(SceneNames.ROOM_SCENE_NAME, SceneNames.DRESSUP_SCENE_NAME);
+        if (wasPreviouslyOpened || guidesTutorial)
+        {
+            notificationHolder.SetEnabled();
+        }
+        else
+        {
+            notificationHolder.SetDisabled();
+        }
+
+        RefreshBadge();
+        previousNotificationCount = notificationHolder.GetActiveChildrenCount();
+        notificationHolder.OnChildrenCountChanged += OnNotificationCountChanged;
+    }
+
+    private void OnNotificationCountChanged(int currentCount)
+    {
+        if (currentCount > previousNotificationCount)
+        {
+            Show();
+        }
+
+        RefreshBadge();
+        previousNotificationCount = currentCount;
+    }
+
+    private void RefreshBadge()
+    {
+        var count = notificationHolder.GetActiveChildrenCount();
+        badge.SetText(count.ToString(CultureInfo.InvariantCulture));
+        badge.Node.Active = count > 0 && popupThatDisabledNotifications is null;
+    }
+
+    private void OnPopupOpenedStateChanged(Popup popup, bool opened)
+    {
+        if (opened && popup.PopupName == PopupNames.IAP_SHOP_POPUP_NAME && popupThatDisabledNotifications is null)
+        {
+            popupThatDisabledNotifications = popup;
+            RefreshBadge();
+            Hide();
+        }
+        else if (!opened && popup == popupThatDisabledNotifications)
+        {
+            popupThatDisabledNotifications = null;
+            Tween.Delay(Node, BadgeDelayAfterShop, RefreshBadge);
+        }
+    }
+}

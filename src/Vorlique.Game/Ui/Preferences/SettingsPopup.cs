@@ -1,0 +1,53 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Ui;
+
+/// <summary>The parts of the settings that other features supply, from top to bottom.</summary>
+public enum SettingsSection
+{
+    Account,
+    Privacy,
+}
+
+/// <summary>The player's switches, her account and her privacy.</summary>
+public sealed class SettingsPopup : Popup
+{
+    private static readonly SortedList<SettingsSection, Func<Node>> Sections = [];
+
+    public static void Add(SettingsSection place, Func<Node> build) => Sections.Add(place, build);
+
+    public static void Open() =>
+        BaseScene.Instance?.OpenPopup<SettingsPopup>(PopupNames.SETTINGS_POPUP_NAME, closeOnBackgroundClick: false);
+
+    public static Node Build()
+    {
+        var popup = new SettingsPopup();
+        var supplied = Sections.Select(section => Titled(section.Key.ToString(), section.Value()));
+        var list = Kit.Column(32, [BuildGameSwitches(), BuildReminderSwitches(), .. supplied]).Padded(new Insets(16, 0, 16, Theme.Gap));
+        var margin = new Insets(Theme.Gap, TopBar.TopBarHeight + Theme.Gap, Theme.Gap, BottomMenu.BottomMenuHeight + Theme.Gap);
+        return Kit.Sheet(popup, "Settings", popup.Close, margin, Kit.ScrollDown(list).Flexible());
+    }
+
+    protected override void OnWake() => Notifications.Instance?.Hide();
+
+    private static Node BuildGameSwitches() => Titled("Game", Switches(
+        SettingButton.Build(Setting.Music, "Music", Icons.Music),
+        SettingButton.Build(Setting.Sound, "Sound", Icons.Sound),
+        SettingButton.Build(Setting.Performance, "Performance mode", Icons.Bolt)));
+
+    private static Node BuildReminderSwitches() => Titled("Reminders", Switches(
+        SettingButton.Build(Setting.CompetitionNotification, "Competition results", Icons.Trophy),
+        SettingButton.Build(Setting.VotingNotification, "Voting", Icons.Heart),
+        SettingButton.Build(Setting.TravelNotification, "Arrivals", Icons.Plane),
+        SettingButton.Build(Setting.DailyStreak, "Daily streak", Icons.Calendar)));
+
+    private static Node Switches(params Node[] rows) => Kit.Card(rows).Spaced(0).Padded(Insets.Symmetric(32, 12));
+
+    private static Node Titled(string title, Node content) => Kit.Column(8, Kit.Text(title, Theme.Strong).AlignedLeft(), content);
+}
+
+/// <summary>A round button that opens the settings, for screens without the menu.</summary>
+public static class OpenSettingsButton
+{
+    public static Node Build() => Kit.IconButton("Settings", Icons.Settings, SettingsPopup.Open);
+}
