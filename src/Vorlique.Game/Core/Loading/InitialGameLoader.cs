@@ -1,5 +1,7 @@
+using Vorlique.Game.Ads;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Core;
 
@@ -12,9 +14,24 @@ public sealed partial class InitialGameLoader : Component
     private Slider progressBar = null!;
     private Node welcome = null!;
 
+    /// <summary>Nothing is waited for any more, and the next scene has been asked for.</summary>
+    public bool Finished { get; private set; }
+
     private LoadingCondition? Awaited => loadingConditions.Find(condition => condition.ShouldShow && !condition.Satisfied);
 
-    protected override void OnFirstFrame() => Run(WaitForLoginToComplete());
+    protected override void OnFirstFrame()
+    {
+        if (!PrivacyPolicyPopup.PrivacyAccepted())
+        {
+            PrivacyPolicyPopup.Open();
+        }
+        else if (!AdsConsentPopup.AdsConsentCollected())
+        {
+            AdsConsentPopup.Open();
+        }
+
+        Run(WaitForLoginToComplete());
+    }
 
     protected override void OnFrame()
     {
@@ -29,9 +46,12 @@ public sealed partial class InitialGameLoader : Component
 
     private IEnumerable<Wait> WaitForLoginToComplete()
     {
+        yield return Wait.Until(() => AssetBundleWrapper.Loaded);
+
         // A scene change asked for during the fade that brought the player here, or under the overlay, would be dropped.
         yield return Wait.Until(() => Awaited is null && !Transition.InTransition && !MultiplayerController.LoadingContent);
         yield return Wait.Frame;
+        Finished = true;
         if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.AfterFirstCompetitionEntered)
             && Scenes.Has(SceneNames.COMPETITIONMAP_SCENE_NAME))
         {

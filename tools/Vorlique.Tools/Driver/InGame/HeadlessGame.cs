@@ -26,7 +26,7 @@ internal static class HeadlessGame
         });
     }
 
-    public static bool HasLoaded() => Scenes.ActiveName != SceneNames.LOADING_SCENE_NAME;
+    public static bool HasLoaded() => Stage.Find<InitialGameLoader>() is not { Finished: false } && !Transition.InTransition;
 
     public static string[] OpenedUrls() => [.. Opened];
 

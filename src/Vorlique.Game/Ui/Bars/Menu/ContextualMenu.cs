@@ -1,4 +1,6 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Social;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Ui;
 
@@ -91,6 +93,8 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
 
     private void ShowPlayer()
     {
-        _ = (playerIcon, playerName, levelText);
+        playerName.Text = PlayerUsername.Username;
+        playerIcon.Picture = new SpriteObjectList(Catalogue.PlayerIcons.Values.SelectMany(set => set)).GetSpriteByID(PlayerIcon.IconSpriteID);
+        levelText.Text = "Level <b>1</b>";
     }
 }
