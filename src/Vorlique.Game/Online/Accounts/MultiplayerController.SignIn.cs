@@ -8,25 +8,138 @@ public sealed partial class MultiplayerController
 {
     public const string PREVIOUS_SIGN_IN_STATE_NAME = "PreviousSignInState";
 
+    private const int AnonymousRetryMilliseconds = 500;
+
+    /// <summary>How the player is signed in. It keeps its value through a relaunch.</summary>
     public static AuthenticationMethod AuthenticatedWith { get; private set; }
 
+    /// <summary>A sign-in has succeeded, and no other is under way.</summary>
     public static bool LogInCompleted { get; private set; }
 
-    public static User? LocalUser => BackendClient.Current.Accounts.CurrentUser;
+    public static User? LocalUser => Accounts.CurrentUser;
 
+    /// <summary>Empty while nobody is signed in.</summary>
     public static string LocalUserUID => LocalUser?.UserId ?? "";
+
+    private static AccountClient Accounts => BackendClient.Current.Accounts;
 
     public static AuthenticationMethod GetPreviousSignInState() => (AuthenticationMethod)Preferences.GetInt(PREVIOUS_SIGN_IN_STATE_NAME);
 
+    public static void SetPreviousSignInState(AuthenticationMethod method) => Preferences.SetInt(PREVIOUS_SIGN_IN_STATE_NAME, (int)method);
+
+    /// <summary>Signs in, or links the anonymous account. Completes once the player has closed the alert of a failure.</summary>
+    public static async Task<AuthenticationResult> LogIn(AuthenticationMethod method)
+    {
+        LogInCompleted = false;
+        var result = AuthenticationResult.Failed;
+        if (method == AuthenticationMethod.Anonymous)
+        {
+            result = await ContinueAnonymousLogin();
+        }
+        else if (AccountProvider.For(method) is { } provider)
+        {
+            result = await ContinueProviderLogin(provider);
+        }
+
+        if (result is AuthenticationResult.InitialLoginSuccess or AuthenticationResult.ReauthenticationLoginSuccess)
+        {
+            LogInCompleted = true;
+            RecordSignIn(method);
+        }
+        else if (result != AuthenticationResult.InitialLoginFailed)
+        {
+            await ShowSignInFailure(result, method);
+        }
+        return result;
+    }
+
+    private static void RecordSignIn(AuthenticationMethod method)
+    {
+        if (method != AuthenticatedWith)
+        {
+            var previous = GetPreviousSignInState();
+            AuthenticatedWith = method;
+            SetPreviousSignInState(method);
+            EventManager.Authenticated(method, previous);
+        }
+    }
+
+    private static Task ShowSignInFailure(AuthenticationResult result, AuthenticationMethod method) => Alerts.ShowError(result switch
+    {
+        AuthenticationResult.ReauthenticationFailed => $"Failed to access your previous {method} account.",
+        AuthenticationResult.DataLoadFailed => Alerts.ProgressNotLoaded,
+        _ => "Something went wrong when trying to log you in. Please try again later",
+    });
+
+    /// <summary>The sign-in at start-up, with the method of the last run. The game cannot start without it, so it keeps trying.</summary>
     private static async Task Authenticate()
     {
-        if (LocalUser is null)
+        while (AuthenticatedWith == AuthenticationMethod.None)
         {
-            await BackendClient.Current.Accounts.SignInAnonymouslyAsync();
+            var method = GetPreviousSignInState().IsAccount() ? GetPreviousSignInState() : AuthenticationMethod.Anonymous;
+            if (await LogIn(method) == AuthenticationResult.InitialLoginFailed)
+            {
+                await ShowSignInFailure(AuthenticationResult.Failed, method);
+            }
         }
         LogInCompleted = true;
-        AuthenticatedWith = AuthenticationMethod.Anonymous;
-        Preferences.SetInt(PREVIOUS_SIGN_IN_STATE_NAME, 1);
-        EventManager.Authenticated(AuthenticatedWith, AuthenticationMethod.None);
+    }
+
+    private static async Task<AuthenticationResult> ContinueAnonymousLogin()
+    {
+        while (LocalUser is null)
+        {
+            try
+            {
+                await Accounts.SignInAnonymouslyAsync();
+            }
+            catch (AccountException error)
+            {
+                error.Report();
+                await Clock.Delay(AnonymousRetryMilliseconds);
+            }
+        }
+        return AuthenticationResult.InitialLoginSuccess;
+    }
+
+    private static async Task<AuthenticationResult> ContinueProviderLogin(AccountProvider provider)
+    {
+        try
+        {
+            if (await provider.GetCredential() is not { } credential)
+            {
+                return AuthenticationResult.InitialLoginFailed;
+            }
+            if (AuthenticatedWith == AuthenticationMethod.Anonymous)
+            {
+                return await WithOverlay(() => Link(provider, credential));
+            }
+            await Accounts.SignInAsync(credential);
+            return await OneDeviceGuard.ContinueInitialSignIn();
+        }
+        catch (AccountException error)
+        {
+            error.Report();
+            if (AuthenticatedWith == AuthenticationMethod.Anonymous)
+            {
+                await ShowSignInFailure(AuthenticationResult.Failed, provider.Method);
+            }
+            return AuthenticationResult.InitialLoginFailed;
+        }
+    }
+
+    private static async Task<AuthenticationResult> Link(AccountProvider provider, Credential credential)
+    {
+        try
+        {
+            await Accounts.LinkAsync(credential);
+        }
+        catch (AccountException error) when (error.Error == BackendError.CredentialAlreadyInUse)
+        {
+            return await provider.Renew(credential) is { } renewed
+                ? await AccountSwitch.Run(renewed)
+                : AuthenticationResult.InitialLoginFailed;
+        }
+        return await OneDeviceGuard.ContinueInitialSignIn();
     }
 }

@@ -1,0 +1,139 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Setup;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Online;
+
+public sealed partial class MultiplayerController
+{
+    private bool ending;
+    private bool cleanedUp;
+
+    /// <summary>Uploads the progress, forgets it on this device and starts again as a new player.</summary>
+    public static async Task SignOut()
+    {
+        if (!BeginEnding())
+        {
+            return;
+        }
+        LoadingContent = true;
+        if (LocalUser is null || await FileDatabase.ForceSaveAsync())
+        {
+            await FinalizeSignOut();
+            return;
+        }
+        Instance?.ending = false;
+        LoadingContent = false;
+        await Alerts.Show("Error", "Could not save progress to server, sign out was cancelled.");
+    }
+
+    /// <summary>Deletes the account and the progress, and starts again as a new player.</summary>
+    public static async Task DeleteAccount()
+    {
+        if (!BeginEnding())
+        {
+            return;
+        }
+        LoadingContent = true;
+        await CleanupForRelaunch();
+        if (await DeleteUser())
+        {
+            await FinalizeSignOut();
+            return;
+        }
+        LoadingContent = false;
+        var contact = GameHost.Current.SupportAddress;
+        await Alerts.ShowError($"Something went wrong when trying to delete your account. Contact us if you need help at {contact}");
+        await Relaunch();
+    }
+
+    /// <summary>Ends the session and starts another with the same account and the save on this device.</summary>
+    public static async Task Relaunch()
+    {
+        BeginEnding();
+        await CleanupForRelaunch();
+        await TearDown();
+    }
+
+    /// <summary>Detaches every online module and event handler, once per session, without cutting an upload off.</summary>
+    internal static async Task CleanupForRelaunch()
+    {
+        await Clock.Until(() => !PlayerProfiles.UpdatingPlayerSaveData);
+        if (Instance is { cleanedUp: false } session)
+        {
+            session.cleanedUp = true;
+
+            // The emptied hub no longer tells the store of the scene change that follows.
+            FileDatabase.SaveFiles();
+            SessionSteps.CleanUp();
+            FCMRegistrationToken = "";
+        }
+    }
+
+    /// <summary>Takes the one right to end this session; false when something else is ending it already.</summary>
+    internal static bool BeginEnding()
+    {
+        var isFirst = Instance is { ending: false };
+        Instance?.ending = true;
+        return isFirst;
+    }
+
+    /// <summary>Forgets the player on this device. Completes once the loading scene is up.</summary>
+    internal static async Task FinalizeSignOut()
+    {
+        await CleanupForRelaunch();
+        await TearDown(() =>
+        {
+            AccountProvider.ForgetAll();
+            Accounts.SignOut();
+            FileDatabase.DeleteDatabase();
+            RecordSignIn(AuthenticationMethod.None);
+        });
+    }
+
+    private static async Task TearDown(Action? whileNoSessionRuns = null)
+    {
+        // A scene change that is asked for during another would be dropped.
+        await Clock.Until(() => !Transition.InTransition);
+        Instance?.Node.Destroy();
+        ServerTimeAvailable = LogInCompleted = false;
+        whileNoSessionRuns?.Invoke();
+        Transition.LoadScene(SceneNames.LOADING_SCENE_NAME, Color.Black);
+        await Clock.Until(() => Instance is not null, intervalMilliseconds: 0);
+    }
+
+    private static async Task<bool> DeleteUser()
+    {
+        if (LocalUser is null)
+        {
+            Log.Warning("User was null!");
+            return false;
+        }
+        var deleted = await Accounts.DeleteAsync().Succeeds() || await DeleteAfterReauthentication().Succeeds();
+        if (deleted)
+        {
+            Log.Info("User deleted successfully.");
+        }
+        return deleted;
+
+        // The service may want fresh proof of identity before it deletes an account.
+        static async Task DeleteAfterReauthentication()
+        {
+            if (AccountProvider.For(AuthenticatedWith) is { } provider && await provider.GetCredential() is { } credential)
+            {
+                await Accounts.ReauthenticateAsync(credential);
+            }
+            await Accounts.DeleteAsync();
+        }
+    }
+
+    /// <summary>The backend no longer accepts this device's sign-in: the save stays, and the next session signs in again.</summary>
+    private static void OnSignInLost()
+    {
+        if (AuthenticatedWith != AuthenticationMethod.None && BeginEnding())
+        {
+            AuthenticatedWith = AuthenticationMethod.None;
+            Relaunch().Forget();
+        }
+    }
+}

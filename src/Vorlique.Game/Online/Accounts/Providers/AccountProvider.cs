@@ -1,0 +1,30 @@
+using Vorlique.Game.Setup;
+using Vorlique.Protocol;
+
+namespace Vorlique.Game.Online;
+
+/// <summary>The front end of one account provider: it obtains the credential with which the session signs in.</summary>
+internal abstract class AccountProvider(AuthenticationMethod method)
+{
+    private static readonly PasswordProvider[] PasswordProviders =
+    [
+        new(AuthenticationMethod.Facebook, CredentialKind.SocialNetwork, "CachedFacebookAccessToken"),
+        new(AuthenticationMethod.Google, CredentialKind.WebAccount, "CachedGoogleIDToken"),
+    ];
+
+    public AuthenticationMethod Method => method;
+
+    /// <summary>Null for a method that is not an account.</summary>
+    public static AccountProvider? For(AuthenticationMethod method) => method == AuthenticationMethod.Apple
+        ? new PhoneMakerProvider(GameHost.Current.PhoneMakerSignIn)
+        : Array.Find(PasswordProviders, provider => provider.Method == method);
+
+    /// <summary>Erases every token that would sign the player in again without asking.</summary>
+    public static void ForgetAll() => Array.ForEach(PasswordProviders, provider => provider.Forget());
+
+    /// <summary>Signs in silently where that is possible and asks the player otherwise. Null when the player declines.</summary>
+    public abstract Task<Credential?> GetCredential();
+
+    /// <summary>A credential that can be used after <paramref name="refused"/> was turned down for a link.</summary>
+    public virtual Task<Credential?> Renew(Credential refused) => Task.FromResult<Credential?>(refused);
+}
