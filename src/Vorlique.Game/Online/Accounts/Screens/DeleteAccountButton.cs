@@ -1,0 +1,28 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Online;
+
+/// <summary>Deletes the account after two confirmations, the second on an empty screen.</summary>
+public static class DeleteAccountButton
+{
+    public static Node Build() => Kit.Link("Delete account", DeleteAccount);
+
+    public static void DeleteAccount() => Confirmation.Ask(
+        "Hold On!", "Are you sure you want to delete your account? This action is irreversible", "I'm sure", () => AskAgain().Forget());
+
+    private static async Task AskAgain()
+    {
+        await Clock.NextFrame();
+        Transition.LoadSceneInstantly(SceneNames.BLANK_SCENE_NAME);
+        if (SceneNames.IsCurrentScene(SceneNames.BLANK_SCENE_NAME))
+        {
+            Confirmation.Ask(
+                "Hold On!",
+                "Click the 'Confirm' button again to delete your account.",
+                "Confirm",
+                onYes: () => MultiplayerController.DeleteAccount().Forget(),
+                onCancel: () => Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME, Color.Black));
+        }
+    }
+}

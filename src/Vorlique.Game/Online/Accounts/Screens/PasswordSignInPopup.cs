@@ -1,0 +1,86 @@
+using Vorlique.Game.Core;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Online;
+
+/// <summary>A provider's own dialog on a desktop: signs in to the game's backend with a name and password, or registers them.</summary>
+public sealed partial class PasswordSignInPopup : Popup
+{
+    public const string Path = "Popups/PasswordSignInPopup";
+
+    private Label note = null!;
+    private Label problem = null!;
+    private TextField nameField = null!;
+    private TextField passwordField = null!;
+    private CredentialKind kind;
+    private Credential? credential;
+    private bool asking;
+
+    /// <summary>The credential that the player obtained; null when she closed the dialog.</summary>
+    public static async Task<Credential?> Ask(AuthenticationMethod method, CredentialKind kind)
+    {
+        PasswordSignInPopup? popup = null;
+        BaseScene.Instance?.OpenPopup<PasswordSignInPopup>(Path, opened => popup = opened, closeOnBackgroundClick: false);
+        if (popup is null)
+        {
+            return null;
+        }
+        popup.kind = kind;
+        popup.note.Text =
+            $"On a computer, this sign-in is kept by Vorlique's own server. It is not connected to {method}, so don't use that password.";
+        popup.nameField.Focus();
+        await Clock.Until(() => !popup.Exists() || popup.Closing, intervalMilliseconds: 0);
+        return popup.credential;
+    }
+
+    private static string Explain(BackendError error) => error switch
+    {
+        BackendError.WrongNameOrPassword => "That name and password don't match. New here? Choose Register.",
+        BackendError.NameTaken => "That name is taken. If it is yours, choose Sign in.",
+        BackendError.Throttled => "Too many attempts. Please wait a little and try again.",
+        BackendError.Unreachable => "The server can't be reached. Check your internet connection.",
+        BackendError.BadRequest => "That name or password can't be used. Please choose another.",
+        _ => "Something went wrong. Please try again later.",
+    };
+
+    private void OnSignIn() => Submit(BackendClient.Current.Accounts.RequestCredentialAsync).Forget();
+
+    private void OnRegister() => Submit(BackendClient.Current.Accounts.RegisterCredentialAsync).Forget();
+
+    private async Task Submit(Func<CredentialKind, string, string, Task<Credential>> request)
+    {
+        var name = nameField.Text.Trim();
+        if (name.Length < Limits.MinNameLength || passwordField.Text.Length < Limits.MinPasswordLength)
+        {
+            ShowProblem($"Use at least {Limits.MinNameLength} characters for the name and {Limits.MinPasswordLength} for the password.");
+            return;
+        }
+        if (asking)
+        {
+            return;
+        }
+
+        asking = true;
+        ShowProblem("");
+        try
+        {
+            credential = await request(kind, name, passwordField.Text);
+            this.OrNull()?.Close();
+        }
+        catch (AccountException error)
+        {
+            this.OrNull()?.ShowProblem(Explain(error.Error));
+        }
+        finally
+        {
+            asking = false;
+        }
+    }
+
+    private void ShowProblem(string text)
+    {
+        problem.Text = text;
+        problem.Node.Active = text.Length > 0;
+    }
+}

@@ -1,0 +1,42 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Online;
+
+/// <summary>The button that signs an anonymous player in with one provider.</summary>
+public static class SignInButton
+{
+    /// <summary>The phone-maker sign-in only runs as the remembered method at start-up, so its button stays hidden.</summary>
+    public static Node Build(AuthenticationMethod method, Picture icon) =>
+        Kit.OtherButton($"Sign in with {method}", () => SignIn(method), icon)
+            .Set(button => button.Active = method != AuthenticationMethod.Apple);
+
+    public static void SignIn(AuthenticationMethod method)
+    {
+        if (!MultiplayerController.AuthenticatedWith.IsAccount() && MultiplayerController.RequireOnline())
+        {
+            var warning =
+                $"If you've played this game before and connected to {method} again, your current progress will be lost. Continue?";
+            Confirmation.Ask("Hold on", warning, "Continue", () => ContinueSignIn(method).Forget());
+        }
+    }
+
+    public static async Task ContinueSignIn(AuthenticationMethod method)
+    {
+        switch (await MultiplayerController.LogIn(method))
+        {
+            case AuthenticationResult.InitialLoginSuccess:
+                await MultiplayerController.WithOverlay(FileDatabase.ForceSaveAsync);
+                ToastSystem.Show("Signed in!");
+                break;
+            case AuthenticationResult.ReauthenticationLoginSuccess:
+                await MultiplayerController.Relaunch();
+                ToastSystem.Show("Signed in!");
+                break;
+            case not AuthenticationResult.InitialLoginFailed:
+                // Not a sign-out: the save on this device is the only copy of an anonymous player's progress.
+                await MultiplayerController.Relaunch();
+                break;
+        }
+    }
+}

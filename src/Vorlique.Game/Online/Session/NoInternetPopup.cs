@@ -1,0 +1,26 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Online;
+
+/// <summary>Tells the player that what she asked for needs the server.</summary>
+public sealed class NoInternetPopup : Popup
+{
+    public static void Show(bool closeOnBackgroundClick = true)
+    {
+        if (BaseScene.Instance is { } scene && scene.GetActivePopupOfType<NoInternetPopup>() is null)
+        {
+            scene.OpenPopup<NoInternetPopup>(PopupNames.NO_INTERNET_POPUP_NAME, closeOnBackgroundClick: closeOnBackgroundClick);
+        }
+    }
+
+    public static Node Build()
+    {
+        var popup = new NoInternetPopup();
+        return Kit.Dialog(popup,
+            Kit.Emblem(Icons.Offline),
+            Kit.Heading("No connection"),
+            Kit.Paragraph("Vorlique can't reach its server. Check your internet connection and try again in a moment."),
+            Kit.MainButton("OK", popup.Close));
+    }
+}

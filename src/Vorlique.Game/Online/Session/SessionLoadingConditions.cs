@@ -1,0 +1,27 @@
+using Vorlique.Game.Core;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Online;
+
+public sealed class InternetLoadingCondition : LoadingCondition
+{
+    protected override void OnFrame() => Satisfied = BackendClient.Current.IsReachable;
+}
+
+public sealed class ServerLoadingCondition : LoadingCondition
+{
+    protected override void OnFrame() => Satisfied = MultiplayerController.FirebaseAvailable();
+}
+
+public sealed class AuthenticationLoadingCondition : LoadingCondition
+{
+    protected override void OnFrame() => Satisfied = MultiplayerController.LogInCompleted;
+}
+
+/// <summary>Holds the start-up while the player is being told of a sign-out, or is signing in again.</summary>
+public sealed class LoggedOutLoadingCondition : LoadingCondition
+{
+    protected override void OnFrame() => Satisfied = BaseScene.Instance is { } scene
+        && scene.GetActivePopupOfType<LoggedOutPopup>() is null
+        && scene.GetActivePopupOfType<SignInOptionsPopup>() is null;
+}

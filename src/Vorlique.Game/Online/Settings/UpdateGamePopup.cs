@@ -1,0 +1,29 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Setup;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Online;
+
+/// <summary>Asks the player to update a build that the database no longer serves.</summary>
+public sealed class UpdateGamePopup : Popup
+{
+    public static void Show()
+    {
+        if (BaseScene.Instance is { } scene && scene.GetActivePopupOfType<UpdateGamePopup>() is null)
+        {
+            scene.OpenPopup<UpdateGamePopup>(PopupNames.UPDATE_GAME_POPUP_NAME, closeOnBackgroundClick: false);
+        }
+    }
+
+    public static Node Build()
+    {
+        var popup = new UpdateGamePopup();
+        return Kit.Dialog(popup,
+            Kit.Emblem(Icons.Sparkles),
+            Kit.Heading("A new season is here"),
+            Kit.Paragraph("There is a newer version of Vorlique. Update to keep entering competitions and voting."),
+            Kit.EvenRow(
+                Kit.QuietButton("Later", popup.Close),
+                Kit.MainButton("Update", () => Device.OpenUrl(GameHost.Current.StoreLink))));
+    }
+}
