@@ -8,7 +8,19 @@ public static class OnlineFeature
 {
     public static void Register(GameSetup setup)
     {
+        setup.Template(PopupNames.NO_INTERNET_POPUP_NAME, NoInternetPopup.Build);
+        setup.Template(PopupNames.UPDATE_GAME_POPUP_NAME, UpdateGamePopup.Build);
+        setup.Template(PopupNames.LOGGED_OUT_POPUP_NAME, LoggedOutPopup.Build);
+        setup.Template(PopupNames.SIGN_IN_OPTIONS_POPUP_NAME, SignInOptionsPopup.Build);
+        setup.Template(PasswordSignInPopup.Path, PasswordSignInPopup.Build);
+
+        LoadingConditions.Add<InternetLoadingCondition>(LoadingStep.Internet, "Waiting for a connection");
+        LoadingConditions.Add<ServerLoadingCondition>(LoadingStep.Server, "Connecting to the server");
+        LoadingConditions.Add<AuthenticationLoadingCondition>(LoadingStep.Authentication, "Signing in");
+        LoadingConditions.Add<LoggedOutLoadingCondition>(LoadingStep.LoggedOut, "Waiting for you");
+
         setup.InSessionRoot(() => new FileDatabase());
+        setup.InSessionRoot(() => new OneDeviceGuard());
         setup.OnSessionStart(OnlineModule.PlayerProfiles, PlayerProfiles.Initialize);
         setup.OnCleanup(CleanupStep.PlayerProfiles, PlayerProfiles.Dispose);
         setup.OnCleanup(CleanupStep.MobileNotifications, MobileNotifications.ResetEverything);

@@ -73,7 +73,7 @@ public sealed partial class FileDatabase : Component
         var upToDate = !MultiplayerController.AuthenticatedWith.IsAccount() || await TakeServerCopy().Succeeds();
         if (!upToDate && this.Exists())
         {
-            await Clock.Delay(1000);
+            await Alerts.ShowError(Alerts.ProgressNotLoaded);
         }
         awaitingServer = false;
         if (!this.Exists())

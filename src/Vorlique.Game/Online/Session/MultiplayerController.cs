@@ -32,6 +32,10 @@ public sealed partial class MultiplayerController : Component
                 return;
             }
             Instance.loadingContent = value;
+            if (value && BaseScene.Instance is { } scene && scene.GetActivePopupOfType<LoadingPopup>() is null)
+            {
+                scene.OpenPopup<LoadingPopup>(PopupNames.LOADING_POPUP_NAME, closeOnBackgroundClick: false);
+            }
         }
     }
 
@@ -42,6 +46,10 @@ public sealed partial class MultiplayerController : Component
     /// <summary>For an online action that the player starts: true when it can go ahead, otherwise the player is told why not.</summary>
     public static bool RequireOnline(bool closeOnBackgroundClick = true)
     {
+        if (!FirebaseAvailable())
+        {
+            NoInternetPopup.Show(closeOnBackgroundClick);
+        }
         return FirebaseAvailable();
     }
 
@@ -72,6 +80,10 @@ public sealed partial class MultiplayerController : Component
         {
             announcedAvailable = !announcedAvailable;
             EventManager.MultiplayerStatusChanged(announcedAvailable);
+            if (!SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME))
+            {
+                ToastSystem.Show(announcedAvailable ? "Back online!" : "Connection lost. Reconnecting...");
+            }
         }
     }
 
@@ -84,6 +96,7 @@ public sealed partial class MultiplayerController : Component
         }
         Instance = this;
         ServerTimeAvailable = false;
+        Accounts.SignInLost += OnSignInLost;
     }
 
     protected override void OnFirstFrame() => StartUp().Forget();
@@ -108,6 +121,7 @@ public sealed partial class MultiplayerController : Component
         if (Instance == this)
         {
             Instance = null;
+            Accounts.SignInLost -= OnSignInLost;
         }
     }
 

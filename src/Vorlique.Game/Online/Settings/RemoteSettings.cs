@@ -1,4 +1,6 @@
 using System.Text.Json;
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
@@ -6,6 +8,8 @@ namespace Vorlique.Game.Online;
 /// <summary>Keeps <see cref="MultiplayerSettings"/> in step with the database's settings node.</summary>
 internal static class RemoteSettings
 {
+    private const int DemandPollMilliseconds = 500;
+
     private static bool answered;
 
     private static DatabaseReference SettingsNode => MultiplayerController.GenericInfo.Child(MultiplayerSettingsData.settings);
@@ -35,5 +39,23 @@ internal static class RemoteSettings
         {
             error.Report();
         }
+        DemandUpdate().Forget();
+    }
+
+    /// <summary>Asks for an update when this build is too old, but neither while loading nor during the tutorial.</summary>
+    private static async Task DemandUpdate()
+    {
+        await Clock.Until(() => !IsOutdated() || CanInterrupt(), DemandPollMilliseconds);
+        if (IsOutdated())
+        {
+            UpdateGamePopup.Show();
+        }
+
+        static bool IsOutdated() => MultiplayerSettings.SettingsDescriptionID > MultiplayerSettings.BuildSettingsDescriptionID;
+
+        static bool CanInterrupt() => FileDatabase.Loaded
+            && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish)
+            && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME)
+            && !Transition.InTransition;
     }
 }
