@@ -18,9 +18,6 @@ public sealed record GameHost(ITransport Transport)
 
     public MultiplayerController.DatabaseMode DatabaseMode { get; init; } = MultiplayerController.DatabaseMode.VorliqueLive;
 
-    /// <summary>None where the platform has no such sign-in.</summary>
-    public IPhoneMakerSignIn? PhoneMakerSignIn { get; init; }
-
     /// <summary>Looks up a named setting of the build, such as an address or a key; null when it is not set.</summary>
     public Func<string, string?> Setting { get; init; } = _ => null;
 

@@ -13,6 +13,9 @@ public sealed class PhoneMakerException(string reason) : Exception(reason);
 /// <summary>The sign-in built into a phone. A desktop has none. Every failure is a <see cref="PhoneMakerException"/>.</summary>
 public interface IPhoneMakerSignIn
 {
+    /// <summary>Set by the host of a platform that has this sign-in.</summary>
+    static IPhoneMakerSignIn? Current { get; set; }
+
     Task<PhoneMakerCredentialState> GetCredentialStateAsync(string userId);
 
     /// <summary>Signs a returning user in without asking for anything.</summary>

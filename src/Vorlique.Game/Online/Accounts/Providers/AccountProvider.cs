@@ -1,5 +1,5 @@
-using Vorlique.Game.Setup;
 using Vorlique.Protocol;
+using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
 
@@ -16,7 +16,7 @@ internal abstract class AccountProvider(AuthenticationMethod method)
 
     /// <summary>Null for a method that is not an account.</summary>
     public static AccountProvider? For(AuthenticationMethod method) => method == AuthenticationMethod.Apple
-        ? new PhoneMakerProvider(GameHost.Current.PhoneMakerSignIn)
+        ? new PhoneMakerProvider(IPhoneMakerSignIn.Current)
         : Array.Find(PasswordProviders, provider => provider.Method == method);
 
     /// <summary>Erases every token that would sign the player in again without asking.</summary>

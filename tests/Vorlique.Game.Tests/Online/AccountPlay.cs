@@ -1,0 +1,75 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Online;
+
+/// <summary>The steps that the tests of saves and accounts share.</summary>
+internal static class AccountPlay
+{
+    extension(Player player)
+    {
+        public int Coins => player.Get(() => CoinsSystem.Wallet.Balance);
+
+        public string Uid => player.Get(() => MultiplayerController.LocalUserUID);
+
+        public AuthenticationMethod Method => player.Get(() => MultiplayerController.AuthenticatedWith);
+
+        public void Earn(int coins) => player.Do(() => CoinsSystem.Wallet.Add(coins));
+
+        /// <summary>Opens the provider's dialog and fills it in.</summary>
+        public void EnterPassword(string password = "a long secret")
+        {
+            player.Do(OpenSignInOptionsPopup.Open);
+            player.Tap("Sign in with Google");
+            player.Tap("Continue");
+            player.Type("Ada");
+            player.Press(Key.Enter);
+            player.Type(password);
+        }
+
+        public void Register()
+        {
+            player.EnterPassword();
+            player.Tap("Register");
+            player.Sees("Signed in!");
+        }
+
+        public void SwitchToRegistered()
+        {
+            player.EnterPassword();
+            player.Relaunching(() => player.Press(Key.Enter));
+        }
+
+        /// <summary>Takes a step that ends the session, and waits until the next session has loaded its save.</summary>
+        public void Relaunching(Action step)
+        {
+            player.Do(() => ended = MultiplayerController.Instance);
+            step();
+            player.Until(() => MultiplayerController.Instance != ended && FileDatabase.Loaded);
+            player.Wait(2);
+        }
+
+        public string Stored(string path) => player.World.Backend.GetAsync(path).Result.ToString();
+
+        public void Store(string path, string json) => player.World.Backend.SetAsync(path, json).Wait();
+
+        /// <summary>The coins in the server copy of her save.</summary>
+        public int CoinsOnServer => player.Await(async () => CoinsSystem.Wallet.BalanceIn((await PlayerProfiles.GetPlayerSaveDataAsync())!));
+
+        /// <summary>Checks that a scene change, announced on the hub, still puts new progress on disk.</summary>
+        public void StillSaves()
+        {
+            player.Earn(7);
+            var coins = player.Coins;
+            player.Do(() => EventManager.BeginLoadScene(SceneNames.BLANK_SCENE_NAME));
+            player.Kill();
+            player.Open();
+            player.Until(() => FileDatabase.Loaded);
+            Assert.Equal(coins, player.Coins);
+        }
+    }
+
+    private static MultiplayerController? ended;
+}

@@ -1,0 +1,168 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Social;
+using Vorlique.Services;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Online;
+
+public sealed class AccountTests : IDisposable
+{
+    private readonly Player player = Player.Start();
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void Linking_keeps_the_player_uploads_her_progress_and_signs_her_in_silently_next_time()
+    {
+        player.Earn(123);
+        var (uid, coins) = (player.Uid, player.Coins);
+
+        player.Register();
+        Assert.Equal(coins, player.CoinsOnServer);
+        Assert.Equal("true", player.Stored($"Default/live/Players/{uid}/profile/basic/premium"));
+        player.DoesNotSee("Keep your progress safe");
+
+        player.Restart();
+        Assert.Equal((uid, AuthenticationMethod.Google), (player.Uid, player.Method));
+    }
+
+    [Fact]
+    public void A_second_device_gets_the_progress_and_signs_the_first_out()
+    {
+        player.Register();
+        player.Do(() => PlayerUsername.Username = "Ada");
+        player.Earn(1000);
+        var (uid, coins) = (player.Uid, player.Coins);
+        var second = player.World.Join();
+        second.Do(() => CherriesSystem.Wallet.Add(3));
+        var (guestUid, guestCoins, guestCherries) = (second.Uid, second.Coins, second.Get(() => CherriesSystem.Wallet.Balance));
+
+        second.SwitchToRegistered();
+
+        Assert.Equal((uid, coins + guestCoins), (second.Uid, second.Coins));
+        Assert.Equal(guestCherries, second.Get(() => CherriesSystem.Wallet.Balance));
+        Assert.Equal("Ada", second.Get(() => PlayerUsername.Username));
+        Assert.Equal("null", second.Stored($"Default/live/Players/{guestUid}"));
+        player.Sees("You've been logged out because you logged in with this Google account from another device.");
+        Assert.Equal(SceneNames.LOADING_SCENE_NAME, player.Scene);
+        Assert.NotEqual(uid, player.Uid);
+        second.StillSaves();
+    }
+
+    [Fact]
+    public void A_switch_that_fails_leaves_the_guest_her_account_and_progress()
+    {
+        player.Register();
+        var owner = player.Uid;
+        player.Close();
+        player.Store($"Progress/live/{owner}/save/data", "\"bm90IGEgc2F2ZQ==\"");
+        var guest = player.World.Join();
+        guest.Earn(77);
+        var before = (guest.Uid, guest.Coins, guest.Method);
+
+        guest.EnterPassword();
+        guest.Press(Key.Enter);
+        guest.Sees("Could not load progress from server");
+        guest.Relaunching(() => guest.Tap("OK"));
+
+        Assert.Equal(before, (guest.Uid, guest.Coins, guest.Method));
+        Assert.NotNull(guest.Await(() => PlayerProfiles.GetBasePlayerProfileAsync(MultiplayerController.LocalUserUID)));
+        guest.StillSaves();
+    }
+
+    [Fact]
+    public void A_wrong_password_is_explained_and_closing_the_dialog_changes_nothing()
+    {
+        var before = (player.Uid, player.Method);
+        player.EnterPassword("not registered");
+        player.Press(Key.Enter);
+        player.Sees("That name and password don't match");
+
+        player.Tap("#Close");
+
+        Assert.Equal(before, (player.Uid, player.Method));
+        Assert.Equal(["SignInOptionsPopup"], player.Popups);
+    }
+
+    [Fact]
+    public void Signing_out_needs_the_server_and_then_starts_a_new_player_who_keeps_no_token()
+    {
+        player.Register();
+        var (uid, startingCoins) = (player.Uid, player.Coins);
+        player.Earn(40);
+        player.GoOffline();
+        player.Do(SignOutButton.SignOut);
+        player.Tap("Sign out");
+        player.Sees("Could not save progress to server, sign out was cancelled.");
+        player.Tap("OK");
+        player.GoOnline();
+
+        player.Do(SignOutButton.SignOut);
+        player.Relaunching(() => player.Tap("Sign out"));
+
+        Assert.Equal((AuthenticationMethod.Anonymous, startingCoins), (player.Method, player.Coins));
+        Assert.Null(player.Get(() => ProtectedStorage.Get("CachedGoogleIDToken")));
+        player.StillSaves();
+        var returning = player.World.Join();
+        returning.SwitchToRegistered();
+        Assert.Equal((uid, startingCoins * 2 + 40), (returning.Uid, returning.Coins));
+    }
+
+    [Fact]
+    public void A_device_that_is_signed_out_before_it_could_upload_keeps_a_copy()
+    {
+        player.Register();
+        player.Earn(5);
+        player.Store($"Default/live/Players/{player.Uid}/loggedInToken", "\"another device\"");
+        player.Do(() => FileDatabase.OnBeforeSave += () => BackendClient.Current.Dispose());
+
+        player.Sees("Logged out", seconds: 30);
+
+        Assert.False(File.Exists(Path.Combine(player.DataFolder, "SaveData.save")));
+        Assert.True(File.Exists(Path.Combine(player.DataFolder, "SaveData_unsent.save")));
+    }
+
+    [Fact]
+    public void Deleting_the_account_asks_twice_and_any_dismissal_cancels()
+    {
+        var (uid, startingCoins) = (player.Uid, player.Coins);
+        player.Earn(40);
+        AskToDelete();
+        player.Tap(10, 10);
+        player.Until(() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME) && !Transition.InTransition);
+        Assert.Equal(uid, player.Uid);
+
+        AskToDelete();
+        player.Relaunching(() => player.Tap("Confirm"));
+
+        Assert.NotEqual(uid, player.Uid);
+        Assert.Equal(startingCoins, player.Coins);
+        Assert.Equal("null", player.Stored($"Default/live/Players/{uid}"));
+        player.StillSaves();
+    }
+
+    [Fact]
+    public void A_deletion_that_fails_says_so_and_keeps_the_progress()
+    {
+        player.Earn(40);
+        var before = (player.Uid, player.Coins);
+        AskToDelete();
+        player.GoOffline();
+        player.Tap("Confirm");
+        player.Sees("Something went wrong when trying to delete your account.", seconds: 30);
+
+        player.GoOnline();
+        player.Relaunching(() => player.Tap("OK"));
+
+        Assert.Equal(before, (player.Uid, player.Coins));
+    }
+
+    private void AskToDelete()
+    {
+        player.Do(DeleteAccountButton.DeleteAccount);
+        player.Tap("I'm sure");
+        player.Sees("Click the 'Confirm' button again");
+    }
+}

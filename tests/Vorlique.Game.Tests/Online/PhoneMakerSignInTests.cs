@@ -1,0 +1,70 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Protocol;
+using Vorlique.Services;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Online;
+
+public class PhoneMakerSignInTests
+{
+    [Fact]
+    public void A_returning_player_signs_in_quickly_and_is_asked_until_she_does_when_that_is_revoked()
+    {
+        using var player = Player.Start(new PlayerOptions
+        {
+            WaitsForLoading = false,
+            BeforeStart = () => IPhoneMakerSignIn.Current = new FakePhone(),
+        });
+        player.Until(() => FileDatabase.Loaded);
+        var uid = player.Uid;
+        Assert.Equal(AuthenticationResult.InitialLoginSuccess, player.Await(() => MultiplayerController.LogIn(AuthenticationMethod.Apple)));
+
+        player.Restart();
+        player.Until(() => FileDatabase.Loaded);
+        Assert.Equal((uid, 0), (player.Uid, player.Get(() => FakePhone.DialogsShown)));
+
+        player.Restart();
+        player.Do(() => FakePhone.Refuses = true);
+        player.Sees("you need to sign in with your apple ID");
+        player.Do(() => FakePhone.Refuses = false);
+        player.Tap("OK");
+        player.Until(() => FileDatabase.Loaded);
+        Assert.Equal((uid, AuthenticationMethod.Apple), (player.Uid, player.Method));
+    }
+
+    [Fact]
+    public void Without_the_platform_sign_in_there_is_no_button_and_no_credential()
+    {
+        using var player = Player.Start();
+        player.Do(OpenSignInOptionsPopup.Open);
+
+        player.Sees("Sign in with Google");
+        player.DoesNotSee("Sign in with Apple");
+        Assert.Equal(AuthenticationResult.InitialLoginFailed, player.Await(() => MultiplayerController.LogIn(AuthenticationMethod.Apple)));
+    }
+
+    private sealed class FakePhone : IPhoneMakerSignIn
+    {
+        public static bool Refuses { get; set; }
+
+        public static int DialogsShown { get; private set; }
+
+        public Task<PhoneMakerCredentialState> GetCredentialStateAsync(string userId) =>
+            Task.FromResult(Refuses ? PhoneMakerCredentialState.Revoked : PhoneMakerCredentialState.Authorized);
+
+        public async Task<PhoneMakerCredential> QuickSignInAsync(string nonceHash)
+        {
+            var accounts = BackendClient.Current.Accounts;
+            await accounts.RegisterCredentialAsync(CredentialKind.PhoneMaker, "owner", "the phone's secret").Succeeds();
+            var credential = await accounts.RequestCredentialAsync(CredentialKind.PhoneMaker, "owner", "the phone's secret");
+            return new PhoneMakerCredential("owner", (await accounts.BindCredentialAsync(credential, nonceHash)).Token, "Ada", null);
+        }
+
+        public Task<PhoneMakerCredential> SignInAsync(string nonceHash)
+        {
+            DialogsShown++;
+            return Refuses ? throw new PhoneMakerException("Cancelled.") : QuickSignInAsync(nonceHash);
+        }
+    }
+}

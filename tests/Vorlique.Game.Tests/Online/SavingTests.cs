@@ -1,0 +1,97 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Services;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Online;
+
+public class SavingTests
+{
+    [Fact]
+    public void Closing_the_window_loses_nothing_even_while_offline()
+    {
+        using var player = Player.Start();
+        var (uid, coins) = (player.Uid, player.Coins);
+        player.Earn(250);
+        player.GoOffline();
+
+        player.Close();
+        player.GoOnline();
+        player.Open();
+
+        Assert.Equal((uid, coins + 250), (player.Uid, player.Coins));
+    }
+
+    [Fact]
+    public void A_save_file_cut_short_gives_the_save_before_it()
+    {
+        using var player = Player.Start();
+        player.Earn(100);
+        player.Do(FileDatabase.ForceSave);
+        var coins = player.Coins;
+        player.Earn(1);
+        player.Close();
+        var file = Path.Combine(player.DataFolder, "SaveData.save");
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..200]);
+
+        player.Open();
+
+        Assert.Equal(coins, player.Coins);
+        Assert.Single(player.Get(() => CrashReports.All.ToArray()));
+    }
+
+    [Fact]
+    public void A_write_that_failed_is_repeated_by_the_next_save()
+    {
+        using var player = Player.Start();
+        var obstacle = Directory.CreateDirectory(Path.Combine(player.DataFolder, "SaveData.save.tmp"));
+        player.Earn(100);
+        var coins = player.Coins;
+        player.Do(() => EventManager.BeginLoadScene(SceneNames.BLANK_SCENE_NAME));
+        obstacle.Delete();
+
+        player.Do(() => EventManager.BeginLoadScene(SceneNames.BLANK_SCENE_NAME));
+        player.Kill();
+        player.Open();
+
+        Assert.Equal(coins, player.Coins);
+    }
+
+    [Fact]
+    public void Going_back_to_an_earlier_save_is_uploaded_too()
+    {
+        using var player = Player.Start();
+        player.Register();
+        var coins = player.Coins;
+
+        foreach (var change in new[] { 10, 50, -50 })
+        {
+            player.Earn(change);
+            Assert.True(player.Await(FileDatabase.ForceSaveAsync));
+        }
+
+        Assert.Equal(coins + 10, player.CoinsOnServer);
+    }
+
+    [Fact]
+    public void An_unreadable_server_copy_is_asked_for_again_and_never_counts_as_taken()
+    {
+        using var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
+        player.Until(() => FileDatabase.Loaded && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
+        player.Register();
+        var save = $"Progress/live/{player.Uid}/save";
+        var (olderCoins, olderData) = (player.Coins, player.Stored($"{save}/data"));
+        player.Earn(500);
+        player.Close();
+        player.Store(save, """{"data": "not a save", "hash": "from another device"}""");
+
+        player.Open();
+        player.Sees("Could not load progress from server");
+        Assert.False(player.Get(() => FileDatabase.Loaded));
+        player.Store($"{save}/data", olderData);
+        player.Tap("OK");
+
+        player.Until(() => FileDatabase.Loaded);
+        Assert.Equal(olderCoins, player.Coins);
+    }
+}

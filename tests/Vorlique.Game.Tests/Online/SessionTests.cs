@@ -1,0 +1,158 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Social;
+using Vorlique.Game.Ui;
+using Vorlique.Services;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Online;
+
+public class SessionTests
+{
+    private const string Settings = "Default/live/Info/settings";
+
+    [Fact]
+    public void A_start_without_a_connection_waits_and_goes_on_when_it_comes()
+    {
+        using var player = Player.Start(new PlayerOptions { StartsOffline = true, WaitsForLoading = false });
+        player.Wait(10);
+        player.Sees("Waiting for a connection");
+        Assert.False(player.Get(() => FileDatabase.Loaded));
+
+        player.GoOnline();
+
+        player.Until(() => !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
+        Assert.Equal(AuthenticationMethod.Anonymous, player.Method);
+        Assert.Equal(["allUsers", "newClothes", "newUpdate", "club"], player.Get(() => PushMessaging.Topics.ToArray()));
+    }
+
+    [Fact]
+    public void When_the_server_goes_and_comes_back_the_game_says_so_and_carries_on()
+    {
+        using var player = Player.Start();
+        player.Register();
+
+        player.Do(() => MultiplayerController.WithOverlay(FileDatabase.ForceSaveAsync).Forget());
+        player.GoOffline();
+        player.Sees("Connection lost");
+        Assert.False(player.Get(() => MultiplayerController.RequireOnline()));
+        player.Tap("OK");
+        player.GoOnline();
+        player.Sees("Back online!");
+
+        Assert.Empty(player.Popups);
+        player.Earn(9);
+        Assert.True(player.Await(FileDatabase.ForceSaveAsync));
+        Assert.Equal(player.Coins, player.CoinsOnServer);
+    }
+
+    [Fact]
+    public void A_sign_in_that_fails_at_start_up_says_so_and_is_tried_again()
+    {
+        using var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
+        player.Until(() => FileDatabase.Loaded && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
+        player.Register();
+        var uid = player.Uid;
+        player.Do(() => ProtectedStorage.Erase("CachedGoogleIDToken"));
+
+        player.Restart();
+        player.Tap("#Close");
+        player.Sees("Something went wrong when trying to log you in.");
+        player.Tap("OK");
+        player.Sees("Your Vorlique account");
+        player.Type("Ada");
+        player.Press(Key.Enter);
+        player.Type("a long secret");
+        player.Press(Key.Enter);
+
+        player.Until(() => FileDatabase.Loaded);
+        Assert.Equal(uid, player.Uid);
+    }
+
+    [Fact]
+    public void The_server_clock_follows_the_world_and_days_turn_at_local_midnight()
+    {
+        var zone = TimeZoneInfo.CreateCustomTimeZone("East", new TimeSpan(5, 30, 0), null, null);
+        using var player = Player.Start(new PlayerOptions { TimeZone = zone });
+        var today = player.Get(MultiplayerController.GetCurrentAbsoluteLocalDay);
+
+        player.Skip(new TimeSpan(6, 29, 0));
+        Assert.Equal(today, player.Get(MultiplayerController.GetCurrentAbsoluteLocalDay));
+        player.Skip(TimeSpan.FromMinutes(1));
+
+        Assert.Equal(today + 1, player.Get(MultiplayerController.GetCurrentAbsoluteLocalDay));
+        var error = player.Get(MultiplayerController.GetWorldWideCurrentDateTime) - player.World.Time.GetUtcNow().UtcDateTime;
+        Assert.InRange(error.TotalMilliseconds, -100, 100);
+    }
+
+    [Fact]
+    public void Remote_settings_apply_at_once_and_an_update_is_demanded_only_after_the_tutorial()
+    {
+        using var player = Player.Start();
+        player.Do(() => TutorialState.TutorialStatus = TutorialStatus.ThirdCompetitionWon);
+
+        player.Store(Settings, """{"av": 26, "vcd": 5000000000, "enabledAdLocations": [3]}""");
+        player.Wait(2);
+        Assert.Equal(5_000_000_000, player.Get(() => MultiplayerSettings.VoteCooldownInMiliseconds));
+        Assert.Equal((0, 4), player.Get(() => (MultiplayerSettings.MaxNumberOfFriends, MultiplayerSettings.AdsForBuck)));
+        Assert.True(player.Get(() => MultiplayerSettings.IsAdLocationEnabled(AdLocation.MapSceneExit)));
+        Assert.DoesNotContain("UpdateGamePopup", player.Popups);
+
+        player.Store($"{Settings}/av", "\"soon\"");
+        player.Do(() => TutorialState.TutorialStatus = TutorialStatus.Finish);
+        player.Wait(2);
+
+        Assert.Single(player.Popups, "UpdateGamePopup");
+        Assert.Equal(26, player.Get(() => MultiplayerSettings.SettingsDescriptionID));
+    }
+
+    [Fact]
+    public void The_servers_name_and_icon_win_unless_they_are_the_defaults()
+    {
+        using var player = Player.Start();
+        var face = $"Default/live/Players/{player.Uid}/profile/basic/barebones";
+        player.Do(() => PlayerUsername.Username = "Ada");
+        player.Do(() => PlayerIcon.IconSpriteID = 1300);
+        player.Close();
+        player.Store(face, """{"username": "Anonymous", "iconID": 1301}""");
+
+        player.Open();
+
+        Assert.Equal(1301, player.Get(() => PlayerIcon.IconSpriteID));
+        Assert.Equal("\"Ada\"", player.Stored($"{face}/username"));
+    }
+
+    [Fact]
+    public void Typed_text_cannot_lead_a_profile_path_elsewhere()
+    {
+        using var player = Player.Start();
+        var uid = player.Uid;
+
+        Assert.Equal(uid, player.Await(async () => (await PlayerProfiles.GetBasePlayerProfileAsync(uid))!.UID));
+        foreach (var text in new[] { "", "..", $"{uid}/profile" })
+        {
+            Assert.True(player.Await(async () => await PlayerProfiles.GetBasePlayerProfileAsync(text) is null));
+            Assert.False(player.Await(() => PlayerProfiles.AddNewGuildRequests(text, "Hello")));
+        }
+    }
+
+    [Fact]
+    public void Future_reminders_are_handed_over_on_pause_and_taken_back_on_resume()
+    {
+        using var player = Player.Start();
+        player.Do(() =>
+        {
+            MobileNotifications.ResetEverything();
+            var reminders = MobileNotifications.Instance!;
+            reminders.AddNotification("past", new Notification("Past", "", Clock.Now, 1));
+            reminders.AddNotification("dropped", new Notification("Dropped", "", Clock.Now.AddHours(1), 2));
+            reminders.AddNotificationAction("dropped", () => reminders.RemoveNotification("dropped"));
+            reminders.AddNotificationAction("late", () => reminders.AddNotification("late", new("Late", "", Clock.Now.AddHours(1), 3)));
+        });
+
+        player.SetPaused(true);
+        Assert.Equal(["Late"], player.Get(() => LocalReminders.Scheduled.Select(each => each.Title).ToArray()));
+        player.SetPaused(false);
+        Assert.Equal(0, player.Get(() => LocalReminders.Scheduled.Count));
+    }
+}
