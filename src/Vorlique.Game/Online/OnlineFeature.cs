@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Setup;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Online;
 
@@ -13,6 +14,7 @@ public static class OnlineFeature
         setup.Template(PopupNames.LOGGED_OUT_POPUP_NAME, LoggedOutPopup.Build);
         setup.Template(PopupNames.SIGN_IN_OPTIONS_POPUP_NAME, SignInOptionsPopup.Build);
         setup.Template(PasswordSignInPopup.Path, PasswordSignInPopup.Build);
+        SettingsPopup.Add(SettingsSection.Account, AccountSection.Build);
 
         LoadingConditions.Add<InternetLoadingCondition>(LoadingStep.Internet, "Waiting for a connection");
         LoadingConditions.Add<ServerLoadingCondition>(LoadingStep.Server, "Connecting to the server");

@@ -21,8 +21,8 @@ public sealed record GameHost(ITransport Transport)
     /// <summary>Looks up a named setting of the build, such as an address or a key; null when it is not set.</summary>
     public Func<string, string?> Setting { get; init; } = _ => null;
 
-    /// <summary>Where the player gets a newer build.</summary>
-    public string StoreLink => Setting(nameof(StoreLink)) ?? "https://vorlique.example/store/apps/details?id=com.korvessa.vorlique";
+    /// <summary>The app store in which the player gets a newer build.</summary>
+    public string StoreAddress => Setting(nameof(StoreAddress)) ?? "https://store.vorlique.example";
 
     public string SupportAddress => Setting(nameof(SupportAddress)) ?? "support@vorlique.example";
 

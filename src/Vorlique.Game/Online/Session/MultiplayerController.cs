@@ -1,5 +1,9 @@
+using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
+using Vorlique.Game.Publisher;
+using Vorlique.Game.Ui;
 using Vorlique.Services;
+using Vorlique.Services.Telemetry;
 
 namespace Vorlique.Game.Online;
 
@@ -125,6 +129,22 @@ public sealed partial class MultiplayerController : Component
         }
     }
 
+    private static async Task InitializeSocialNetwork()
+    {
+        if (!SocialNetwork.IsInitialized)
+        {
+            var initialized = new TaskCompletionSource();
+            SocialNetwork.Init(PublisherSettings.SocialNetworkAppId, initialized.SetResult);
+            await initialized.Task;
+        }
+        if (AdsConsentPopup.AdsConsentCollected())
+        {
+            SocialNetwork.ApplyConsent(Settings.GetSettingState(Setting.PersonalizeAds));
+        }
+        SocialNetwork.ActivateApp();
+        AdServices.UnlockPrivacyInit();
+    }
+
     private static void InitializePushNotifications()
     {
         FCMRegistrationToken = PushMessaging.GetToken();
@@ -134,7 +154,8 @@ public sealed partial class MultiplayerController : Component
 
     private async Task StartUp()
     {
-        CheckNetworkStatus();
+        await InitializeSocialNetwork();
+        await Clock.Until(() => FirebaseWrapper.is_initialized);
         backendReady = true;
         await RemoteSettings.Load();
         SessionSteps.StartModules();

@@ -1,4 +1,6 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Publisher;
+using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Online;
 
@@ -36,6 +38,9 @@ public static class MultiplayerSettings
 
     public static List<BatchIDAndStatus> NewArrivalBatchInfo { get => [.. values.NABatchInfo]; set => values.NABatchInfo = value; }
     public static List<AdLocation> EnabledAdLocations { get => [.. values.enabledAdLocations]; set => values.enabledAdLocations = value; }
+
+    /// <summary>This game's page in the app store.</summary>
+    public static string GooglePlayStoreLink => $"{GameHost.Current.StoreAddress}/store/apps/details?id={PublisherSettings.BundleId}";
 
     public static bool IsAdLocationEnabled(AdLocation location) => values.enabledAdLocations.Contains(location);
 

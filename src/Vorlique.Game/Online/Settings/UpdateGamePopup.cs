@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Online;
@@ -24,6 +23,6 @@ public sealed class UpdateGamePopup : Popup
             Kit.Paragraph("There is a newer version of Vorlique. Update to keep entering competitions and voting."),
             Kit.EvenRow(
                 Kit.QuietButton("Later", popup.Close),
-                Kit.MainButton("Update", () => Device.OpenUrl(GameHost.Current.StoreLink))));
+                Kit.MainButton("Update", () => Device.OpenUrl(MultiplayerSettings.GooglePlayStoreLink))));
     }
 }

@@ -15,7 +15,8 @@ public static class AccountSection
         SignedInMark(AuthenticationMethod.Facebook),
         SignedInMark(AuthenticationMethod.Google),
         SignedInMark(AuthenticationMethod.Apple),
-        SignOutButton.Build());
+        SignOutButton.Build(),
+        DeleteAccountButton.Build());
 
     private static Node SignedInMark(AuthenticationMethod account) => Kit.ListRow(
             Kit.Emblem(Icons.Check, Theme.TapSize, Theme.DeepMint, Theme.PaleMint),

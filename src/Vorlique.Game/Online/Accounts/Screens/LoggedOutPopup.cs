@@ -15,20 +15,11 @@ public sealed class LoggedOutPopup : AlertPopup
         },
         closeOnBackgroundClick: false);
 
-    public static new Node Build()
+    public static Node Build()
     {
         var popup = new LoggedOutPopup();
-        return Kit.Dialog(popup,
-            Kit.Emblem(Icons.Exit),
-            Kit.Heading(out popup.titleText),
-            Kit.Paragraph(out popup.bodyText),
-            Kit.Caption("Sign in again to bring your progress back to this device."),
-            Kit.EvenRow(Kit.QuietButton("OK", popup.OnButtonPressed), Kit.MainButton("Sign in", popup.OnSignIn)));
-    }
-
-    private void OnSignIn()
-    {
-        OpenSignInOptionsPopup.Open();
-        Close();
+        var dialog = popup.Build(Icons.Exit, button: "Sign in again", onPressed: OpenSignInOptionsPopup.Open);
+        popup.DisplayClosePopupButton(true);
+        return dialog;
     }
 }
