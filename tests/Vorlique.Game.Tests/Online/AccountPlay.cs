@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
@@ -15,6 +16,9 @@ internal static class AccountPlay
         public string Uid => player.Get(() => MultiplayerController.LocalUserUID);
 
         public AuthenticationMethod Method => player.Get(() => MultiplayerController.AuthenticatedWith);
+
+        public void FinishesLoading() =>
+            player.Until(() => Stage.Find<InitialGameLoader>() is not { Finished: false } && !Transition.InTransition);
 
         public void Earn(int coins) => player.Do(() => CoinsSystem.Wallet.Add(coins));
 

@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
@@ -129,6 +130,13 @@ public sealed class AccountTests : IDisposable
     {
         var (uid, startingCoins) = (player.Uid, player.Coins);
         player.Earn(40);
+        player.Do(() =>
+        {
+            if (!Scenes.Has(SceneNames.COMPETITIONMAP_SCENE_NAME))
+            {
+                Scenes.Register(SceneNames.COMPETITIONMAP_SCENE_NAME, () => BaseScene.Build());
+            }
+        });
         AskToDelete();
         player.Tap(10, 10);
         player.Until(() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME) && !Transition.InTransition);

@@ -77,7 +77,7 @@ public class SavingTests
     public void An_unreadable_server_copy_is_asked_for_again_and_never_counts_as_taken()
     {
         using var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
-        player.Until(() => FileDatabase.Loaded && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
+        player.FinishesLoading();
         player.Register();
         var save = $"Progress/live/{player.Uid}/save";
         var (olderCoins, olderData) = (player.Coins, player.Stored($"{save}/data"));

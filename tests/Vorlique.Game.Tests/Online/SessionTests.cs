@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
@@ -21,7 +22,7 @@ public class SessionTests
 
         player.GoOnline();
 
-        player.Until(() => !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
+        player.FinishesLoading();
         Assert.Equal(AuthenticationMethod.Anonymous, player.Method);
         Assert.Equal(["allUsers", "newClothes", "newUpdate", "club"], player.Get(() => PushMessaging.Topics.ToArray()));
     }
@@ -50,7 +51,7 @@ public class SessionTests
     public void A_sign_in_that_fails_at_start_up_says_so_and_is_tried_again()
     {
         using var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
-        player.Until(() => FileDatabase.Loaded && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
+        player.FinishesLoading();
         player.Register();
         var uid = player.Uid;
         player.Do(() => ProtectedStorage.Erase("CachedGoogleIDToken"));
