@@ -1,6 +1,7 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Threading.Channels;
 
 namespace Vorlique.Protocol;
 
@@ -14,6 +15,16 @@ public static class HubWire
     /// <summary>Room for the largest write after its quotes have been escaped.</summary>
     public const int MaxFrameBytes = 2 * Limits.WriteLength;
 
+    public const int MaxBatch = 256;
+
+    private const int FullBatchLength = 64 * 1024;
+
+    /// <summary>How often the server shows that it is alive.</summary>
+    public static TimeSpan Heartbeat { get; } = TimeSpan.FromSeconds(5);
+
+    /// <summary>After this long without a sign of life, a client gives the connection up.</summary>
+    public static TimeSpan SilenceTimeout { get; } = TimeSpan.FromSeconds(15);
+
     public static JsonSerializerOptions Json { get; } = new(JsonSerializerDefaults.Web)
     {
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
@@ -21,4 +32,21 @@ public static class HubWire
         RespectRequiredConstructorParameters = true,
         Converters = { new JsonStringEnumConverter(allowIntegerValues: false) },
     };
+
+    /// <summary>Gathers what is waiting in a channel into frames of moderate size, without ever waiting for more.</summary>
+    public static async IAsyncEnumerable<T[]> BatchesAsync<T>(ChannelReader<T> channel, Func<T, int> lengthOf)
+    {
+        var batch = new List<T>();
+        while (await channel.WaitToReadAsync().ConfigureAwait(false))
+        {
+            for (var length = 0; length < FullBatchLength && batch.Count < MaxBatch && channel.TryRead(out var item);)
+            {
+                batch.Add(item);
+                length += lengthOf(item);
+            }
+
+            yield return [.. batch];
+            batch.Clear();
+        }
+    }
 }

@@ -1,0 +1,27 @@
+using Microsoft.AspNetCore.SignalR;
+using Microsoft.Extensions.Logging;
+
+namespace Vorlique.Server;
+
+/// <summary>Gives each SignalR connection a connection to the backend.</summary>
+internal sealed class GameHub(BackendHost backend, ILogger<GameHub> log) : Hub
+{
+    private RemoteClient Client => (RemoteClient)Context.Items[typeof(RemoteClient)]!;
+
+    public override Task OnConnectedAsync()
+    {
+        var peer = Context.GetHttpContext()?.Connection.RemoteIpAddress?.ToString() ?? "unknown";
+        Context.Items[typeof(RemoteClient)] = new RemoteClient(Clients.Caller, Context, peer, log);
+        backend.Connect(Client, peer);
+        return Task.CompletedTask;
+    }
+
+    public override Task OnDisconnectedAsync(Exception? exception)
+    {
+        Client.Connection.Close();
+        return Task.CompletedTask;
+    }
+
+    [HubMethodName(HubWire.Requests)]
+    public void Receive(RequestBatch batch) => batch.Requests.ForEach(Client.Connection.Send);
+}

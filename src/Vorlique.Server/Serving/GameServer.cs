@@ -1,0 +1,52 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+
+namespace Vorlique.Server;
+
+/// <summary>A backend behind ASP.NET Core.</summary>
+public static class GameServer
+{
+    public const string DefaultUrl = "http://127.0.0.1:5170";
+
+    /// <summary>Far above what a game sends: several whole saves at once, or a thousand small requests each second.</summary>
+    public static Rate RequestRate { get; } = new(Burst: 5000, PerSecond: 1000);
+
+    /// <summary>Serves a data directory until the process is told to stop.</summary>
+    public static async Task RunAsync(string dataDirectory, string? urls)
+    {
+        await using var server = Build(new BackendOptions { DataDirectory = dataDirectory, RequestRate = RequestRate }, urls);
+        await server.RunAsync();
+    }
+
+    /// <summary>A server that has opened its database but does not listen yet. Disposing it closes the database.</summary>
+    /// <param name="urls">Null leaves it to ASP.NET Core's settings, and without any to <see cref="DefaultUrl"/>.</param>
+    public static WebApplication Build(BackendOptions options, string? urls, Action<ILoggingBuilder>? configureLogging = null)
+    {
+        var builder = WebApplication.CreateBuilder(["--hostBuilder:reloadConfigOnChange=false"]);
+        builder.WebHost.UseUrls(urls ?? builder.Configuration[WebHostDefaults.ServerUrlsKey] ?? DefaultUrl);
+        builder.Logging.AddSimpleConsole(console => console.SingleLine = true).AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
+        configureLogging?.Invoke(builder.Logging);
+        builder.Services.AddSingleton(services => new BackendHost(options with { Log = services.GetRequiredService<ILogger<BackendHost>>() }));
+        builder.Services
+            .AddSignalR(hub => (hub.MaximumReceiveMessageSize, hub.KeepAliveInterval) = (HubWire.MaxFrameBytes, HubWire.Heartbeat))
+            .AddJsonProtocol(json => json.PayloadSerializerOptions = HubWire.Json);
+
+        var server = builder.Build();
+        var backend = server.Services.GetRequiredService<BackendHost>();
+        server.MapHub<GameHub>(HubWire.Route, hub => hub.Transports = HttpTransportType.WebSockets);
+        server.MapGet("/health", () => CheckHealthAsync(backend));
+        return server;
+    }
+
+    /// <summary>Healthy means that a job gets through the commit loop.</summary>
+    private static async Task<IResult> CheckHealthAsync(BackendHost backend)
+    {
+        Task probe = backend.OperateAsync(database => database.Now).WaitAsync(TimeSpan.FromSeconds(5));
+        await probe.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        return probe.IsCompletedSuccessfully ? Results.Text("ok") : Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
+    }
+}

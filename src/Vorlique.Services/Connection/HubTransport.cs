@@ -1,0 +1,111 @@
+using System.Diagnostics;
+using System.Threading.Channels;
+using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.DependencyInjection;
+using Vorlique.Protocol;
+
+namespace Vorlique.Services;
+
+/// <summary>Connects the game to a server over SignalR, and keeps trying for as long as it cannot be reached.</summary>
+public sealed class HubTransport(Uri server) : ITransport
+{
+    private static readonly TimeSpan HandshakeTimeout = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan FirstRetry = TimeSpan.FromMilliseconds(100);
+    private static readonly TimeSpan SlowestRetry = TimeSpan.FromSeconds(3);
+
+    private readonly CancellationTokenSource stopping = new();
+
+    public void Start(ITransportListener listener) => Task.Run(() => KeepConnectedAsync(listener));
+
+    public void Dispose() => stopping.Cancel();
+
+    /// <summary>A connection to a server's hub that speaks the game's wire format and has not been started yet.</summary>
+    public static HubConnection CreateHubConnection(Uri server) => new HubConnectionBuilder()
+        .WithUrl(server.AbsoluteUri.TrimEnd('/') + HubWire.Route, HttpTransportType.WebSockets, http => http.SkipNegotiation = true)
+        .AddJsonProtocol(json => json.PayloadSerializerOptions = HubWire.Json)
+        .WithServerTimeout(HubWire.SilenceTimeout)
+        .Build();
+
+    private async Task KeepConnectedAsync(ITransportListener listener)
+    {
+        var pause = FirstRetry;
+        while (!stopping.IsCancellationRequested)
+        {
+            var connection = new Connection(listener);
+            try
+            {
+                await using var hub = CreateHubConnection(server);
+                await connection.RunAsync(hub, stopping.Token);
+            }
+            catch (Exception error)
+            {
+                Trace.TraceInformation($"No connection to {server.Authority}: {error.Message}");
+            }
+
+            // The random part keeps a restarted server from being hit by all its players at the same moment.
+            pause = connection.WasOpen ? FirstRetry : TimeSpan.FromTicks(Math.Min(2 * pause.Ticks, SlowestRetry.Ticks));
+            await Task.Delay(pause * (0.5 + Random.Shared.NextDouble()), stopping.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        }
+    }
+
+    private sealed class Connection(ITransportListener listener) : IConnection
+    {
+        private readonly Channel<Request> outbox = Channel.CreateUnbounded<Request>(new() { SingleReader = true });
+        private readonly Lock gate = new();
+        private bool isOpen;
+
+        public bool WasOpen { get; private set; }
+
+        public void Send(Request request) => outbox.Writer.TryWrite(request);
+
+        public void Close() => outbox.Writer.TryComplete();
+
+        public async Task RunAsync(HubConnection hub, CancellationToken stop)
+        {
+            using var receiving = hub.On<Message[]>(HubWire.Messages, Receive);
+            hub.Closed += _ =>
+            {
+                Close();
+                return Task.CompletedTask;
+            };
+
+            using (var handshake = CancellationTokenSource.CreateLinkedTokenSource(stop))
+            {
+                handshake.CancelAfter(HandshakeTimeout);
+                await hub.StartAsync(handshake.Token);
+            }
+
+            isOpen = WasOpen = true;
+            listener.Connected(this);
+            using var closing = stop.Register(Close);
+            try
+            {
+                await foreach (var batch in HubWire.BatchesAsync(outbox.Reader, request => (request as Request.Write)?.Json.Length ?? 0))
+                {
+                    await hub.SendAsync(HubWire.Requests, batch, CancellationToken.None);
+                }
+            }
+            finally
+            {
+                Close();
+                lock (gate)
+                {
+                    isOpen = false;
+                    listener.Disconnected();
+                }
+            }
+        }
+
+        private void Receive(Message[] messages)
+        {
+            lock (gate)
+            {
+                if (isOpen)
+                {
+                    Array.ForEach(messages, listener.Received);
+                }
+            }
+        }
+    }
+}
