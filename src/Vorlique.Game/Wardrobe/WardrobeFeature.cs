@@ -13,6 +13,7 @@ public static class WardrobeFeature
         SaveRecords.Allow<LoadoutObjectSaveData>();
         SaveRecords.Allow<CurrentLoadoutSaveData>();
 
+        setup.Scene(SceneNames.CLOTHES_TEST_SCENE_NAME, ClothesTestSceneController.Build);
         setup.OnLaunch(LaunchStep.Catalogue, () =>
         {
             AssetBundleWrapper.Initialize();

@@ -9,6 +9,13 @@ internal sealed class WardrobeGallery : IGallery
     [
         GalleryPage.Of("Looks", () => Show(LooksInEveryShape())),
         GalleryPage.Of("Item-icons", () => Show(ItemIcons())),
+        new("ClothesTestScene", player =>
+        {
+            player.Do(() => Scenes.Load("ClothesTestScene"));
+            player.Tap("#Grade 7");
+            player.Tap("#Grade Ugly");
+            player.Tap("#Previous");
+        }),
     ];
 
     private static void Show(Node sheet) => Stage.Add(Kit.Layers(Kit.Backdrop().Solid(), sheet.Fill(Theme.Gap)), int.MaxValue);
@@ -31,5 +38,5 @@ internal sealed class WardrobeGallery : IGallery
     private static Node ItemIcons() => Kit.Grid(6, 150, Catalogue.Tabs[0].GetClothingTypes()
         .SelectMany(type => Catalogue.ClothesOf(type).Where(item => !item.IsAlternative).TakeLast(3))
         .Take(60)
-        .Select(item => Kit.Art(item.Visual).Filled(Theme.White, Theme.Gap)));
+        .Select(item => Kit.Layers(Kit.Art(item.Visual, radius: 16).Fill(8)).Filled(Theme.White, Theme.Gap)));
 }

@@ -12,16 +12,20 @@ public sealed class LookStage : Component
     private const float FloorHeight = 280;
     private const float FigureHeight = 1340;
     private const float SpareHeadroom = 20;
+    private const float SeamOverlap = 4;
     private static readonly Vector2 BackgroundSize = new(1080, 1920);
     private static readonly Vector2 RoomNeeded = new(540, 1580);
     private static readonly Vector2 DrawingSize = new(757, 1514);
     private static readonly Vector2 ShadowSize = new(340, 84);
 
+    private static readonly Vector2 StandingSpot = new(0.5f, FloorHeight / BackgroundSize.Y);
+
     /// <summary>Where her soles are in her drawing.</summary>
     private static readonly Vector2 Soles = new(0.5f, 0.0495f);
 
     private readonly Image backdrop = new(fit: Fit.Stretch);
-    private readonly Node shadow = Kit.Glow(0, Theme.Ink.WithAlpha(0.3f)).Named("Shadow");
+    private readonly Node shadow = Kit.Art(Picture.Load("art/effects/glow"), Fit.Stretch).Tinted(Theme.Ink.WithAlpha(0.35f));
+    private readonly Node floor = new("Floor");
     private readonly Node figure;
 
     private LookStage(Mavette model) => figure = model.CreateNode();
@@ -52,7 +56,8 @@ public sealed class LookStage : Component
     {
         stage = new LookStage(model);
         return new Node("Look").Clipped().Holding(
-            new Node("Background").With(stage.backdrop).At(Anchor.BottomLeft).Set(node => node.Pivot = new(0.5f, FloorHeight / BackgroundSize.Y)),
+            stage.floor.With(new FloorExtension(stage.backdrop)).At(Anchor.BottomLeft).Set(node => node.Pivot = Anchor.Bottom),
+            new Node("Background").With(stage.backdrop).At(Anchor.BottomLeft).Set(node => node.Pivot = StandingSpot),
             stage.shadow.CenteredOn(Anchor.BottomLeft),
             stage.figure.At(Anchor.BottomLeft).Set(node => node.Pivot = Soles)).With(stage);
     }
@@ -71,7 +76,11 @@ public sealed class LookStage : Component
         var across = MathF.Max(soles.X, size.X - soles.X) / (BackgroundSize.X / 2);
         var above = (size.Y - soles.Y) / (BackgroundSize.Y - FloorHeight);
         var below = (soles.Y - Margin.Bottom) / FloorHeight;
-        Place(backdrop.Node, soles, BackgroundSize * MathF.Max(MathF.Max(scale, across), MathF.Max(above, below)));
+        var cover = MathF.Max(MathF.Max(scale, across), MathF.Max(above, below));
+        Place(backdrop.Node, soles, BackgroundSize * cover);
+
+        var uncovered = soles.Y - FloorHeight * cover;
+        Place(floor, soles with { Y = 0 }, new Vector2(BackgroundSize.X * cover, uncovered > 1 ? uncovered + SeamOverlap : 0));
     }
 
     private static void Place(Node node, Vector2 position, Vector2 size) => (node.Position, node.SizeDelta) = (position, size);

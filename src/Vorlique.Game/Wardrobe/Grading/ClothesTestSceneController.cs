@@ -1,0 +1,119 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>A developer's tool: shows every item on the model in turn, takes a grade for each and exports the grades.</summary>
+public sealed partial class ClothesTestSceneController : Component
+{
+    public const string ExportFileName = "ClothingLevelDataExport.txt";
+
+    private const int Levels = 10;
+
+    private readonly OrderedDictionary<ClothingObject, int> assignedLevels = [];
+    private readonly List<ClothesTestButton> buttons = [];
+    private List<ClothingObject> clothes = [];
+    private int currentIndex;
+    private int maxIndexReached;
+    private bool automate;
+
+    /// <summary>Whether the other colours of hair and tattoos, and the mouths' variants, are graded too.</summary>
+    public static bool IncludeAlternatives { get; set; }
+
+    private bool IsFinished => currentIndex == clothes.Count;
+
+    protected override void OnFirstFrame() => Run(Begin());
+
+    private static void ShowAlert(string title, string text, Action? onClose = null) =>
+        BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.ALERT_POPUP, alert =>
+        {
+            alert.SetTitle(title);
+            alert.SetText(text);
+            alert.onClose += onClose;
+        });
+
+    private IEnumerable<Wait> Begin()
+    {
+        Popup? loading = null;
+        BaseScene.Instance?.OpenPopup<Popup>(PopupNames.LOADING_POPUP, popup => loading = popup, closeOnBackgroundClick: false);
+        yield return Wait.Seconds(1);
+        loading?.Close();
+
+        buttons.AddRange(Enumerable.Range(0, Levels + 1).Select(grade => new ClothesTestButton(grade, ButtonClick)));
+        buttonGroup.Holding(buttons.Select(button => button.Node));
+        clothes = [.. Catalogue.Clothes.Where(item => IncludeAlternatives || !item.IsAlternative).OrderBy(item => item.Id)];
+        MoveTo(0);
+    }
+
+    private IEnumerable<Wait> GradeAtRandom()
+    {
+        while (automate && !IsFinished)
+        {
+            Grade(Dice.Range(0, Levels + 1));
+            yield return Wait.Seconds(0.05f);
+        }
+    }
+
+    private void SetAutomate(bool on)
+    {
+        automate = on;
+        Run(GradeAtRandom());
+    }
+
+    private void ButtonClick(int grade)
+    {
+        if (!automate && !IsFinished)
+        {
+            Grade(grade);
+        }
+    }
+
+    private void Step(int direction)
+    {
+        if (!automate)
+        {
+            MoveTo(currentIndex + direction);
+        }
+    }
+
+    private void Grade(int grade)
+    {
+        assignedLevels[clothes[currentIndex]] = grade;
+        buttons.ForEach(button => button.UpdateAmountText(assignedLevels.Values.Count(given => given == button.LevelID)));
+        MoveTo(currentIndex + 1);
+    }
+
+    private void MoveTo(int index)
+    {
+        currentIndex = index;
+        maxIndexReached = Math.Max(maxIndexReached, index);
+        previousItemButton.Active = index > 0;
+        nextItemButton.Active = index < Math.Min(maxIndexReached, clothes.Count - 1);
+        if (IsFinished)
+        {
+            Export();
+            return;
+        }
+
+        var item = clothes[index];
+        EventManager.EquipMultipleClothingObjects([item]);
+        currentClothingItemText.Text = $"{item.Name} : {item.Id}";
+        clothesLeftText.Text = $"{index + 1}/{clothes.Count}";
+    }
+
+    private void Export()
+    {
+        var text = string.Concat(assignedLevels.Select(graded => $"{graded.Key.Id} {graded.Value}\n"));
+        var path = Path.Combine(Device.DataFolder, ExportFileName);
+        try
+        {
+            File.WriteAllText(path, text);
+            ShowAlert("DONE!", $"File with exported data is at {path}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Device.Clipboard = text;
+            const string Advice = "Data has been saved to your clipboard, paste it somewhere safe!";
+            ShowAlert("Done, but..", $"Something went wrong when saving data to file. {Advice}", Device.Quit);
+        }
+    }
+}
