@@ -162,8 +162,8 @@ public sealed partial class Player : IDisposable
 
     private void Boot(TimeProvider clock, ILogger logger, ITransport link, int seed)
     {
-        var (folder, settings) = (DataFolder, options.Settings);
-        new Crossing(Context).Bind<Action>(() => HeadlessGame.Create(folder, clock, seed, logger))();
+        var (content, folder, settings) = (options.ContentFolder, DataFolder, options.Settings);
+        new Crossing(Context).Bind<Action>(() => HeadlessGame.Create(content, folder, clock, seed, logger))();
         if (!options.FirstRun && !returning)
         {
             Do(Veteran.BeforeStart);

@@ -29,6 +29,9 @@ public sealed record PlayerOptions
     /// <summary>Her device's files; by default a temporary folder that goes with her.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>By default the content that ships; see <see cref="ContentCopy"/>.</summary>
+    public string ContentFolder { get; init; } = ContentCopy.Shipped;
+
     /// <summary>Keeps the game's code loaded for good, which lets the runtime optimise it as it does in the real program.</summary>
     internal bool FullSpeed { get; init; }
 }

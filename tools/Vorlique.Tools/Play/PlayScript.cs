@@ -8,6 +8,7 @@ public sealed class PlayScript(Player player, TextWriter output)
     public const string Commands = """
         tap TEXT | tap #name | tap X Y | drag X1 Y1 X2 Y2 | scroll X Y NOTCHES | scroll TEXT | type TEXT | key NAME
         wait 2s | skip 8h | until TEXT | expect TEXT | look | log | shot FILE.png | resize W H | restart | offline | online
+        scene NAME
         """;
 
     /// <summary>Runs the script up to its first failure, which it reports. Returns whether there was none.</summary>
@@ -62,6 +63,7 @@ public sealed class PlayScript(Player player, TextWriter output)
             ("resize", [>= 1 and var width, >= 1 and var height]) => () => player.Resize((int)width, (int)height),
             ("look", _) => () => output.WriteLine(player.Look()),
             ("log", _) => () => output.WriteLine(string.Join('\n', player.Log)),
+            ("scene", _) => () => player.Do(() => Scenes.Load(ARG)),
             ("restart", _) => () => player.Restart(),
             ("offline", _) => player.GoOffline,
             ("online", _) => player.GoOnline,

@@ -1,12 +1,10 @@
 namespace Vorlique.Game.Wardrobe;
 
 /// <summary>Counts who shows which picture, and unloads a picture some seconds after its last user let go.</summary>
-internal sealed class TimedUnloader<T>(float graceSeconds, Action<T> unload)
+public sealed class TimedUnloader<T>(float graceSeconds, Action<T> unload)
     where T : notnull
 {
     private readonly OrderedDictionary<T, Usage> usages = [];
-
-    public bool IsTracked(T picture) => usages.ContainsKey(picture);
 
     public void Register(T picture, int user)
     {

@@ -6,16 +6,16 @@ public static partial class Catalogue
 
     /// <summary>Reads and checks the catalogue's files. It opens no drawing, so it is quick.</summary>
     /// <exception cref="ContentException">A file holds a mistake.</exception>
-    internal static void Read()
+    public static void Read()
     {
         var (tables, tablesPlace) = ReadFile<TypeTablesRecord>("types");
         ReadTypes(tables, tablesPlace);
         ReadFilterGroups();
         Packs = ReadList<PackRecord, ClothingCategoryObject>("packs", ToPack);
-        ReadClothes(tables);
         Backgrounds = ReadList<BackgroundRecord, BackgroundObject>("backgrounds", ToBackground);
         ContentException.Unless(Backgrounds is [{ Price.ContentLock: ContentLockType.Free }, ..], PathOf("backgrounds"), "$[0].lock",
             "the first background is everyone's, so it is free");
+        ReadClothes(tables);
         Looks = ReadList<LookRecord, LoadoutObject>("looks", ToLook);
         ContentException.Unless(Looks.Count > 0, PathOf("looks"), "$", "the player needs a look to start with");
         var (iconSets, iconsPlace) = ReadFile<Dictionary<string, IconRecord[]>>("player-icons");

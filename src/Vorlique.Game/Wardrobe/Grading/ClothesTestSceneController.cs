@@ -24,7 +24,7 @@ public sealed partial class ClothesTestSceneController : Component
     protected override void OnFirstFrame() => Run(Begin());
 
     private static void ShowAlert(string title, string text, Action? onClose = null) =>
-        BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.ALERT_POPUP, alert =>
+        BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.ALERT_POPUP_NAME, alert =>
         {
             alert.SetTitle(title);
             alert.SetText(text);
@@ -34,7 +34,7 @@ public sealed partial class ClothesTestSceneController : Component
     private IEnumerable<Wait> Begin()
     {
         Popup? loading = null;
-        BaseScene.Instance?.OpenPopup<Popup>(PopupNames.LOADING_POPUP, popup => loading = popup, closeOnBackgroundClick: false);
+        BaseScene.Instance?.OpenPopup<Popup>(PopupNames.LOADING_POPUP_NAME, popup => loading = popup, closeOnBackgroundClick: false);
         yield return Wait.Seconds(1);
         loading?.Close();
 

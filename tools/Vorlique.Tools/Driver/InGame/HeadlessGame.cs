@@ -11,11 +11,11 @@ internal static class HeadlessGame
     private static SKSizeI size = new(540, 960);
     private static string clipboard = "";
 
-    public static void Create(string dataFolder, TimeProvider time, int seed, ILogger log)
+    public static void Create(string contentFolder, string dataFolder, TimeProvider time, int seed, ILogger log)
     {
         _ = new Runtime(new RuntimeSettings
         {
-            ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+            ContentFolder = contentFolder,
             DataFolder = dataFolder,
             Time = time,
             Seed = seed,

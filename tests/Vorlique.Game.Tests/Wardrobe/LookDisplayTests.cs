@@ -1,0 +1,68 @@
+using Vorlique.Game.Online;
+using Vorlique.Game.Wardrobe;
+using static Vorlique.Game.Tests.Wardrobe.TestCatalogue;
+
+namespace Vorlique.Game.Tests.Wardrobe;
+
+public sealed class LookDisplayTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
+{
+    private static List<SimpleMavetteController> Displays => [.. Stage.FindAll<SimpleMavetteController>()];
+
+    private static string[] Playing => [.. Displays.Select(display => display.Mavette.AnimationState.Current!.Animation.Name)];
+
+    [Fact]
+    public void A_look_with_unknown_ids_is_shown_with_what_is_known_on_the_initial_background()
+    {
+        using var player = catalogue.Start();
+        player.Do(() =>
+        {
+            Show(new Vector2(500, 900), 1199, FreeTop, 424242, RedSpringSkirt);
+            var display = Displays.Single();
+            Assert.Equal([Catalogue.InitialBackground.Id, FreeTop, RedSpringSkirt], display.Loadout!.ToIds());
+            Assert.Contains(display.Mavette.GetDistinctClothes(), item => item is EthnicityClothingObject);
+            Assert.Contains(display.Mavette.Skeleton.Layers, layer => layer.Attachment.Tint == Item(RedSpringSkirt).TintColor);
+        });
+    }
+
+    [Theory]
+    [InlineData(300, 1500)]
+    [InlineData(1080, 1920)]
+    [InlineData(1000, 400)]
+    public void The_background_covers_any_shape_and_she_stands_inside_it(float width, float height)
+    {
+        using var player = catalogue.Start();
+        player.Do(() =>
+        {
+            Show(new Vector2(width, height));
+            var frame = Displays.Single().Node;
+            var background = frame.Children.Single(child => child.Name == "Background").WorldRect.Inflate(0.5f);
+            var figure = Displays.Single().Mavette.Node.WorldRect;
+            Assert.True(background.Contains(frame.WorldRect.Min) && background.Contains(frame.WorldRect.Max));
+            Assert.True(figure.Bottom >= frame.WorldRect.Bottom && figure.Top <= frame.WorldRect.Top);
+        });
+    }
+
+    [Fact]
+    public void Models_side_by_side_idle_differently_and_only_the_loser_stays_in_her_pose()
+    {
+        using var player = catalogue.Start();
+        player.Do(() => Array.ForEach([1, 2, 3], _ => Show(new Vector2(300, 900))));
+        player.Wait(0.1);
+        Assert.Distinct(player.Get(() => Playing));
+
+        player.Do(() =>
+        {
+            Displays[0].PlayWin();
+            Displays[1].PlayLose();
+        });
+        player.Wait(30);
+        Assert.StartsWith("idle", player.Get(() => Playing[0]));
+        Assert.Equal("lose-loop", player.Get(() => Playing[1]));
+    }
+
+    private static void Show(Vector2 size, params int[] ids)
+    {
+        Stage.Add(new Node().Holding(SimpleMavetteController.Build(out var display).At(Anchor.Center).Sized(size.X, size.Y)));
+        display.Setup(new UserData { ids = [.. ids] });
+    }
+}
