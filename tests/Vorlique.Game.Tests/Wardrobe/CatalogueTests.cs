@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Wardrobe.TestCatalogue;

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Vorlique.Engine;
 using Vorlique.Game.Online;
 using Vorlique.Game.Wardrobe;
 using static Vorlique.Game.Tests.Wardrobe.TestCatalogue;
@@ -46,7 +48,7 @@ public sealed class LookDisplayTests(TestCatalogue catalogue) : IClassFixture<Te
     public void Models_side_by_side_idle_differently_and_only_the_loser_stays_in_her_pose()
     {
         using var player = catalogue.Start();
-        player.Do(() => Array.ForEach([1, 2, 3], _ => Show(new Vector2(300, 900))));
+        player.Do(() => Array.ForEach([FreeTop, Dress], id => Show(new Vector2(300, 900), id)));
         player.Wait(0.1);
         Assert.Distinct(player.Get(() => Playing));
 

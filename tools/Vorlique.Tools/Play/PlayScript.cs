@@ -50,6 +50,8 @@ public sealed class PlayScript(Player player, TextWriter output)
         };
     }
 
+    private void OpenScene(string name) => player.Do(() => Scenes.Load(name));
+
     private void Perform(string line)
     {
         var verb = line.Split(' ')[0];
@@ -63,7 +65,7 @@ public sealed class PlayScript(Player player, TextWriter output)
             ("resize", [>= 1 and var width, >= 1 and var height]) => () => player.Resize((int)width, (int)height),
             ("look", _) => () => output.WriteLine(player.Look()),
             ("log", _) => () => output.WriteLine(string.Join('\n', player.Log)),
-            ("scene", _) => () => player.Do(() => Scenes.Load(ARG)),
+            ("scene", _) when rest != "" => () => OpenScene(rest),
             ("restart", _) => () => player.Restart(),
             ("offline", _) => player.GoOffline,
             ("online", _) => player.GoOnline,

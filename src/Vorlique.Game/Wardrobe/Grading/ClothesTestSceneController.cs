@@ -23,14 +23,6 @@ public sealed partial class ClothesTestSceneController : Component
 
     protected override void OnFirstFrame() => Run(Begin());
 
-    private static void ShowAlert(string title, string text, Action? onClose = null) =>
-        BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.ALERT_POPUP_NAME, alert =>
-        {
-            alert.SetTitle(title);
-            alert.SetText(text);
-            alert.onClose += onClose;
-        });
-
     private IEnumerable<Wait> Begin()
     {
         Popup? loading = null;
@@ -107,13 +99,13 @@ public sealed partial class ClothesTestSceneController : Component
         try
         {
             File.WriteAllText(path, text);
-            ShowAlert("DONE!", $"File with exported data is at {path}");
+            AlertPopup.Show("DONE!", $"File with exported data is at {Markup.Escape(path)}");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Device.Clipboard = text;
             const string Advice = "Data has been saved to your clipboard, paste it somewhere safe!";
-            ShowAlert("Done, but..", $"Something went wrong when saving data to file. {Advice}", Device.Quit);
+            AlertPopup.Show("Done, but..", $"Something went wrong when saving data to file. {Advice}", Device.Quit);
         }
     }
 }
