@@ -1,6 +1,7 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Setup;
+using Vorlique.Game.Ui;
 using Vorlique.Services.Advertising;
 
 namespace Vorlique.Game.Ads;
@@ -15,6 +16,9 @@ public static class AdsFeature
         setup.Template(PolicyViewerPopup.TemplatePath, PolicyViewerPopup.Build);
         LoadingConditions.Add<PrivacyPolicyLoadingCondition>(LoadingStep.PrivacyPolicy, "Waiting for you");
         LoadingConditions.Add<AdsConsentLoadingCondition>(LoadingStep.AdsConsent, "Waiting for you");
+        SettingsPopup.Add(SettingsSection.Privacy, () => SettingsPopup.Switches(
+            SettingButton.Build(Setting.PersonalizeAds, "Personalized ads", Icons.Shield),
+            PrivacyPolicyButton.Build()));
 
         // A step ahead of the publisher's root: once that has started, advertising no longer accepts privacy settings.
         setup.OnLaunch(LaunchStep.Core, Start);

@@ -9,6 +9,7 @@ public static class UiFeature
     public static void Register(GameSetup setup)
     {
         SaveRecords.Allow<TutorialStateSaveData>();
+        SaveRecords.Allow<AppReviewPopupDeciderSaveData>();
         setup.Template(PopupNames.SETTINGS_POPUP_NAME, SettingsPopup.Build);
         setup.OnLaunch(LaunchStep.Core, StartAudio);
         setup.OnSessionStart(OnlineModule.TutorialState, TutorialState.Initialize);

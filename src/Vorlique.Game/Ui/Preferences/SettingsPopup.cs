@@ -19,6 +19,9 @@ public sealed class SettingsPopup : Popup
     public static void Open() =>
         BaseScene.Instance?.OpenPopup<SettingsPopup>(PopupNames.SETTINGS_POPUP_NAME, closeOnBackgroundClick: false);
 
+    /// <summary>A card for a section's switches and links.</summary>
+    public static Node Switches(params Node[] rows) => Kit.Card(rows).Spaced(0).Padded(Insets.Symmetric(32, 12));
+
     public static Node Build()
     {
         var popup = new SettingsPopup();
@@ -40,8 +43,6 @@ public sealed class SettingsPopup : Popup
         SettingButton.Build(Setting.VotingNotification, "Voting", Icons.Heart),
         SettingButton.Build(Setting.TravelNotification, "Arrivals", Icons.Plane),
         SettingButton.Build(Setting.DailyStreak, "Daily streak", Icons.Calendar)));
-
-    private static Node Switches(params Node[] rows) => Kit.Card(rows).Spaced(0).Padded(Insets.Symmetric(32, 12));
 
     private static Node Titled(string title, Node content) => Kit.Column(8, Kit.Text(title, Theme.Strong).AlignedLeft(), content);
 }

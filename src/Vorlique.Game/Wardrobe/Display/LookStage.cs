@@ -17,6 +17,7 @@ public sealed class LookStage : Component
     private static readonly Vector2 RoomNeeded = new(540, 1580);
     private static readonly Vector2 DrawingSize = new(757, 1514);
     private static readonly Vector2 ShadowSize = new(340, 84);
+    private static readonly Vector2 CastShadowSize = new(760, 150);
 
     private static readonly Vector2 StandingSpot = new(0.5f, FloorHeight / BackgroundSize.Y);
 
@@ -26,6 +27,7 @@ public sealed class LookStage : Component
     private readonly Image backdrop = new(fit: Fit.Stretch);
     private readonly Node shadow = Kit.Art(Picture.Load("art/effects/glow"), Fit.Stretch).Tinted(Theme.Ink.WithAlpha(0.35f));
     private readonly Node floor = new("Floor");
+    private readonly Node castShadow = Kit.Art(Picture.Load("art/effects/glow"), Fit.Stretch).Tinted(Theme.Ink.WithAlpha(0.35f));
     private readonly Node figure;
 
     private LookStage(Mavette model) => figure = model.CreateNode();
@@ -59,7 +61,8 @@ public sealed class LookStage : Component
             stage.floor.With(new FloorExtension(stage.backdrop)).At(Anchor.BottomLeft).Set(node => node.Pivot = Anchor.Bottom),
             new Node("Background").With(stage.backdrop).At(Anchor.BottomLeft).Set(node => node.Pivot = StandingSpot),
             stage.shadow.CenteredOn(Anchor.BottomLeft),
-            stage.figure.At(Anchor.BottomLeft).Set(node => node.Pivot = Soles)).With(stage);
+            stage.castShadow.CenteredOn(Anchor.BottomLeft).Set(node => (node.Pivot, node.Rotation) = (new(0.2f, 0.5f), 12)),
+            stage.figure.At(Anchor.BottomLeft).Set(node => node.Pivot = Soles)).With(stage).With(new SettingsLoader(stage.castShadow));
     }
 
     protected override void OnEnable() => OnResized();
@@ -72,6 +75,7 @@ public sealed class LookStage : Component
         var soles = new Vector2(Margin.Left + room.X / 2, Margin.Bottom + (room.Y - FigureHeight * scale) / 2 - SpareHeadroom * scale);
         Place(figure, soles, DrawingSize * scale);
         Place(shadow, soles, ShadowSize * scale);
+        Place(castShadow, soles, CastShadowSize * scale);
 
         var across = MathF.Max(soles.X, size.X - soles.X) / (BackgroundSize.X / 2);
         var above = (size.Y - soles.Y) / (BackgroundSize.Y - FloorHeight);

@@ -1,0 +1,73 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Tools;
+
+internal sealed class FrameGallery : IGallery
+{
+    private static readonly PlayerOptions Offline = new() { StartsOffline = true, WaitsForLoading = false };
+
+    public IEnumerable<GalleryPage> Pages =>
+    [
+        new("LoadingScene-logo", _ => { }) { Options = Offline, Seconds = 0.2 },
+        new("LoadingScene", _ => { }) { Options = Offline, Seconds = 2 },
+        GalleryPage.Of("BlankScene", () => Scenes.Load(SceneNames.BLANK_SCENE_NAME)),
+        OverBars("AlertPopup", () => AlertPopup.Show("Oops!", "You need to unlock and go to Chicago to be able to change your avatar.")),
+        OverBars("AlertPopup-tall", ShowTallAlert),
+        OverBars("YesNoAlertPopup", () => YesNoAlertPopup.Ask("Sign out?", "Your progress is saved to your account first.", null)),
+        OverBars("YesNoTopDownAlertPopup", AskStacked),
+        OverBars("LoadingPopup", () => MultiplayerController.LoadingContent = true),
+        OverBars("ToastMessagePrefab", () => ToastSystem.Show("Signed in!")),
+        OverBars("ToastMessagePrefab-long", () => ToastSystem.Show("This item is a reward. Win the Denim Party in Ottawa to wear it!")),
+        OverBars("UnlockVotingPopup", () => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME)),
+        OverBars("UnlockWheelOfFortunePopup", () => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME)),
+        OverBars("UnlockLevelRewardsPopup", () => BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsCompletedPopup>(
+            PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME,
+            popup => popup.Setup(3))),
+        OverBars("Notifications", ScheduleNotices),
+        OverBars("ContextualMenu", EventManager.RequestToggleContextualMenu),
+        OverBars("SettingsPopup", SettingsPopup.Open),
+        new("SettingsPopup-end", player =>
+        {
+            player.Do(ShowBars);
+            player.Do(SettingsPopup.Open);
+            player.ScrollTo("Read the privacy policy");
+        }),
+    ];
+
+    private static GalleryPage OverBars(string name, Action open) => new(name, player =>
+    {
+        player.Do(ShowBars);
+        player.Do(open);
+    });
+
+    private static void ShowBars()
+    {
+        Scenes.Register("Bars", () => StandardScene.Build(SceneParts.All, Kit.Backdrop()));
+        Scenes.Load("Bars");
+    }
+
+    private static void ShowTallAlert() => BaseScene.Instance!.OpenPopup<AlertPopup>(PopupNames.ALERT_POPUP_NAME, popup =>
+    {
+        popup.SetTitle("Error");
+        popup.SetText("Could not save progress to server, sign out was cancelled.");
+        popup.SetHeight(1250);
+        popup.DisplayClosePopupButton(true);
+    });
+
+    private static void AskStacked() => BaseScene.Instance!.OpenPopup<YesNoAlertPopup>(PopupNames.YES_NO_TOP_DOWN_ALERT_POPUP_NAME, popup =>
+    {
+        popup.SetTitle("Leave voting?");
+        popup.SetBodyText("You only earn the reward if you finish the round.");
+        popup.SetYesButtonText("Keep voting");
+        popup.SetNoButtonText("Leave without it");
+    });
+
+    private static void ScheduleNotices()
+    {
+        Notifications.ScheduleActionableNotification("Welcome to Ottawa!", "Your flight has landed.", Clock.Now, null, "arrival");
+        Notifications.ScheduleCompetitionItemRewardNotification(
+            "An exclusive reward", "Enter the Denim Party today to win a jacket that no shop sells.", Clock.Now, null, "reward");
+    }
+}
