@@ -108,11 +108,7 @@ public sealed partial class Player : IDisposable
         if (context is not null)
         {
             transport?.Dispose();
-            if (context.IsCollectible)
-            {
-                context.Unload();
-            }
-
+            context.Release();
             (context, invoke, frame, transport) = (null, null!, null!, null);
         }
     }

@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using System.Reflection.Metadata;
 using System.Runtime.Loader;
+using System.Text.Json;
 using Vorlique.Services;
 
 namespace Vorlique.Tools;
@@ -18,6 +20,19 @@ internal sealed class GameContext(bool collectible) : AssemblyLoadContext("Game"
     public static bool IsCopied(Type type) => type.HasElementType
         ? IsCopied(type.GetElementType()!)
         : IsCopied(type.Assembly) || type.GenericTypeArguments.Any(IsCopied);
+
+    /// <summary>Lets the collector have the game, once the caller has dropped its references.</summary>
+    public void Release()
+    {
+        if (IsCollectible)
+        {
+            Unload();
+
+            // The serializer's caches would hold the game's types for good; its hot-reload hook is the one way to empty them.
+            var handler = typeof(JsonSerializer).Assembly.GetCustomAttribute<MetadataUpdateHandlerAttribute>()?.HandlerType;
+            handler?.GetMethod("ClearCache")?.Invoke(null, [null]);
+        }
+    }
 
     protected override Assembly? Load(AssemblyName assemblyName) =>
         IsOurs(assemblyName) && Default.LoadFromAssemblyName(assemblyName) is var original && IsCopied(original)
