@@ -1,6 +1,7 @@
 using System.Globalization;
 using Microsoft.Extensions.Time.Testing;
 using Vorlique.Backend;
+using Vorlique.Services;
 
 namespace Vorlique.Tools;
 
@@ -86,7 +87,8 @@ public sealed class World : IDisposable
     /// <summary>A different seed for every start, or two devices would draw the same keys.</summary>
     internal int NextSeed(int? chosen) => (chosen ?? 0) * 1000 + ++starts;
 
-    internal SwitchedTransport Connect(bool cut) => new(() => new EmbeddedTransport(Backend), cut);
+    internal SwitchedTransport Connect(bool cut) =>
+        new(() => server is null ? new EmbeddedTransport(Backend) : new HubTransport(server), cut);
 
     internal void Frame()
     {

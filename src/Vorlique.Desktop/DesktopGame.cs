@@ -1,0 +1,108 @@
+using System.Data.Common;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Microsoft.Extensions.Logging;
+using Vorlique.Backend;
+using Vorlique.Game.Setup;
+using Vorlique.Protocol;
+using Vorlique.Services;
+using static SDL.SDL3;
+
+namespace Vorlique.Desktop;
+
+/// <summary>Puts the window, the sound device, a backend and the game together, and runs them until the player leaves.</summary>
+internal static class DesktopGame
+{
+    private static readonly TimeSpan LongestSave = TimeSpan.FromSeconds(5);
+
+    /// <exception cref="StartupException">The game cannot run here.</exception>
+    public static void Run(string dataPath, string? serverAddress, bool useGpu)
+    {
+        using var stop = new CancellationTokenSource();
+        using var interrupt = StopOn(PosixSignal.SIGINT, stop);
+        using var terminate = StopOn(PosixSignal.SIGTERM, stop);
+        using var hangUp = StopOn(PosixSignal.SIGHUP, stop);
+
+        var server = ParseServer(serverAddress);
+        using var data = new DataFolder(dataPath);
+        var log = new LogFile(data.LogFile);
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.LogCritical(crash.ExceptionObject as Exception, "The game crashed.");
+        Task.Run(SvgPicture.WarmUp);
+
+        using var window = new Window(useGpu);
+        using var speakers = new Speakers();
+        log.LogInformation("Drawing with {Surface}, {Sound} sound.", window.Surface.Description, speakers.Mixer is null ? "without" : "with");
+        using var backend = server is null ? OpenBackend(data, log) : null;
+        ITransport transport = backend is null ? new HubTransport(server!) : new EmbeddedTransport(backend);
+
+        var runtime = new Runtime(Settings(data.ProfileFolder(server), log));
+        runtime.Resize(window.PixelSize.Width, window.PixelSize.Height);
+        Audio.Output = speakers.Mixer;
+        runtime.Invoke(() => VorliqueGame.Start(new GameHost(transport) { Setting = FromEnvironment }));
+        try
+        {
+            new FrameLoop(window, speakers, runtime).Run(stop.Token);
+        }
+        finally
+        {
+            window.Hide();
+            speakers.SetPlaying(false);
+            SaveAndQuit(runtime);
+        }
+    }
+
+    /// <summary>The game saves when it is paused and never when it quits.</summary>
+    private static void SaveAndQuit(Runtime runtime)
+    {
+        var waited = Stopwatch.StartNew();
+        runtime.SetPaused(true);
+        do
+        {
+            Thread.Sleep(10);
+            runtime.Deliver();
+        }
+        while (VorliqueGame.IsSaving && waited.Elapsed < LongestSave);
+
+        Log.Info(VorliqueGame.IsSaving ? "Closed before the backend had the save; it is kept on this device." : "Closed.");
+        runtime.Quit();
+        runtime.Invoke(BackendClient.Current.Dispose);
+    }
+
+    private static PosixSignalRegistration StopOn(PosixSignal signal, CancellationTokenSource stop) =>
+        PosixSignalRegistration.Create(signal, context =>
+        {
+            context.Cancel = true;
+            stop.Cancel();
+        });
+
+    private static Uri? ParseServer(string? address) =>
+        address is null ? null
+        : Uri.TryCreate(address, UriKind.Absolute, out var url) && url.Scheme is "http" or "https" ? url
+        : throw new StartupException("--server needs an address that begins with http:// or https://.");
+
+    private static BackendHost OpenBackend(DataFolder data, ILogger log)
+    {
+        try
+        {
+            return new BackendHost(new BackendOptions { DataDirectory = data.BackendFolder, Log = log });
+        }
+        catch (Exception error) when (error is DbException or IOException or UnauthorizedAccessException)
+        {
+            throw new StartupException($"its database cannot be opened ({error.Message})");
+        }
+    }
+
+    private static RuntimeSettings Settings(string profileFolder, ILogger log) => new()
+    {
+        ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
+        DataFolder = profileFolder,
+        Logger = log,
+        ReadClipboard = () => SDL_GetClipboardText() ?? "",
+        WriteClipboard = text => SDL_SetClipboardText(text),
+        OpenUrl = url => SDL_OpenURL(url.AbsoluteUri),
+    };
+
+    /// <summary>The setting "privacy-url" is the variable VORLIQUE_PRIVACY_URL.</summary>
+    private static string? FromEnvironment(string setting) => Environment.GetEnvironmentVariable(
+        "VORLIQUE_" + string.Concat(setting.Select(letter => char.IsAsciiLetterOrDigit(letter) ? char.ToUpperInvariant(letter) : '_')));
+}

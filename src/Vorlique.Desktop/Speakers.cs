@@ -1,0 +1,53 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Vorlique.Desktop;
+
+/// <summary>Feeds the default sound device from a mixer.</summary>
+internal sealed unsafe class Speakers : IDisposable
+{
+    private readonly SDL_AudioStream* stream;
+    private GCHandle<Mixer> mixer = new(new Mixer());
+
+    public Speakers()
+    {
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Mixer.Channels, freq = Mixer.SampleRate };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle<Mixer>.ToIntPtr(mixer));
+        }
+
+        SetPlaying(true);
+    }
+
+    /// <summary>Null without a sound device.</summary>
+    public Mixer? Mixer => stream is null ? null : mixer.Target;
+
+    public void SetPlaying(bool playing)
+    {
+        if (stream is not null)
+        {
+            _ = playing ? SDL_ResumeAudioStreamDevice(stream) : SDL_PauseAudioStreamDevice(stream);
+        }
+    }
+
+    public void Dispose()
+    {
+        SDL_DestroyAudioStream(stream);
+        mixer.Dispose();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Feed(nint mixer, SDL_AudioStream* stream, int bytesNeeded, int bytesInAll)
+    {
+        const int blockLength = 256 * Mixer.Channels;
+        var block = stackalloc float[blockLength];
+        for (var left = bytesNeeded; left > 0; left -= blockLength * sizeof(float))
+        {
+            GCHandle<Mixer>.FromIntPtr(mixer).Target.Mix(new Span<float>(block, blockLength));
+            SDL_PutAudioStreamData(stream, (nint)block, blockLength * sizeof(float));
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using SDL;
+using SkiaSharp;
+using Svg.Skia;
+using static SDL.SDL3;
+
+namespace Vorlique.Desktop;
+
+/// <summary>The game's portrait window.</summary>
+internal sealed unsafe class Window : IDisposable
+{
+    private const int IconSide = 128;
+    private const int TallestFirstHeight = 1200;
+    private const SDL_WindowFlags Flags =
+        SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+
+    /// <exception cref="StartupException">There is no display.</exception>
+    public Window(bool useGpu)
+    {
+        SDL_SetAppMetadata("Vorlique", null, "vorlique");
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+
+        // Without a display SDL falls back to a driver that shows nothing.
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) || SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev")
+        {
+            throw new StartupException("there is no display to open a window on.");
+        }
+
+        GpuSurface.RequestFormat();
+        Handle = useGpu ? Create(Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
+        if (Handle is not null && GpuSurface.TryCreate(Handle) is { } gpu)
+        {
+            Surface = gpu;
+        }
+        else
+        {
+            SDL_DestroyWindow(Handle);
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, SDL_GetCurrentVideoDriver() is "x11" or "windows" ? "0" : "1");
+            Handle = Create(Flags);
+            Surface = Handle is null ? throw new StartupException($"no window could be opened ({SDL_GetError()}).") : new CpuSurface(Handle);
+        }
+
+        SDL_SetWindowMinimumSize(Handle, 270, 480);
+        SetIcon();
+        SDL_ShowWindow(Handle);
+    }
+
+    public SDL_Window* Handle { get; }
+
+    public IScreenSurface Surface { get; }
+
+    public SKSizeI PixelSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(Handle, &width, &height);
+            return new SKSizeI(Math.Max(1, width), Math.Max(1, height));
+        }
+    }
+
+    /// <summary>Pixels for each unit of the coordinates in which the system reports the pointer.</summary>
+    public float PixelDensity => SDL_GetWindowPixelDensity(Handle);
+
+    public bool IsMinimised => (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+
+    public TimeSpan RefreshInterval
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(Handle));
+            return TimeSpan.FromSeconds(1 / (mode is not null && mode->refresh_rate >= 24 ? mode->refresh_rate : 60));
+        }
+    }
+
+    public void Hide() => SDL_HideWindow(Handle);
+
+    public void Dispose()
+    {
+        Surface.Dispose();
+        SDL_DestroyWindow(Handle);
+        SDL_Quit();
+    }
+
+    private static SDL_Window* Create(SDL_WindowFlags flags)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        SDL_Rect room;
+        var tallest = TallestFirstHeight * Math.Max(1, SDL_GetDisplayContentScale(display));
+        var height = (int)(SDL_GetDisplayUsableBounds(display, &room) ? Math.Min(room.h * 0.9f, tallest) : 960) / 16 * 16;
+        return SDL_CreateWindow("Vorlique", height * 9 / 16, height, flags);
+    }
+
+    private void SetIcon()
+    {
+        using var source = typeof(Window).Assembly.GetManifestResourceStream("icon.svg")!;
+        using var svg = SKSvg.CreateFromStream(source);
+        var icon = SDL_CreateSurface(IconSide, IconSide, SDL_PIXELFORMAT_RGBA32);
+        var format = new SKImageInfo(IconSide, IconSide, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var surface = SKSurface.Create(format, icon->pixels, icon->pitch);
+        surface.Canvas.DrawPicture(svg.Picture);
+        SDL_SetWindowIcon(Handle, icon);
+        SDL_DestroySurface(icon);
+    }
+}
