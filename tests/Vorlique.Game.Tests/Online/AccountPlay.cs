@@ -9,6 +9,8 @@ namespace Vorlique.Game.Tests.Online;
 /// <summary>The steps that the tests of saves and accounts share.</summary>
 internal static class AccountPlay
 {
+    private static MultiplayerController? ended;
+
     extension(Player player)
     {
         public int Coins => player.Get(() => CoinsSystem.Wallet.Balance);
@@ -19,6 +21,8 @@ internal static class AccountPlay
 
         public void FinishesLoading() =>
             player.Until(() => Stage.Find<InitialGameLoader>() is not { Finished: false } && !Transition.InTransition);
+
+        public void ChangeScene() => player.Do(() => Transition.LoadSceneInstantly(SceneNames.BLANK_SCENE_NAME));
 
         public void Earn(int coins) => player.Do(() => CoinsSystem.Wallet.Add(coins));
 
@@ -66,14 +70,9 @@ internal static class AccountPlay
         public void StillSaves()
         {
             player.Earn(7);
-            var coins = player.Coins;
-            player.Do(() => EventManager.BeginLoadScene(SceneNames.BLANK_SCENE_NAME));
-            player.Kill();
-            player.Open();
-            player.Until(() => FileDatabase.Loaded);
-            Assert.Equal(coins, player.Coins);
+            player.ChangeScene();
+            var file = File.ReadAllBytes(Path.Combine(player.DataFolder, "SaveData.save"));
+            Assert.Equal(player.Coins, player.Get(() => CoinsSystem.Wallet.BalanceIn(SaveSerializer.Deserialize(file)!)));
         }
     }
-
-    private static MultiplayerController? ended;
 }

@@ -3,6 +3,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
+using Vorlique.Game.Ui;
 using Vorlique.Services;
 using Vorlique.Tools;
 
@@ -35,6 +36,7 @@ public sealed class AccountTests : IDisposable
         player.Register();
         player.Do(() => PlayerUsername.Username = "Ada");
         player.Earn(1000);
+        player.Do(() => CherriesSystem.Wallet.Add(7));
         var (uid, coins) = (player.Uid, player.Coins);
         var second = player.World.Join();
         second.Do(() => CherriesSystem.Wallet.Add(3));
@@ -74,6 +76,24 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void A_connection_that_drops_while_linking_costs_the_guest_nothing()
+    {
+        var before = (player.Uid, player.Method);
+        player.EnterPassword();
+        player.Tap("Register", thenWait: 0);
+        player.Until(() => BaseScene.Instance!.GetActivePopupOfType<PasswordSignInPopup>() is null);
+
+        player.GoOffline();
+        player.Sees("Something went wrong when trying to log you in.", seconds: 30);
+        player.GoOnline();
+        player.Tap("OK");
+
+        Assert.Equal(before, (player.Uid, player.Method));
+        Assert.Equal(["SignInOptionsPopup"], player.Popups);
+        Assert.NotEqual("null", player.Stored($"Default/live/Players/{player.Uid}"));
+    }
+
+    [Fact]
     public void A_wrong_password_is_explained_and_closing_the_dialog_changes_nothing()
     {
         var before = (player.Uid, player.Method);
@@ -93,14 +113,16 @@ public sealed class AccountTests : IDisposable
         player.Register();
         var (uid, startingCoins) = (player.Uid, player.Coins);
         player.Earn(40);
+        player.Do(() => BaseScene.Instance!.OpenPopup<SettingsPopup>(PopupNames.SETTINGS_POPUP_NAME));
+        player.Sees("Signed in with Google");
         player.GoOffline();
-        player.Do(SignOutButton.SignOut);
+        player.Tap("Sign out");
         player.Tap("Sign out");
         player.Sees("Could not save progress to server, sign out was cancelled.");
         player.Tap("OK");
         player.GoOnline();
 
-        player.Do(SignOutButton.SignOut);
+        player.Tap("Sign out");
         player.Relaunching(() => player.Tap("Sign out"));
 
         Assert.Equal((AuthenticationMethod.Anonymous, startingCoins), (player.Method, player.Coins));

@@ -47,10 +47,10 @@ public class SavingTests
         var obstacle = Directory.CreateDirectory(Path.Combine(player.DataFolder, "SaveData.save.tmp"));
         player.Earn(100);
         var coins = player.Coins;
-        player.Do(() => EventManager.BeginLoadScene(SceneNames.BLANK_SCENE_NAME));
+        player.ChangeScene();
         obstacle.Delete();
 
-        player.Do(() => EventManager.BeginLoadScene(SceneNames.BLANK_SCENE_NAME));
+        player.ChangeScene();
         player.Kill();
         player.Open();
 

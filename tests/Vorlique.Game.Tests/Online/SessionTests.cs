@@ -32,6 +32,7 @@ public class SessionTests
     {
         using var player = Player.Start();
         player.Register();
+        player.ChangeScene();
 
         player.Do(() => MultiplayerController.WithOverlay(FileDatabase.ForceSaveAsync).Forget());
         player.GoOffline();
@@ -90,6 +91,7 @@ public class SessionTests
     public void Remote_settings_apply_at_once_and_an_update_is_demanded_only_after_the_tutorial()
     {
         using var player = Player.Start();
+        player.ChangeScene();
         player.Do(() => TutorialState.TutorialStatus = TutorialStatus.ThirdCompetitionWon);
 
         player.Store(Settings, """{"av": 26, "vcd": 5000000000, "enabledAdLocations": [3]}""");

@@ -1,4 +1,6 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 
 namespace Vorlique.Tools;
@@ -16,10 +18,15 @@ internal sealed class OnlineGallery : IGallery
         new("PasswordSignInPopup-refused", player =>
         {
             player.Do(AskForPassword);
-            player.Type("Ada");
+            EnterPassword(player);
             player.Press(Key.Enter);
-            player.Type("not registered");
-            player.Press(Key.Enter);
+        }),
+        new("SettingsPopup-signed-in", player =>
+        {
+            player.Do(() => SignInButton.ContinueSignIn(AuthenticationMethod.Google).Forget());
+            EnterPassword(player);
+            player.Tap("Register", thenWait: 5);
+            player.Do(() => BaseScene.Instance!.OpenPopup<SettingsPopup>(PopupNames.SETTINGS_POPUP_NAME));
         }),
         new("BlankScene-delete-account", player =>
         {
@@ -27,6 +34,13 @@ internal sealed class OnlineGallery : IGallery
             player.Tap("I'm sure");
         }),
     ];
+
+    private static void EnterPassword(Player player)
+    {
+        player.Type("Ada");
+        player.Press(Key.Enter);
+        player.Type("a long secret");
+    }
 
     private static void AskForPassword() => PasswordSignInPopup.Ask(AuthenticationMethod.Google, CredentialKind.WebAccount).Forget();
 }

@@ -20,7 +20,7 @@ public sealed class NoInternetPopup : Popup
         return Kit.Dialog(popup,
             Kit.Emblem(Icons.Offline),
             Kit.Heading("No connection"),
-            Kit.Paragraph("Vorlique can't reach its server. Check your internet connection and try again in a moment."),
+            Kit.Paragraph("Vorlique can't reach its server. Check your internet connection and try again."),
             Kit.MainButton("OK", popup.Close));
     }
 }
