@@ -4,6 +4,7 @@ using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 using Vorlique.Services;
 using Vorlique.Tools;
 
@@ -75,22 +76,29 @@ public sealed class AccountTests : IDisposable
         guest.StillSaves();
     }
 
-    [Fact]
-    public void A_connection_that_drops_while_linking_costs_the_guest_nothing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_connection_that_drops_while_linking_costs_the_guest_nothing(bool afterTheLink)
     {
-        var before = (player.Uid, player.Method);
+        player.Earn(77);
+        var before = (player.Uid, player.Coins);
+        player.Await(() => BackendClient.Current.Accounts.RegisterCredentialAsync(CredentialKind.WebAccount, "Ada", "a long secret"));
         player.EnterPassword();
-        player.Tap("Register", thenWait: 0);
-        player.Until(() => BaseScene.Instance!.GetActivePopupOfType<PasswordSignInPopup>() is null);
+        player.Do(() => Stage.FindAll<Button>().Last(button => button.Node.Name == "Sign in").Click());
+        player.Until(() => !afterTheLink || !MultiplayerController.LocalUser!.IsAnonymous);
 
         player.GoOffline();
         player.Sees("Something went wrong when trying to log you in.", seconds: 30);
+        Assert.Equal(!afterTheLink, player.Get(() => MultiplayerController.LocalUser!.IsAnonymous));
         player.GoOnline();
-        player.Tap("OK");
+        player.Tap("OK", thenWait: 3);
+        player.FinishesLoading();
 
-        Assert.Equal(before, (player.Uid, player.Method));
-        Assert.Equal(["SignInOptionsPopup"], player.Popups);
-        Assert.NotEqual("null", player.Stored($"Default/live/Players/{player.Uid}"));
+        player.EnterPassword();
+        player.Press(Key.Enter);
+        player.Sees("Signed in!", seconds: 15);
+        Assert.Equal(before, (player.Uid, player.CoinsOnServer));
     }
 
     [Fact]
@@ -113,7 +121,7 @@ public sealed class AccountTests : IDisposable
         player.Register();
         var (uid, startingCoins) = (player.Uid, player.Coins);
         player.Earn(40);
-        player.Do(() => BaseScene.Instance!.OpenPopup<SettingsPopup>(PopupNames.SETTINGS_POPUP_NAME));
+        player.Do(SettingsPopup.Open);
         player.Sees("Signed in with Google");
         player.GoOffline();
         player.Tap("Sign out");

@@ -1,4 +1,3 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Protocol;
@@ -26,7 +25,7 @@ internal sealed class OnlineGallery : IGallery
             player.Do(() => SignInButton.ContinueSignIn(AuthenticationMethod.Google).Forget());
             EnterPassword(player);
             player.Tap("Register", thenWait: 5);
-            player.Do(() => BaseScene.Instance!.OpenPopup<SettingsPopup>(PopupNames.SETTINGS_POPUP_NAME));
+            player.Do(SettingsPopup.Open);
         }),
         new("BlankScene-delete-account", player =>
         {
