@@ -1,0 +1,127 @@
+namespace Vorlique.Backend.Tests;
+
+public sealed class CompetitionRulesTests : InlineTest
+{
+    private const string Competition = "Default/live/Comps/101";
+
+    private BackendClient ada = null!;
+    private BackendClient bea = null!;
+    private BackendClient voter = null!;
+
+    private string Ada => ada.Accounts.CurrentUser!.UserId;
+
+    private string Bea => bea.Accounts.CurrentUser!.UserId;
+
+    [Fact]
+    public void AnEntryMustBeTheWritersOwnAndStartFromNothing() => WithPlayers(async () =>
+    {
+        var stranger = voter.Accounts.CurrentUser!.UserId;
+        (string Key, string Json)[] forgeries =
+        [
+            (Bea, Entry(Bea, Ada)),
+            (Ada, Entry(Bea, stranger)),
+            (Ada, Entry(Ada, Bea)),
+            (Ada, Entry(Ada, Ada)),
+            (Ada + "x", Entry(Bea, Ada)),
+            (Ada + stranger, Entry(Bea, Ada)),
+            (Ada, Entry("a/b", Ada)),
+            (Ada, Entry(Bea, Ada, likes: 1)),
+            (Ada, Entry(Bea, Ada, shows: 1)),
+            (Ada, Entry(Bea, Ada, shows: -1)),
+            (Ada, Entry(Bea, Ada).Replace("[1100,10000]", "\"naked\"")),
+            (Ada, """{"sc":0}"""),
+        ];
+        foreach (var (key, json) in forgeries)
+        {
+            await AssertFails(BackendError.PermissionDenied, At(ada, $"A/{key}").SetJsonAsync(json), $"{key} = {json}");
+        }
+
+        Assert.Equal("null", await Stored(Competition));
+    });
+
+    [Fact]
+    public void OnlyACompetitorNamedInKeyAndRecordRemovesAnEntry() => WithPlayers(async () =>
+    {
+        await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
+        await At(ada, $"A/{Ada + Bea}").SetJsonAsync(Entry(Bea, Ada));
+
+        await AssertFails(BackendError.PermissionDenied, At(bea, $"A/{Ada}").RemoveAsync());
+        await AssertFails(BackendError.PermissionDenied, At(voter, $"A/{Ada + Bea}").RemoveAsync());
+        await At(bea, $"A/{Ada + Bea}").RemoveAsync();
+        await At(ada, $"A/{Ada + Bea}").RemoveAsync();
+        Assert.Equal(Ada, await At(voter, "A").LimitToFirst(10).KeysAsync());
+    });
+
+    [Fact]
+    public void OtherPlayersAddUpToFiveLikesAndOneShow() => WithPlayers(async () =>
+    {
+        await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
+        Assert.Equal(5, await Add(voter, $"A/{Ada}/usrs/1/lc", 5));
+        Assert.Equal(6, await Add(voter, $"A/{Ada}/usrs/1/lc", 1));
+        Assert.Equal(1, await Add(voter, $"A/{Ada}/sc", 1));
+
+        await AssertFails(BackendError.PermissionDenied, Add(voter, $"A/{Ada}/usrs/1/lc", 6));
+        await AssertFails(BackendError.PermissionDenied, Add(voter, $"A/{Ada}/usrs/1/lc", -1));
+        await AssertFails(BackendError.PermissionDenied, Add(voter, $"A/{Ada}/usrs/2/lc", 1));
+        await AssertFails(BackendError.PermissionDenied, Add(voter, $"A/{Ada}/sc", 2));
+        await AssertFails(BackendError.PermissionDenied, Add(voter, $"A/{Ada}/ts", 1));
+        await AssertFails(BackendError.PermissionDenied, Add(ada, $"A/{Ada}/usrs/1/lc", 1));
+        await AssertFails(BackendError.PermissionDenied, Add(Join(), $"A/{Ada}/sc", 1));
+        Assert.Equal(DataJson.Parse(Entry(Bea, Ada, likes: 6, shows: 1)).ToString(), await Stored($"{Competition}/A/{Ada}"));
+    });
+
+    [Fact]
+    public void AnEndedDuelMovesWithNoMoreLikesThanItHadAndLateVotesLeaveNothing() => WithPlayers(async () =>
+    {
+        var (active, stored) = (At(ada, $"A/{Ada}"), At(ada, $"S/{Ada}"));
+        await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(Entry(Bea, Ada)));
+        await active.SetJsonAsync(Entry(Bea, Ada));
+        await Add(voter, $"A/{Ada}/usrs/1/lc", 4);
+
+        await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(Entry(Bea, Ada, likes: 5)));
+        await stored.SetJsonAsync(Entry(Bea, Ada, likes: 4));
+        await active.RemoveAsync();
+        await stored.SetJsonAsync(Entry(Bea, Ada, likes: 4));
+        await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(Entry(Bea, Ada, likes: 4, entered: 2)));
+
+        await AssertFails(BackendError.PermissionDenied, Add(voter, $"A/{Ada}/usrs/1/lc", 1));
+        await AssertFails(BackendError.PermissionDenied, Add(voter, $"A/{Ada}/sc", 1));
+        await AssertFails(BackendError.PermissionDenied, Add(voter, $"S/{Ada}/usrs/1/lc", 1));
+        Assert.Equal(1, await Add(voter, $"S/{Ada}/sc", 1));
+        Assert.Equal("null", await Stored($"{Competition}/A"));
+    });
+
+    [Fact]
+    public void EnteringPutsRealCompetitorsInThePoolAndKeepsTheirPlace() => WithPlayers(async () =>
+    {
+        var pool = At(voter, "I").OrderByChild("sc").LimitToFirst(10);
+        await At(ada, $"A/{Ada}").SetJsonAsync(Entry("", Ada));
+        Assert.Equal(Ada, await pool.KeysAsync());
+
+        await At(bea, $"I/{Ada}/sc").SetAsync(1);
+        await AssertFails(BackendError.PermissionDenied, At(bea, $"I/{Ada}/sc").SetAsync(long.MaxValue));
+        await AssertFails(BackendError.PermissionDenied, At(bea, $"I/{Bea}/sc").SetAsync(1));
+        await AssertFails(BackendError.PermissionDenied, At(ada, $"I/{Ada}/name").SetAsync("Queen"));
+
+        Time.Advance(TimeSpan.FromSeconds(1));
+        await At(bea, $"A/{Bea}").SetJsonAsync(Entry(Ada, Bea));
+        Assert.Equal($"{Bea} {Ada}", await pool.KeysAsync());
+        Assert.Equal("""{"ids":[1100],"name":"First","sc":1,"ts":1700000001000}""", await Stored($"{Competition}/I/{Ada}"));
+    });
+
+    private static string Entry(string opponent, string writer, int likes = 0, int shows = 0, int entered = 1) => $$"""
+        {"usrs":[{"name":"First","ids":[1100],"UID":"{{opponent}}","lc":0},
+        {"name":"Last","ids":[1100,10000],"UID":"{{writer}}","lc":{{likes}}}],"sc":{{shows}},"ts":{{entered}}}
+        """;
+
+    private static DatabaseReference At(BackendClient client, string path) => client.At($"{Competition}/{path}");
+
+    private static Task<long> Add(BackendClient client, string path, int amount) => At(client, path).RunTransactionAsync(now => now + amount);
+
+    private void WithPlayers(Func<Task> test) => Play(async () =>
+    {
+        (ada, bea, voter) = (Join(), Join(), Join());
+        await Task.WhenAll(SignIn(ada), SignIn(bea), SignIn(voter));
+        await test();
+    });
+}

@@ -1,0 +1,98 @@
+namespace Vorlique.Backend.Tests;
+
+public sealed class PlayerRulesTests : InlineTest
+{
+    private const string Mine = "Default/live/Players/ME";
+    private const string Hers = "Default/live/Players/HER";
+
+    [Theory]
+    [InlineData($"{Mine}/loggedInToken", "\"device\"")]
+    [InlineData($"{Mine}/fcmToken", "\"push\"")]
+    [InlineData($"{Mine}/profile/basic/level", "3")]
+    [InlineData($"{Mine}/profile/basic/premium", "true")]
+    [InlineData($"{Mine}/profile/basic/lastSave", """{"$now":true}""")]
+    [InlineData($"{Mine}/profile/basic/barebones", """{"username":"Ada","iconID":1300}""")]
+    [InlineData($"{Mine}/profile/basic/barebones/username", "\"Ada\"")]
+    [InlineData($"{Mine}/profile/basic/barebones/iconID", "1301")]
+    [InlineData($"{Mine}/profile/basic/guildRequests/Velvet", "\"\"")]
+    [InlineData("Progress/testing/ME/save", """{"data":"AAAA","hash":"0f"}""")]
+    public void OnlyTheOwnerWrites(string path, string json) => Play(async () =>
+    {
+        var (me, her, nobody) = (Join(), Join(), Join());
+        path = path.Replace("ME", await SignIn(me));
+        await SignIn(her);
+
+        await AssertFails(BackendError.PermissionDenied, her.At(path).SetJsonAsync(json));
+        await AssertFails(BackendError.PermissionDenied, nobody.At(path).SetJsonAsync(json));
+        Assert.Equal("null", await Stored(path));
+
+        await me.At(path).SetJsonAsync(json);
+        await AssertFails(BackendError.PermissionDenied, her.At(path).RemoveAsync());
+        await AssertFails(BackendError.PermissionDenied, her.At(path).RemoveOnDisconnectAsync());
+        Assert.NotEqual("null", await Stored(path));
+    });
+
+    [Theory]
+    [InlineData($"{Mine}/profile/basic/friendCount", "99")]
+    [InlineData($"{Mine}/profile/basic/guildName", "\"Velvet\"")]
+    [InlineData($"{Mine}/friends/confirmed/someone", """{"username":"Ada"}""")]
+    [InlineData($"{Mine}/profile/basic", """{"level":1,"friendCount":99}""")]
+    [InlineData(Mine, "null")]
+    [InlineData($"{Mine}/profile/basic/level", "\"high\"")]
+    [InlineData($"{Mine}/profile/basic/level", "3000000000")]
+    [InlineData($"{Mine}/profile/basic/level/below", "1")]
+    [InlineData($"{Mine}/profile/basic/lastSave", "9999999999999")]
+    [InlineData($"{Mine}/profile/basic/barebones", """{"username":"Ada","iconID":1,"role":2}""")]
+    [InlineData("Default/other/Players/ME/profile/basic/level", "3")]
+    [InlineData("Progress/live/ME/save/hash", "\"0f\"")]
+    [InlineData("Default/live/Info/ts", "1")]
+    [InlineData("Default/live/Info/settings/initC", "1000000")]
+    [InlineData("Default/Roles/ME/role", "2")]
+    [InlineData("Guilds", "null")]
+    public void NoPlayerWrites(string path, string json) => Play(async () =>
+    {
+        var me = Join();
+        await AssertFails(BackendError.PermissionDenied, me.At(path.Replace("ME", await SignIn(me))).SetJsonAsync(json));
+    });
+
+    [Theory]
+    [InlineData("Default/live/Info/settings", true, true)]
+    [InlineData("Default/live/Info/ts", false, true)]
+    [InlineData($"{Hers}/profile/basic", false, true)]
+    [InlineData($"{Hers}/profile/basic/guildName", false, true)]
+    [InlineData($"{Hers}/loggedInToken", false, false)]
+    [InlineData($"{Mine}/loggedInToken", false, true)]
+    [InlineData($"{Mine}/fcmToken", false, false)]
+    [InlineData(Hers, false, false)]
+    [InlineData("Default/live/Players", false, false)]
+    [InlineData("Default", false, false)]
+    [InlineData("Progress/live/ME/save/hash", false, true)]
+    [InlineData("Progress/live/HER/save/data", false, false)]
+    [InlineData("Default/live/Comps/101/A/HER", false, true)]
+    [InlineData("Default/live/Comps/101/A", false, false)]
+    public void ReadsAndListenersFollowTheSameTable(string path, bool beforeSignIn, bool signedIn) => Play(async () =>
+    {
+        var (me, nobody) = (Join(), Join());
+        path = path.Replace("HER", await SignIn(Join())).Replace("ME", await SignIn(me));
+        foreach (var (client, allowed) in new[] { (nobody, beforeSignIn), (me, signedIn) })
+        {
+            var heard = client.At(path).Values();
+            var failure = await Record.ExceptionAsync(client.At(path).GetAsync);
+
+            Assert.Equal(allowed, failure is null);
+            Assert.Equal(allowed, Assert.Single(heard) != nameof(BackendError.PermissionDenied));
+        }
+    });
+
+    [Fact]
+    public void ANewBackendHasAllSettingsAndKeepsTheOperatorsChanges() => Play(async () =>
+    {
+        var first = Start(Options with { DataDirectory = Folder });
+        Assert.Equal(18, (await first.GetAsync("Default/live/Info/settings")).Children.Count);
+        await first.SetAsync("Default/live/Info/settings/vd", "77");
+        first.Dispose();
+
+        Start(Options with { DataDirectory = Folder });
+        Assert.Equal("77", await Stored("Default/live/Info/settings/vd"));
+    });
+}

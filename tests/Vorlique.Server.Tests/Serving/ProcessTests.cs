@@ -1,0 +1,65 @@
+namespace Vorlique.Server.Tests;
+
+public sealed class ProcessTests : ClientTest
+{
+    private const string Votes = "Default/live/Info/settings/vd";
+
+    [Fact]
+    public void KillingTheServerUnderLoadLosesNoAcknowledgedWrite() => Play(async () =>
+    {
+        var server = Own(new ServerProcess(Folder));
+        var clients = Enumerable.Range(0, 20).Select(_ => Join(new HubTransport(server.Url))).ToList();
+        await Until(() => clients.All(client => client.IsReachable));
+        var players = await Task.WhenAll(clients.Select(async client => client.At($"Default/live/Players/{await SignIn(client)}")));
+        await players[0].Child("loggedInToken").SetAsync("phone");
+        await players[0].Child("loggedInToken").RemoveOnDisconnectAsync();
+        var acknowledged = new int[players.Length];
+
+        var writing = players.Select(async (player, index) =>
+        {
+            while (true)
+            {
+                await player.Child("profile/basic/level").SetAsync(acknowledged[index] + 1);
+                acknowledged[index]++;
+            }
+        }).ToList();
+        await Until(() => acknowledged.Min() >= 30);
+        server.Kill();
+        await Task.WhenAll(writing.Select(writer => AssertFails(BackendError.Unreachable, writer)));
+
+        Own(new ServerProcess(Folder, server.Url));
+        await Until(() => clients.All(client => client.IsReachable));
+        foreach (var (player, level) in players.Zip(acknowledged))
+        {
+            Assert.InRange((await player.Child("profile/basic/level").GetAsync()).AsInt(), level, level + 1);
+        }
+
+        Assert.False((await players[0].Child("loggedInToken").GetAsync()).Exists);
+    });
+
+    [Fact]
+    public void AnOperatorTunesBacksUpAndStopsARunningServer() => Play(async () =>
+    {
+        var server = Own(new ServerProcess(Folder));
+        var copy = Path.Combine(Folder, "copy");
+        var heard = Join(new HubTransport(server.Url)).At(Votes).Values();
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        Assert.Equal("ok", await http.GetStringAsync(new Uri(server.Url, "/health")));
+        await Until(() => heard.Count == 1);
+
+        Assert.Equal((0, ""), await ServerProcess.RunAsync("set", Votes, "77", "--data", Folder));
+        await Until(() => heard[^1] == "77");
+        Assert.Equal(1, (await ServerProcess.RunAsync("set", Votes, "{broken", "--data", Folder)).ExitCode);
+        Assert.Equal(1, (await ServerProcess.RunAsync("get", Votes, "--data", copy)).ExitCode);
+
+        Assert.Equal((0, ""), await ServerProcess.RunAsync("backup", copy, "--data", Folder));
+        Assert.Equal((0, "77"), await ServerProcess.RunAsync("get", Votes, "--data", copy));
+        Assert.Equal(1, (await ServerProcess.RunAsync("backup", copy, "--data", Folder)).ExitCode);
+
+        if (!OperatingSystem.IsWindows())
+        {
+            Assert.Equal(0, await server.TerminateAsync());
+            Assert.False(File.Exists(BackendHost.DatabaseFile(Folder) + "-wal"));
+        }
+    });
+}
