@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using System.Reflection;
+
+namespace Vorlique.Tools;
+
+/// <summary>An ASP.NET Core program in a process of its own, listening on a free loopback port.</summary>
+internal sealed class ChildServer : IDisposable
+{
+    private const string Listening = "Now listening on: ";
+
+    private readonly Process process;
+
+    public ChildServer(Assembly program, params string[] arguments)
+    {
+        var start = new ProcessStartInfo("dotnet", [program.Location, .. arguments]) { RedirectStandardOutput = true };
+        start.Environment["ASPNETCORE_URLS"] = "http://127.0.0.1:0";
+        process = Process.Start(start)!;
+        while (process.StandardOutput.ReadLine() is { } line)
+        {
+            if (line.Split(Listening) is [_, var address])
+            {
+                Url = new Uri(address);
+                _ = process.StandardOutput.ReadToEndAsync();
+                return;
+            }
+        }
+
+        throw new InvalidOperationException($"{program.GetName().Name} ended before it listened.");
+    }
+
+    public Uri Url { get; }
+
+    public double PeakMegabytes
+    {
+        get
+        {
+            process.Refresh();
+            return Math.Max(process.PeakWorkingSet64, process.WorkingSet64) / 1e6;
+        }
+    }
+
+    public void Dispose()
+    {
+        process.Kill();
+        process.WaitForExit();
+        process.Dispose();
+    }
+}
