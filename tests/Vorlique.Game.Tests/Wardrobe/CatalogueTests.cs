@@ -59,7 +59,8 @@ public sealed class CatalogueTests(TestCatalogue catalogue) : IClassFixture<Test
         player.Do(() =>
         {
             Assert.All(Catalogue.MandatoryTypes, group => Assert.NotEmpty(group.DefaultClothingObjects));
-            Assert.All(Outfit.Of(Catalogue.PlayerLook.Loadout.Clothes).GetDistinctClothes(), item => Assert.True(item.IsOwned(), item.Name));
+            var firstLook = Outfit.Of(Catalogue.PlayerLook.Loadout.Clothes).GetDistinctClothes();
+            Assert.All(firstLook, item => Assert.True(item.IsOwned(), item.Name));
             var bodyPieces = Catalogue.Clothes.OfType<EthnicityClothingObject>().SelectMany(body => body.ClothingOverrides);
             Assert.All(bodyPieces, piece => Assert.Equal(ContentLockType.Free, piece.Price.ContentLock));
             var tabbed = Catalogue.Tabs.Skip(1).SelectMany(tab => tab.GetClothingTypes());

@@ -46,7 +46,8 @@ public sealed class DressingTests(TestCatalogue catalogue) : IClassFixture<TestC
             Pick(Mouth, DeepSkin);
             Assert.Equal([MouthOnDeepSkin], Worn);
             Assert.True(Model.IsClothingObjectCurrentlyEquipped(Item(Mouth)));
-            Assert.All(((EthnicityClothingObject)Item(DeepSkin)).ClothingOverrides, piece => Assert.Contains(piece, Model.GetDistinctClothes()));
+            var body = Assert.IsType<EthnicityClothingObject>(Item(DeepSkin));
+            Assert.All(body.ClothingOverrides, piece => Assert.Contains(piece, Model.GetDistinctClothes()));
 
             Pick(FairSkin, Hair);
             EventManager.UnequipClothingObject(Item(Hair));

@@ -49,16 +49,19 @@ public sealed class TestCatalogue : IDisposable
             { "id": 90011, "colour": "sage", "lock": "ClothingPackReward", "pack": 1000 } ] },
           { "template": "ringer-tee", "name": "Dress", "type": "Dress", "colourways": [{ "id": 90020, "lock": "Free" }] },
           { "template": "ringer-tee", "name": "Jacket", "type": "Jacket", "colourways": [{ "id": 90030, "lock": "Free" }] },
-          { "template": "ringer-tee", "name": "Vest", "type": "Jacket", "sleeveless": true, "colourways": [{ "id": 90031, "lock": "Free" }] },
+          { "template": "ringer-tee", "name": "Vest", "type": "Jacket", "sleeveless": true, "colourways": [
+            { "id": 90031, "lock": "Free" }] },
           { "template": "briefs", "name": "Swimsuit", "type": "Swimwear", "colourways": [{ "id": 90040, "lock": "Free" }] },
           { "template": "briefs", "name": "Heels", "type": "Shoes", "height": 42, "colourways": [{ "id": 90050, "lock": "Free" }] },
           { "template": "test-clutch03", "name": "Clutch", "type": "Purse", "colourways": [{ "id": 90060, "lock": "Free" }] },
           { "template": "briefs", "name": "Beanie", "type": "Hat", "hair": "Squeeze", "colourways": [
             { "id": 90070, "colour": "grey", "lock": "Competitions" } ] },
           { "template": "lashes", "name": "Hair", "type": "Haircut", "colourways": [
-            { "id": 90080, "colour": "raven", "level": 1, "lock": "Coins", "price": 90, "alternatives": [{ "id": 90081, "colour": "rose" }] } ] },
+            { "id": 90080, "colour": "raven", "level": 1, "lock": "Coins", "price": 90,
+              "alternatives": [{ "id": 90081, "colour": "rose" }] } ] },
           { "template": "mouth-soft", "name": "Mouth", "type": "Lipstick", "colourways": [
-            { "id": 90090, "colour": "rose", "level": 1, "lock": "Coins", "price": 70, "alternatives": [{ "id": 90091, "body": 70005 }] } ] },
+            { "id": 90090, "colour": "rose", "level": 1, "lock": "Coins", "price": 70,
+              "alternatives": [{ "id": 90091, "body": 70005 }] } ] },
           { "template": "briefs", "name": "Tattoo", "type": "TattooChest", "colourways": [
             { "id": 90100, "lock": "ClothingPackReward", "pack": 1010 },
             { "id": 90101, "lock": "ClothingPackReward", "pack": 1010 } ] }

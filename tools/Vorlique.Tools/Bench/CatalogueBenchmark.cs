@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Vorlique.Game.Core;
 using Vorlique.Game.Wardrobe;
 using Picker = Vorlique.Game.Wardrobe.ClothingObjectFilterHelper;
 
@@ -7,10 +8,11 @@ namespace Vorlique.Tools;
 internal sealed class CatalogueBenchmark : IBenchmark
 {
     private const double LimitMilliseconds = 40;
+    private const int TryOns = 400;
 
     public string Name => "catalogue";
 
-    public string Description => "Reading and filtering a catalogue of 10,000 items.";
+    public string Description => "Reading, filtering and trying on a catalogue of 10,000 items.";
 
     public Task RunAsync(BenchReport report)
     {
@@ -25,7 +27,25 @@ internal sealed class CatalogueBenchmark : IBenchmark
         report.AtMost("changing a filter, slowest", filters[^1], LimitMilliseconds, "ms");
         var tabs = player.Get(() => Catalogue.Tabs.Reverse().Max(tab => Time(() => Picker.SetActiveGroupedClothingType(tab))));
         report.AtMost("changing the tab, slowest", tabs, LimitMilliseconds, "ms");
+
+        player.Do(() => Stage.Add(LookStage.Build(new DressupMavette(), out _)));
+        var settled = MegabytesAfterTryingOn(player, first: 0);
+        var grown = MegabytesAfterTryingOn(player, first: TryOns);
+        report.AtMost($"memory gained over {TryOns} more try-ons", grown - settled, 40, "MB");
         return Task.CompletedTask;
+    }
+
+    private static double MegabytesAfterTryingOn(Player player, int first)
+    {
+        foreach (var index in Enumerable.Range(first, TryOns))
+        {
+            player.Do(() => EventManager.EquipClothingObject(Catalogue.Clothes[index]));
+            player.Wait(0.1);
+            player.Do(() => HeadlessGame.Photograph());
+        }
+
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        return Environment.WorkingSet / 1e6;
     }
 
     private static void OpenPicker()

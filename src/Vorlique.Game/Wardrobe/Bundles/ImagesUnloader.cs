@@ -1,6 +1,6 @@
 namespace Vorlique.Game.Wardrobe;
 
-/// <summary>Frees the pictures of tiles, popups and buttons once nothing has shown them for a while. A user goes by its hash code.</summary>
+/// <summary>Frees the pictures of tiles and popups once nothing has shown them for a while. A user goes by its hash code.</summary>
 public static class ImagesUnloader
 {
     private const float GraceSeconds = 15;

@@ -18,8 +18,8 @@ public static partial class Catalogue
         ReadClothes(tables);
         Looks = ReadList<LookRecord, LoadoutObject>("looks", ToLook);
         ContentException.Unless(Looks.Count > 0, PathOf("looks"), "$", "the player needs a look to start with");
-        var (iconSets, iconsPlace) = ReadFile<Dictionary<string, IconRecord[]>>("player-icons");
-        PlayerIcons = iconSets.ToDictionary(set => set.Key, set => new SpriteObjectList(iconsPlace.Each(set.Value, set.Key).Select(ToIcon)));
+        var (sets, place) = ReadFile<Dictionary<string, IconRecord[]>>("player-icons");
+        PlayerIcons = sets.ToDictionary(set => set.Key, set => new SpriteObjectList(place.Each(set.Value, set.Key).Select(ToIcon)));
     }
 
     private static string PathOf(string name) => $"{Folder}/{name}.json";
@@ -43,7 +43,8 @@ public static partial class Catalogue
         [
             .. from entry in place.Each(tables.Tabs, "tabs")
                let tab = entry.Record
-               select new ClothingTypeGroupedObject(tab.Name, entry.Place.Picture(tab.Icon, "icon"), [.. (tab.Types ?? offered).Select(TypeOf)]),
+               let types = (tab.Types ?? offered).Select(TypeOf)
+               select new ClothingTypeGroupedObject(tab.Name, entry.Place.Picture(tab.Icon, "icon"), [.. types]),
         ];
         RemovableTypes = tables.Removable;
     }
@@ -76,8 +77,9 @@ public static partial class Catalogue
 
         var batchIds = entries.Select(entry => entry.Colourway.Batch).OfType<int>().Distinct().Order();
         Batches = [.. batchIds.Select(id => new NewArrivalsBatch(id, ItemsWhere(entry => entry.Colourway.Batch == id)))];
+        var defaults = ItemsWhere(entry => entry.Colourway.Default);
         MandatoryTypes = new(tables.Mandatory.Select(types =>
-            new ClothingEnumListAndClothingObject(types, ItemsWhere(entry => entry.Colourway.Default && types.Contains(entry.Design.Type)))));
+            new ClothingEnumListAndClothingObject(types, defaults.FindAll(item => types.Contains(item.ExternalType)))));
     }
 
     private static ClothingTypeObject ToType(TypeRecord type, ContentPlace place)

@@ -20,7 +20,8 @@ public static partial class Catalogue
     public static IReadOnlyList<NewArrivalsBatch> Batches { get; private set; } = [];
 
     /// <summary>The sets of player icons, by name.</summary>
-    public static IReadOnlyDictionary<string, SpriteObjectList> PlayerIcons { get; private set; } = new Dictionary<string, SpriteObjectList>();
+    public static IReadOnlyDictionary<string, SpriteObjectList> PlayerIcons { get; private set; } =
+        new Dictionary<string, SpriteObjectList>();
 
     /// <summary>All clothing types, in the order their skins are merged.</summary>
     public static IReadOnlyList<ClothingTypeObject> Types { get; private set; } = [];

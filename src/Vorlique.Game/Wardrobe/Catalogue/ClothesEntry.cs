@@ -32,5 +32,6 @@ internal sealed record ClothesEntry(ClothingObject Item, DesignRecord Design, Co
 
     private T Find<T>(int id, string field)
         where T : ClothingObject =>
-        Catalogue.RequireClothing(id, Place.File, $"{Place.Path}.{field}") as T ?? throw Place.Mistake(field, "that item is of another kind");
+        Catalogue.RequireClothing(id, Place.File, $"{Place.Path}.{field}") as T
+        ?? throw Place.Mistake(field, "that item is of another kind");
 }

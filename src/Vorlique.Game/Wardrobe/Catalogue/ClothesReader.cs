@@ -74,7 +74,7 @@ internal sealed class ClothesReader(TypeRecord[] types, Dictionary<string, Colou
     }
 
     private static string NameOf(DesignRecord design, ColourwayRecord colourway) =>
-        colourway.Name ?? (colourway.Colour is { } colour ? $"{CultureInfo.InvariantCulture.TextInfo.ToTitleCase(colour)} {design.Name}" : design.Name);
+        colourway.Name ?? $"{CultureInfo.InvariantCulture.TextInfo.ToTitleCase(colourway.Colour ?? "")} {design.Name}".TrimStart();
 
     private void RequireDrawings(IEnumerable<string?>? names, ContentPlace place, string field)
     {

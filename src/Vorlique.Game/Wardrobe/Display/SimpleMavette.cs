@@ -1,6 +1,6 @@
 namespace Vorlique.Game.Wardrobe;
 
-/// <summary>The model of every screen that only shows a look. Models side by side draw their idles from one bag, so they never move in step.</summary>
+/// <summary>The model of every screen that only shows a look. All draw their idles from one bag, so as not to move in step.</summary>
 public sealed class SimpleMavette : Mavette
 {
     private static readonly List<SkeletalAnimation> IdlesNotYetPlayed = [];

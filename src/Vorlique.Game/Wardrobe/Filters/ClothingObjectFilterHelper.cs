@@ -33,7 +33,7 @@ public static partial class ClothingObjectFilterHelper
     /// <summary>Sets the picker's source. Nothing is shown until a tab or a filter is chosen next.</summary>
     public static void SetAvailableClothes(IEnumerable<ClothingObject> clothes)
     {
-        CurrentAvailableClothes = PickerStock.Arrange([.. clothes], playerLevel: 1, hidden: new HashSet<ClothingObject>());
+        CurrentAvailableClothes = PickerStock.Arrange([.. clothes.Distinct()], playerLevel: 1, hidden: new HashSet<ClothingObject>());
         CurrentFilteredClothes = groupedClothes = [];
         CacheAllClothingFilters();
     }
@@ -121,11 +121,11 @@ public static partial class ClothingObjectFilterHelper
         [.. clothes.Where(item => item.CorrectVersion()).Select(item => item.ExternalType).Distinct()];
 
     /// <summary>Applies the filtering rules to any list, leaving the selection alone.</summary>
-    public static List<ClothingObject> GenerateClothingObjectsFromFilters(IEnumerable<ClothingObject> clothes, IEnumerable<Filter> filters) =>
-        Matching(clothes, new FilterSelection(filters));
+    public static List<ClothingObject> GenerateClothingObjectsFromFilters(IEnumerable<ClothingObject> items, IEnumerable<Filter> filters) =>
+        Matching(items.Distinct(), new FilterSelection(filters));
 
     private static List<ClothingObject> Matching(IEnumerable<ClothingObject> clothes, FilterSelection selection) =>
-        [.. clothes.Where(item => selection.Matches(item.Tags) && selection.FitsOwnership(item)).Distinct()];
+        [.. clothes.Where(item => selection.Matches(item.Tags) && selection.FitsOwnership(item))];
 
     private static void CacheAllClothingFilters()
     {

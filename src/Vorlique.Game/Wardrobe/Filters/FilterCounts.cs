@@ -3,7 +3,7 @@ namespace Vorlique.Game.Wardrobe;
 /// <summary>What the filter chips show for one tab and one selection: how many matches carry each tag, and which can be pressed.</summary>
 internal sealed class FilterCounts
 {
-    private readonly List<FilterSet> matches = [];
+    private readonly int[] countByValue = new int[FilterSet.HighestValue + 1];
 
     public FilterCounts()
     {
@@ -15,7 +15,7 @@ internal sealed class FilterCounts
         {
             if (selection.Matches(tags))
             {
-                matches.Add(tags);
+                tags.CountInto(countByValue);
                 Clickable |= tags;
             }
             else
@@ -27,5 +27,5 @@ internal sealed class FilterCounts
 
     public FilterSet Clickable { get; }
 
-    public int CountOf(Filter filter) => Clickable.Contains(filter) ? matches.Count(tags => tags.Contains(filter)) : 0;
+    public int CountOf(Filter filter) => countByValue[(int)filter];
 }

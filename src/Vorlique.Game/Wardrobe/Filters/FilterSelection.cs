@@ -28,7 +28,8 @@ internal sealed class FilterSelection
         ];
     }
 
-    public bool FitsOwnership(ClothingObject item) => item.IsEmpty || !(item.IsOwned() ? unownedOnly : ownedOnly);
+    public bool FitsOwnership(ClothingObject item) =>
+        !(ownedOnly || unownedOnly) || item.IsEmpty || !(item.IsOwned() ? unownedOnly : ownedOnly);
 
     public bool Matches(FilterSet tags) => tags.ContainsAll(required) && FirstUnmetChoice(tags, 0) < 0;
 

@@ -12,6 +12,8 @@ public readonly record struct FilterSet : IEnumerable<Filter>
 
     private FilterSet(UInt128 bits) => this.bits = bits;
 
+    internal static int HighestValue => (int)Members[^1];
+
     public bool IsEmpty => bits == 0;
 
     public static FilterSet Of(params IEnumerable<Filter> filters) => filters.Aggregate(default(FilterSet), (set, tag) => set.With(tag));
@@ -43,9 +45,18 @@ public readonly record struct FilterSet : IEnumerable<Filter>
 
     public override string ToString() => string.Join(", ", this);
 
+    /// <summary>Adds one to the count of each tag, without the cost of an enumerator.</summary>
+    internal void CountInto(int[] countByValue)
+    {
+        for (var rest = bits; rest != 0; rest &= rest - 1)
+        {
+            countByValue[(int)Members[(int)UInt128.TrailingZeroCount(rest)]]++;
+        }
+    }
+
     private static UInt128[] AssignBits()
     {
-        var bitByValue = new UInt128[(int)Members[^1] + 1];
+        var bitByValue = new UInt128[HighestValue + 1];
         foreach (var (index, member) in Members.Index())
         {
             bitByValue[(int)member] = UInt128.One << index;

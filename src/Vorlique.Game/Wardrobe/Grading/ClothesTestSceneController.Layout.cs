@@ -25,15 +25,18 @@ public sealed partial class ClothesTestSceneController
             Kit.Column(
                 Note(out var animation).With(new DisplayCurrentlyPlayedAnimation(animation, model)),
                 Note(out var worn).With(new DisplayEquippedModelClothes(worn))).AlongTop(offset: Theme.Gap, sideMargin: Theme.Gap),
-            Kit.IconButton("Previous", Icons.Back, () => scene.Step(-1)).At(Anchor.Left, Theme.Margin).Hidden().As(out scene.previousItemButton),
-            Kit.IconButton("Next", Icons.Next, () => scene.Step(1)).At(Anchor.Right, -Theme.Margin).Hidden().As(out scene.nextItemButton),
+            Kit.IconButton("Previous", Icons.Back, () => scene.Step(-1))
+                .At(Anchor.Left, Theme.Margin).Hidden().As(out scene.previousItemButton),
+            Kit.IconButton("Next", Icons.Next, () => scene.Step(1))
+                .At(Anchor.Right, -Theme.Margin).Hidden().As(out scene.nextItemButton),
             Kit.Card(
                 Kit.Subheading().OneLine().Bind(out scene.currentClothingItemText),
                 Kit.Row(
                     Kit.Caption().AlignedLeft().Bind(out scene.clothesLeftText).Flexible(),
                     Kit.Caption("Grade at random"),
                     Kit.Toggle("Automate", isOn: false, scene.SetAutomate)),
-                Kit.Grid(6, Theme.ButtonHeight).As(out scene.buttonGroup)).AlongBottom(offset: Theme.Gap, sideMargin: Theme.Gap).With(scene));
+                Kit.Grid(6, Theme.ButtonHeight).As(out scene.buttonGroup))
+                .AlongBottom(offset: Theme.Gap, sideMargin: Theme.Gap).With(scene));
     }
 
     private static Node Note(out Label label) => Kit.Text("", Theme.Small).AlignedLeft().Outlined(Theme.Paper).Bind(out label);

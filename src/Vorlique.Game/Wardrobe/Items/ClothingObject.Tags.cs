@@ -62,9 +62,10 @@ public partial class ClothingObject
             return tags;
         }
 
-        var owned = IsOwned();
+        var record = Record.Data;
+        var owned = record.isBought || Price.ContentLock == ContentLockType.Free;
         tags = tags.With(owned ? Filter.ExclusiveOwned : Filter.ExclusiveUnowned);
-        tags = owned && !Worn ? tags.With(Filter.OtherNewUnworn) : tags;
-        return IsFavorite() ? tags.With(Filter.ExclusiveFavorite) : tags;
+        tags = owned && record.wornTimes == 0 ? tags.With(Filter.OtherNewUnworn) : tags;
+        return record.isFavorite ? tags.With(Filter.ExclusiveFavorite) : tags;
     }
 }

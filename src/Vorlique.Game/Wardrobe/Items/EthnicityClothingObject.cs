@@ -15,5 +15,6 @@ public sealed class EthnicityClothingObject : ClothingObject
 
     public string? GetOverridenSpineSkinTemplateName(ClothingType type) => Overrides.GetValueOrDefault(type);
 
-    public ClothingObject? GetOverridenClothingObject(ClothingType type) => ClothingOverrides.FirstOrDefault(item => item.ExternalType == type);
+    public ClothingObject? GetOverridenClothingObject(ClothingType type) =>
+        ClothingOverrides.FirstOrDefault(item => item.ExternalType == type);
 }

@@ -16,14 +16,18 @@ internal static class ItemIcons
         }
 
         var type = item.ExternalType;
-        var needsSitter = type is ClothingType.Haircut or ClothingType.EthnicityBody || type.IsClothingTypeMakeup() || type.IsClothingTypeTattoo();
+        var needsSitter = type is ClothingType.Haircut or ClothingType.EthnicityBody
+            || type.IsClothingTypeMakeup()
+            || type.IsClothingTypeTattoo();
         return SkinIcon.Create(CombinedSkin.Compose([item]), needsSitter ? CombinedSkin.Compose([.. SitterFor(item)]) : null);
     }
 
     private static IEnumerable<ClothingObject> SitterFor(ClothingObject item)
     {
         var bodies = Catalogue.ClothesOf(ClothingType.EthnicityBody).ToList();
-        var shownOn = item as EthnicityClothingObject ?? (item as MouthClothingObject)?.Body ?? bodies.ElementAtOrDefault(bodies.Count / 2 - 1);
+        var shownOn = item as EthnicityClothingObject
+            ?? (item as MouthClothingObject)?.Body
+            ?? bodies.ElementAtOrDefault(bodies.Count / 2 - 1);
         if (shownOn is not EthnicityClothingObject body)
         {
             return [];

@@ -43,7 +43,8 @@ public static class CombinedSkin
         copied.AddSkin(template);
         foreach (var (index, info) in item.SkinOverrides.Index())
         {
-            if (template.Entries.FirstOrDefault(entry => entry.Name == info.SkinSlotName) is not { } entry || info.Sprite is not { } picture)
+            var entry = template.Entries.FirstOrDefault(candidate => candidate.Name == info.SkinSlotName);
+            if (entry is null || info.Sprite is not { } picture)
             {
                 return null;
             }

@@ -16,5 +16,6 @@ public static class MavetteAnimations
     public static IReadOnlyList<SkeletalAnimation> OccasionalIdles => [Named("idle-glance"), Named("idle-shift"), Named("idle-pose")];
 
     private static SkeletalAnimation Named(string name) =>
-        AssetBundleWrapper.ClothesBundle.FindAnimation(name) ?? throw new ContentException($"model/animations/{name}.json", null, "it is missing");
+        AssetBundleWrapper.ClothesBundle.FindAnimation(name)
+        ?? throw new ContentException($"model/animations/{name}.json", null, "it is missing");
 }

@@ -1,33 +1,35 @@
+using Vorlique.Game.Ui;
+
 namespace Vorlique.Game.Wardrobe;
 
-/// <summary>The named colours of currencies and badges.</summary>
+/// <summary>The colours of currencies and badges, by what they stand for.</summary>
 public static class Colors
 {
     public static Color White => Color.White;
 
     public static Color Black => Color.Black;
 
-    public static Color PinkHeart => Color.Hex(0xFF89FF);
+    public static Color PinkHeart => Theme.Rose.Lighter(0.4f);
 
-    public static Color PinkMain => Color.Hex(0xFF1F83);
+    public static Color PinkMain => Theme.Rose;
 
-    public static Color Coins => Color.Hex(0xF11293);
+    public static Color Coins => Theme.DeepGold;
 
-    public static Color Bucks => Color.Hex(0x1CE2FA);
+    public static Color Bucks => Theme.DeepMint;
 
     public static Color Likes => White;
 
-    public static Color Cherries => Color.Hex(0x0AF186);
+    public static Color Cherries => Theme.DeepRose;
 
     public static Color City => White;
 
-    public static Color Tokens => Color.Hex(0xFAB601);
+    public static Color Tokens => Theme.Lilac;
 
-    public static Color Premium => Color.Hex(0x04D9E0);
+    public static Color Premium => Theme.Gold;
 
-    public static Color ClothingPackIcon => Color.Hex(0xAE00FF);
+    public static Color ClothingPackIcon => Theme.DeepLilac;
 
-    public static Color MediumDarkGrey => Color.Hex(0x808080);
+    public static Color MediumDarkGrey => Theme.SoftInk;
 
-    public static Color DarkGrey => Color.Hex(0x404040);
+    public static Color DarkGrey => Theme.Ink;
 }
