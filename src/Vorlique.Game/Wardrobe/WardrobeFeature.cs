@@ -21,5 +21,6 @@ public static class WardrobeFeature
             FileDatabase.WhenLoaded(Catalogue.LoadData);
             Stage.Keep(new Node("Unloaders").With(new LoadedResourcesClearer()));
         });
+        setup.OnLaunch(LaunchStep.Systems, () => ClothesTestSceneController.OpenIfRequested().Forget());
     }
 }

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Wardrobe;
 
@@ -16,10 +17,20 @@ public sealed partial class ClothesTestSceneController : Component
     private int maxIndexReached;
     private bool automate;
 
-    /// <summary>Whether the other colours of hair and tattoos, and the mouths' variants, are graded too.</summary>
-    public static bool IncludeAlternatives { get; set; }
+    /// <summary>The developer's setting that asks for this scene; "all" grades the colour alternatives too.</summary>
+    private static string? Request => GameHost.Current.Setting("clothes-test");
 
     private bool IsFinished => currentIndex == clothes.Count;
+
+    /// <summary>No screen leads here: the scene opens after the loading screen when the setting asks for it.</summary>
+    internal static async Task OpenIfRequested()
+    {
+        if (!string.IsNullOrEmpty(Request))
+        {
+            await Clock.Until(() => FileDatabase.Loaded && !Transition.InTransition && Scenes.ActiveName != SceneNames.LOADING_SCENE_NAME);
+            Transition.LoadScene(SceneNames.CLOTHES_TEST_SCENE_NAME);
+        }
+    }
 
     protected override void OnFirstFrame() => Run(Begin());
 
@@ -32,7 +43,7 @@ public sealed partial class ClothesTestSceneController : Component
 
         buttons.AddRange(Enumerable.Range(0, Levels + 1).Select(grade => new ClothesTestButton(grade, ButtonClick)));
         buttonGroup.Holding(buttons.Select(button => button.Node));
-        clothes = [.. Catalogue.Clothes.Where(item => IncludeAlternatives || !item.IsAlternative).OrderBy(item => item.Id)];
+        clothes = [.. Catalogue.Clothes.Where(item => Request == "all" || !item.IsAlternative).OrderBy(item => item.Id)];
         MoveTo(0);
     }
 
