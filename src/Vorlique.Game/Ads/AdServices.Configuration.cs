@@ -1,4 +1,5 @@
 using Vorlique.Game.Publisher;
+using Vorlique.Services.Advertising;
 using Vorlique.Services.Telemetry;
 
 namespace Vorlique.Game.Ads;
@@ -8,7 +9,10 @@ public static partial class AdServices
     private static readonly Dictionary<string, List<int>> PreferredNetworks = [];
 
     /// <summary>The networks that this build can serve, by id. The configuration's other networks are skipped.</summary>
-    public static Dictionary<int, Func<AdService>> Networks { get; } = [];
+    public static Dictionary<int, Func<AdService>> Networks { get; } = new()
+    {
+        [AdService.SERVICE_IRONSOURCE] = () => new IronSourceWrapper(new HouseMediation(HouseAdPlayer.PlayAsync)),
+    };
 
     public static bool ad_services_initialized { get; private set; }
 

@@ -2,11 +2,10 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
-using Vorlique.Services.Advertising;
 
 namespace Vorlique.Game.Ads;
 
-/// <summary>Registers the privacy questions, the ad network and the game's own interstitials.</summary>
+/// <summary>Registers the privacy questions and the game's own interstitials.</summary>
 public static class AdsFeature
 {
     public static void Register(GameSetup setup)
@@ -27,7 +26,6 @@ public static class AdsFeature
 
     private static void Start()
     {
-        AdServices.Networks[AdService.SERVICE_IRONSOURCE] = () => new IronSourceWrapper(new HouseMediation(HouseAdPlayer.PlayAsync));
         AdsConsentPopup.InitializeAdsConsentListener();
         Stage.Keep(new Node(nameof(PrivacySettings)).With(new PrivacySettings()));
         Stage.Keep(new Node(nameof(InterstitialAdsController)).With(new InterstitialAdsController()));

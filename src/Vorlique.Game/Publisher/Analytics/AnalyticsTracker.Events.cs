@@ -2,6 +2,7 @@ using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 using Vorlique.Services.Telemetry;
 
 namespace Vorlique.Game.Publisher;
@@ -42,6 +43,14 @@ public sealed partial class AnalyticsTracker
         Send(status.ToString());
     }
 
+    private static void ReportPurchase(IBuyable bought)
+    {
+        if (bought is CategoryObject or BackgroundObject)
+        {
+            Send("item_bought", (bought.GetDefiningString(), bought.Price.ContentLock));
+        }
+    }
+
     private void ListenToStartUp()
     {
         this.Listen(EventManager.OnPopupOpenedStateChanged, ReportPopup);
@@ -55,6 +64,7 @@ public sealed partial class AnalyticsTracker
     {
         this.Listen(TutorialState.OnTutorialStatusChanged, ReportTutorialStep);
         this.Listen(EventManager.OnWatchedAd, ad => Send("watched_ad", (ad.Location, ad.Success)));
+        this.Listen(EventManager.OnBoughtItem, ReportPurchase);
         this.Listen(EventManager.OnDailyRewardClaimed, index => Send("daily_reward_consecutive_days", ($"day_{index}", "0")));
         this.Listen(EventManager.OnWheelSpinned, spins => Send("allSpins", ($"spin_{spins}", "1")));
         this.Listen(EventManager.OnVotingAbusiveBehaviourChanged, abusive => Send("abusive_voting_state", ("value", abusive)));

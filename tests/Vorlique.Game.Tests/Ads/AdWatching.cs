@@ -1,0 +1,21 @@
+using Vorlique.Game.Ads;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Ads;
+
+internal static class AdWatching
+{
+    /// <summary>Asks for a rewarded ad. The list receives what the caller is told.</summary>
+    public static List<string> StartAd(this Player player)
+    {
+        List<string> told = [];
+        player.Until(() => AdServices.ShowAd(AdLocation.KEYWORD_REWARD_COINS, success => told.Add(success ? "paid" : "unpaid")));
+        return told;
+    }
+
+    public static void WatchToTheEnd(this Player player)
+    {
+        player.Sees("Collect reward", HouseAdPlayer.CountdownSeconds + 1);
+        player.Tap("Collect reward");
+    }
+}

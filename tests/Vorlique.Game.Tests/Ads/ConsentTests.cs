@@ -1,0 +1,105 @@
+using Vorlique.Game.Ads;
+using Vorlique.Game.Core;
+using Vorlique.Game.Tests.Publisher;
+using Vorlique.Game.Ui;
+using Vorlique.Services.Advertising;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Ads;
+
+public sealed class ConsentTests
+{
+    private static readonly PlayerOptions FirstStart = new() { FirstRun = true, WaitsForLoading = false };
+
+    [Theory]
+    [InlineData("Yes, please", true)]
+    [InlineData("No, thanks", false)]
+    public void ANewPlayerIsAskedOnceAndAdsPayWhateverSheAnswers(string answer, bool consent)
+    {
+        using var player = Player.Start(FirstStart);
+        player.Wait(10);
+        player.Tap("Accept");
+        player.Wait(10);
+        Assert.Equal(SceneNames.LOADING_SCENE_NAME, player.Scene);
+        Assert.False(player.Get(() => AdServices.CanShowAd(AdLocation.KEYWORD_REWARD_COINS)));
+
+        player.Tap(answer);
+        player.Until(() => SceneNames.GetCurrentSceneName() != SceneNames.LOADING_SCENE_NAME);
+        AnAdPays();
+
+        player.Restart();
+        player.Until(() => SceneNames.GetCurrentSceneName() != SceneNames.LOADING_SCENE_NAME);
+        AnAdPays();
+
+        void AnAdPays()
+        {
+            var told = player.StartAd();
+            player.WatchToTheEnd();
+            player.Wait(2);
+            Assert.Equal(["paid"], told);
+            Assert.Contains($"SetConsent(consent={consent})", player.Recorded(HouseMediation.Service));
+        }
+    }
+
+    [Fact]
+    public void TheConfigurationCanHaveEveryPlayerTreatedAsAChild()
+    {
+        using var player = Player.Start(PublisherSetup.Configured("""{"override_privacy_comp":true,"override_age_settings":true}"""));
+
+        player.Do(() => Settings.SetSettingState(Setting.PersonalizeAds, true));
+        player.Until(() => AdServices.CanShowAd(AdLocation.KEYWORD_REWARD_COINS));
+
+        Assert.False(player.Get(() => AdServices.age_over_kids_protection_limit));
+        Assert.Superset(
+            new HashSet<string> { "SetConsent(consent=False)", "SetMetaData(is_child_directed=true)" },
+            player.Recorded(HouseMediation.Service).ToHashSet());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("file:///etc/passwd")]
+    public void WithoutAWebAddressTheBuiltInPolicyIsShown(string link)
+    {
+        using var player = Player.Start(PublisherSetup.Configured($$"""{"privacy_policy_link":"{{link}}"}"""));
+
+        player.Do(PrivacyPolicyController.Show);
+
+        player.Sees("On this device");
+    }
+
+    [Fact]
+    public void ALinkedPolicyIsShownAsPlainText()
+    {
+        using var host = new LoopbackHost("<head><title>No</title></head><H1>Our <i>rules</i></H1><script>a<b</script>Be &lt;b&gt;kind");
+        using var player = Player.Start(PublisherSetup.Configured($$"""{"privacy_policy_link":"{{host.Address}}"}"""));
+
+        player.Do(PrivacyPolicyController.Show);
+        player.UntilInRealTime(() => Engine.Stage.FindAll<Engine.Label>().Any(label => label.Text == "Our rules"));
+        player.Wait(1);
+
+        Assert.Equal(["Privacy policy", "Our rules", "Be <b>kind"], player.Texts[^3..]);
+    }
+
+    [Theory]
+    [InlineData(ATTRequest.ATT_CALLBACK_AUTHORIZED, true, true)]
+    [InlineData(ATTRequest.ATT_CALLBACK_RESTRICTED, false, true)]
+    [InlineData(ATTRequest.ATT_CALLBACK_NOT_DETERMINED, false, false)]
+    [InlineData(null, false, true)]
+    public void TheTrackingPromptsAnswerOrSilenceBecomesTheConsent(string? answer, bool consent, bool isSettled)
+    {
+        using var player = Player.Start();
+
+        player.Do(() =>
+        {
+            ATTRequest.IsSupported = true;
+            OptInPersonalizedAds.Show(OptInPopupLocation.OnLaunch, null);
+            if (answer is not null)
+            {
+                ATTRequest.att_request_response!(answer);
+            }
+        });
+        player.Wait(10);
+
+        Assert.Equal((consent, isSettled), player.Get(() => (AdServices.consent_to_collect_data, OptInPersonalizedAds.IsAppleATTPopupShown())));
+    }
+}
