@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Tests.Publisher;
@@ -20,15 +21,15 @@ public sealed class ConsentTests
         player.Wait(10);
         player.Tap("Accept");
         player.Wait(10);
-        Assert.Equal(SceneNames.LOADING_SCENE_NAME, player.Scene);
+        Assert.False(player.Get(HasLoaded));
         Assert.False(player.Get(() => AdServices.CanShowAd(AdLocation.KEYWORD_REWARD_COINS)));
 
         player.Tap(answer);
-        player.Until(() => SceneNames.GetCurrentSceneName() != SceneNames.LOADING_SCENE_NAME);
+        player.Until(HasLoaded);
         AnAdPays();
 
         player.Restart();
-        player.Until(() => SceneNames.GetCurrentSceneName() != SceneNames.LOADING_SCENE_NAME);
+        player.Until(HasLoaded);
         AnAdPays();
 
         void AnAdPays()
@@ -74,7 +75,7 @@ public sealed class ConsentTests
         using var player = Player.Start(PublisherSetup.Configured($$"""{"privacy_policy_link":"{{host.Address}}"}"""));
 
         player.Do(PrivacyPolicyController.Show);
-        player.UntilInRealTime(() => Engine.Stage.FindAll<Engine.Label>().Any(label => label.Text == "Our rules"));
+        player.UntilInRealTime(() => Stage.FindAll<Label>().Any(label => label.Text == "Our rules"));
         player.Wait(1);
 
         Assert.Equal(["Privacy policy", "Our rules", "Be <b>kind"], player.Texts[^3..]);
@@ -100,6 +101,9 @@ public sealed class ConsentTests
         });
         player.Wait(10);
 
-        Assert.Equal((consent, isSettled), player.Get(() => (AdServices.consent_to_collect_data, OptInPersonalizedAds.IsAppleATTPopupShown())));
+        Assert.Equal(consent, player.Get(() => AdServices.consent_to_collect_data));
+        Assert.Equal(isSettled, player.Get(OptInPersonalizedAds.IsAppleATTPopupShown));
     }
+
+    private static bool HasLoaded() => Stage.Find<InitialGameLoader>() is null or { Finished: true };
 }

@@ -20,7 +20,11 @@ public sealed class ABTestTests
         var running = new AppConfigABTests
         {
             enabled_countries = countries,
-            tests = [new() { test_id = 1, percentage = 0.25 }, new() { test_id = 2, percentage = 0.25, enabled_countries = secondTestsCountries }],
+            tests =
+            [
+                new() { test_id = 1, percentage = 0.25 },
+                new() { test_id = 2, percentage = 0.25, enabled_countries = secondTestsCountries },
+            ],
         };
 
         Assert.Equal(id, running.Pick("FR", draw)?.test_id);

@@ -1,5 +1,4 @@
 using Vorlique.Engine;
-using Vorlique.Game.Core;
 using Vorlique.Game.Publisher;
 using Vorlique.Tools;
 
@@ -67,7 +66,7 @@ public sealed class AppConfigTests
         using var silent = new LoopbackHost(body: null);
         using var player = Player.Start(Asking(silent, silent));
 
-        Assert.NotEqual(SceneNames.LOADING_SCENE_NAME, player.Scene);
+        Assert.InRange(player.Get(() => Clock.RealTime), 0, 20);
         player.Until(() => Clock.RealTime > 59, seconds: 60);
         Assert.Equal(AppConfig.STATE_LOADING, player.Get(() => AppConfig.state));
 

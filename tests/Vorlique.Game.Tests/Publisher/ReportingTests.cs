@@ -39,7 +39,8 @@ public sealed class ReportingTests
             {"ga_id":"UA&1","global_ga_id":"ALL","ab_tests":{"tests":[{"test_id":4,"percentage":1,"variants":[{"variant_id":9}]}]}}
             """;
         using var host = new LoopbackHost();
-        using var player = Player.Start(PublisherSetup.Configured(settings) with { Settings = new() { ["WebAnalyticsAddress"] = host.Address } });
+        using var player = Player.Start(
+            PublisherSetup.Configured(settings) with { Settings = new() { ["WebAnalyticsAddress"] = host.Address } });
 
         Assert.Matches(
             @"^/collect\?v=1&ds=app&tid=UA%261&t=screenview&cid=\w{16}&cd=Loader&an=app&av=1.0.0&ua=.*&sr=540x960&.*&qt=\d+&xid=4&xvar=9$",
@@ -77,12 +78,14 @@ public sealed class ReportingTests
         player.WatchToTheEnd();
         player.Wait(6);
 
-        string[] impressions = ["ad_finished(ad_network=House, ad_type=video, finished_count=10)", "ad_finished_10()", "ad_finished_24h_10()"];
+        string[] impressions =
+            ["ad_finished(ad_network=House, ad_type=video, finished_count=10)", "ad_finished_10()", "ad_finished_24h_10()"];
         Assert.Equal(impressions, player.Recorded(HostedAnalytics.Service).Where(IsFinishedAd));
         Assert.Equal(impressions, player.Recorded(Attribution.Service).Where(IsFinishedAd));
         Assert.Single(player.Recorded(Attribution.Service), "first_open()");
         Assert.StartsWith(
-            "/ads?action=show&ad_network=House&ad_type=video&ad_count=1&ad_id=0&ad_key=house&ad_location=reward_coins&ad_campaign_id=0&platform=",
+            "/ads?action=show&ad_network=House&ad_type=video&ad_count=1&ad_id=0&ad_key=house"
+            + "&ad_location=reward_coins&ad_campaign_id=0&platform=",
             host.WaitFor("action=show"));
         Assert.DoesNotContain("hush", string.Concat([.. player.Log, player.Get(() => string.Concat(LocalLog.Calls))]));
         Assert.DoesNotContain("key: house", player.Get(() => string.Concat(SDKDebug.logQueue)));

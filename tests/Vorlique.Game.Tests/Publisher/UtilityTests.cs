@@ -26,15 +26,13 @@ public sealed class UtilityTests
     public void ADateTooFarAheadIsReadWithDayAndMonthExchanged()
     {
         using var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
-        string[] texts = ["02/01/2026", "12/03/2026", "12/25/2026", "11/10/2026", "never"];
+        string[] texts = ["02/01/2026", "05/03/2026", "12/25/2026", "11/10/2026", "never"];
+        var fallback = DateTime.UnixEpoch;
 
-        var read = player.Get(() => texts.Select(text => SystemUtils.DateTimeParse(text, DateTime.UnixEpoch)).ToArray());
+        var read = player.Get(() => texts.Select(text => SystemUtils.DateTimeParse(text, fallback)).ToArray());
 
-        // The world begins on 4 March, so 12 March is as implausible as 3 December.
-        Assert.Equal(["2026-02-01", "1970-01-01", "1970-01-01", "1970-01-01", "1970-01-01"], read.Select(AsText));
-        Assert.Equal("2026-03-05", AsText(player.Get(() => SystemUtils.DateTimeParse("05/03/2026"))));
-
-        static string AsText(DateTime date) => date.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        // The world begins on 4 March 2026.
+        Assert.Equal([new DateTime(2026, 2, 1), new DateTime(2026, 3, 5), fallback, fallback, fallback], read);
     }
 
     [Fact]
@@ -47,7 +45,7 @@ public sealed class UtilityTests
         {
             var labels = Enumerable.Range(0, 5).Select(_ => Kit.Paragraph().Get<Label>()!).ToList();
             var gate = new ParentalGate(Stage.Add(new Node()), labels[0], labels[1..]);
-            gate.Show(new ParentalGateButtonLock { onCorrectAnswer = () => outcomes.Add("open"), onWrongAnswer = () => outcomes.Add("shut") });
+            gate.Show(new() { onCorrectAnswer = () => outcomes.Add("open"), onWrongAnswer = () => outcomes.Add("shut") });
             var sum = labels[0].Text.Where(char.IsDigit).Sum(digit => digit - '0').ToString(CultureInfo.InvariantCulture);
             labels[1..].DistinctBy(label => label.Text).OrderBy(label => label.Text == sum).ToList().ForEach(gate.SubmitAnswer);
         });

@@ -1,4 +1,5 @@
 using Microsoft.Extensions.Logging;
+using Vorlique.Game.Publisher;
 using Vorlique.Game.Setup;
 using Vorlique.Protocol;
 
@@ -107,6 +108,8 @@ public sealed partial class Player : IDisposable
     {
         if (context is not null)
         {
+            // A worker that outlived the game would write into the folder while the next game, or the clean-up, uses it.
+            new Crossing(context).Bind<Action>(FileQueue.WaitUntilEmpty)();
             transport?.Dispose();
             context.Release();
             (context, invoke, frame, transport) = (null, null!, null!, null);

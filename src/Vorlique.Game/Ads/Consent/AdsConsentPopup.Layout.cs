@@ -9,7 +9,7 @@ public sealed partial class AdsConsentPopup
         var popup = new AdsConsentPopup();
         return Kit.Dialog(popup,
             Kit.Emblem(Icons.Video),
-            Kit.Heading("Personalised ads?"),
+            Kit.Heading("Personalized ads?"),
             Kit.Paragraph("Short ads earn you coins, clothes and faster flights. May they be chosen to suit you?"),
             Kit.Caption("Your rewards are the same either way, and you can change your mind in Settings."),
             PrivacyPolicyButton.Build(),
