@@ -76,7 +76,7 @@ public sealed class AppConfigTests
     [Fact]
     public void WithNoCopyAtAllTheHostsAreAskedAgainHalfAMinuteLater()
     {
-        using var player = Player.Start(new PlayerOptions { Settings = new() { ["PlatformName"] = "tpay" }, WaitsForLoading = false });
+        using var player = Player.Start(new PlayerOptions { Settings = new() { ["platform-name"] = "tpay" }, WaitsForLoading = false });
         player.Until(() => AppConfig.state == AppConfig.STATE_FAILED, seconds: 1);
 
         File.WriteAllText(CacheOf(player), Served);
@@ -87,7 +87,7 @@ public sealed class AppConfigTests
     }
 
     private static PlayerOptions Asking(LoopbackHost first, LoopbackHost second) =>
-        WithCache with { Settings = new() { ["PrimaryConfigHost"] = first.Address, ["SecondaryConfigHost"] = second.Address } };
+        WithCache with { Settings = new() { ["primary-config-host"] = first.Address, ["secondary-config-host"] = second.Address } };
 
     private static string CacheOf(Player player) => Path.Combine(player.DataFolder, AppConfig.CONFIG_FILE_NAME_JSON);
 }

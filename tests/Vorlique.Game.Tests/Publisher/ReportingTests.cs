@@ -40,7 +40,7 @@ public sealed class ReportingTests
             """;
         using var host = new LoopbackHost();
         using var player = Player.Start(
-            PublisherSetup.Configured(settings) with { Settings = new() { ["WebAnalyticsAddress"] = host.Address } });
+            PublisherSetup.Configured(settings) with { Settings = new() { ["web-analytics-address"] = host.Address } });
 
         Assert.Matches(
             @"^/collect\?v=1&ds=app&tid=UA%261&t=screenview&cid=\w{16}&cd=Loader&an=app&av=1.0.0&ua=.*&sr=540x960&.*&qt=\d+&xid=4&xvar=9$",

@@ -68,7 +68,7 @@ public sealed class SavedDataTests
     public void ALostFileCostsNoValue(string mishap, string? reportedCause)
     {
         using var errors = new LoopbackHost();
-        using var player = Player.Start(Quick with { Settings = new() { ["ErrorReportAddress"] = errors.Address } });
+        using var player = Player.Start(Quick with { Settings = new() { ["error-report-address"] = errors.Address } });
         var id = player.Get(() => SavedData.player_id);
         player.Do(() => SavedData.SetInt("answer", 42));
         player.Wait(2);
