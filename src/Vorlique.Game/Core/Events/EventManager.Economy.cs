@@ -1,3 +1,4 @@
+using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
 
 namespace Vorlique.Game.Core;
@@ -7,6 +8,12 @@ public static partial class EventManager
     public static readonly GameEvent<WatchedAdEventArgs> OnWatchedAd = new();
     public static readonly GameEvent<RewardType> OnRequestedOwnedCurrencyReceivedEffect = new();
     public static readonly GameEvent<CompetitionStatisticsObject> OnCompetitionStatisticsChanged = new();
+    public static readonly GameEvent<PlayerLevel> OnPlayerLevelChanged = new();
+    public static readonly GameEvent<DiscountedIBuyable> OnDiscountedIBuyableClaimed = new();
+
+    public static void PlayerLevelChanged(PlayerLevel level) => OnPlayerLevelChanged.Raise(level);
+
+    public static void DiscountedIBuyableClaimed(DiscountedIBuyable offer) => OnDiscountedIBuyableClaimed.Raise(offer);
 
     public static void WatchedAd(WatchedAdEventArgs eventArgs) => OnWatchedAd.Raise(eventArgs);
 

@@ -1,0 +1,57 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>The player's timed advantages. All times are milliseconds on the server's clock.</summary>
+public static class PlayerBuffsSystem
+{
+    public const string ID = "PlayerBuffsSystem";
+
+    private static readonly SavedRecord<PlayerBuffsSystemSaveData> Record = new(ID);
+
+    /// <summary>Starts a buff, or lengthens it while it runs.</summary>
+    public static void AddBuff(BuffType buffType, long duration)
+    {
+        if (Find(buffType) is not { } buff)
+        {
+            buff = new SavedBuff { type = buffType };
+            Record.Data.buffSaves.Add(buff);
+        }
+
+        if (!BuffActive(buffType))
+        {
+            (buff.timestamp, buff.duration) = (MultiplayerController.ServerTime, 0);
+        }
+
+        buff.duration += duration;
+        Record.Save();
+        ShowCountdown(buffType);
+    }
+
+    public static long GetRemainingBuffDuration(BuffType buffType) =>
+        Find(buffType) is { duration: > 0 } buff ? Math.Max(0, buff.timestamp + buff.duration - MultiplayerController.ServerTime) : 0;
+
+    public static long GetBuffTimeStamp(BuffType buffType) => Find(buffType)?.timestamp ?? 0;
+
+    public static long GetFullBuffDuration(BuffType buffType) => Find(buffType)?.duration ?? 0;
+
+    /// <summary>Whether the player has ever had the buff.</summary>
+    public static bool BuffExists(BuffType buffType) => Find(buffType) is not null;
+
+    public static bool BuffActive(BuffType buffType) => GetRemainingBuffDuration(buffType) > 0;
+
+    internal static void ShowCountdowns()
+    {
+        foreach (var buffType in Enum.GetValues<BuffType>().Where(BuffActive))
+        {
+            ShowCountdown(buffType);
+        }
+    }
+
+    private static SavedBuff? Find(BuffType buffType) => Record.Data.buffSaves.Find(buff => buff.type == buffType);
+
+    private static void ShowCountdown(BuffType buffType) =>
+        Notifications.ScheduleBuffDurationNotification(buffType, Clock.Now, buffType.ToString());
+}

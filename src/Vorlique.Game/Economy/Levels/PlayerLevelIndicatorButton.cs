@@ -1,0 +1,45 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>Shows the player's level, catches flying stars, and opens the level rewards.</summary>
+public sealed class PlayerLevelIndicatorButton : SceneSingleton<PlayerLevelIndicatorButton>, IFlyEffectReceivable
+{
+    private readonly SavedRecord<PlayerLevelButtonSaveData> record = new("PlayerLevelButton");
+    private Label levelNumberText = null!;
+    private Node badge = null!;
+
+    public RewardType Receives => RewardType.LevelupStars;
+
+    public Node ReceiverTransform => badge;
+
+    public static Node Build()
+    {
+        var button = new PlayerLevelIndicatorButton();
+        var number = Kit.Text("", Theme.Strong, Theme.White).OneLine().Fill().Bind(out button.levelNumberText);
+        return Kit.Layers(Kit.Icon(EconomyArt.Load("level-rosette"), 104).Holding(number).As(out button.badge))
+            .Named("Level")
+            .Square(Theme.TapSize)
+            .With(button)
+            .Tappable(button.OnButtonClick);
+    }
+
+    public void OnButtonClick()
+    {
+        if (Enabled && !SceneNames.IsCurrentScene(SceneNames.LEVEL_REWARDS_SCENE_NAME))
+        {
+            record.Save();
+            Transition.LoadScene(SceneNames.LEVEL_REWARDS_SCENE_NAME);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnPlayerLevelChanged, Show);
+        Show(PlayerLevelSystem.CurrentPlayerLevel);
+    }
+
+    private void Show(PlayerLevel level) => levelNumberText.Text = Invariant($"{level.LevelID}");
+}

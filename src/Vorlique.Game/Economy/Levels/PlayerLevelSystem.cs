@@ -1,0 +1,131 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>The player's level, derived from their best star score in each competition, and the popups that celebrate it.</summary>
+public static class PlayerLevelSystem
+{
+    private const int MaxStarsPerCompetition = 5;
+    private const int StarsPerOldWin = 4;
+
+    private static readonly SavedRecord<PlayerLevelSystemSaveData> Record = new("PlayerLevelSystem");
+    private static PlayerLevel? playerLevel;
+
+    public static IReadOnlyList<PlayerLevel> PlayerLevels => field ??= PlayerLevelList.Read().GetList();
+
+    public static PlayerLevel CurrentPlayerLevel => playerLevel ?? ResolvePlayerCurrentLevel();
+
+    /// <summary>The stars that count towards the level.</summary>
+    public static int Score => GetScoreNeededForBaseLevel() + GetAllCompetitionHighscoreSum();
+
+    /// <summary>Whether the player is on one of the screens that popups may greet them on.</summary>
+    internal static bool IsInHomeScene =>
+        SceneNames.IsCurrentScene(SceneNames.DRESSUP_SCENE_NAME, SceneNames.ROOM_SCENE_NAME, SceneNames.COMPETITIONMAP_SCENE_NAME);
+
+    public static PlayerLevel? GetLevelByID(int id) => PlayerLevels.ElementAtOrDefault(id - 1);
+
+    public static int GetLevelCount() => PlayerLevels.Count;
+
+    public static int GetMaxLevelID() => PlayerLevels[^1].LevelID;
+
+    public static int GetScoreNeededForLevel(int levelID) => PlayerLevels.Take(levelID).Sum(level => level.ScoreRequired);
+
+    public static int GetScoreNeededForBaseLevel() => Record.Data.baseScoreFromOldSystem;
+
+    public static int GetAllCompetitionHighscoreSum() => Statistics.GetAllCompetitionStatisticsObjects()
+        .Where(entry => entry.starsHighScore > 0)
+        .Sum(entry => (int)MathF.Min(MaxStarsPerCompetition, MathF.Ceiling(entry.starsHighScore)));
+
+    public static int GetScoreGatheredThisLevel() => Score - GetScoreNeededForLevel(CurrentPlayerLevel.LevelID);
+
+    /// <summary>How far the player is towards the next level, from 0 to 1; 1 at the last level.</summary>
+    public static float GetProgressToNextLevel() =>
+        GetLevelByID(CurrentPlayerLevel.LevelID + 1) is { } next ? Maths.Clamp01(GetScoreGatheredThisLevel() / (float)next.ScoreRequired) : 1;
+
+    public static List<LevelRewardObject> GetLevelRewardObjectWhichContainRewardType(RewardType type) =>
+        [.. PlayerLevels.SelectMany(level => level.Rewards).Where(slot => slot.LevelReward.Type == type)];
+
+    internal static void Dispose() => playerLevel = null;
+
+    internal static void OnDataLoaded()
+    {
+        if (Record.Exists)
+        {
+            Record.Change(CarryOverOldLevel);
+        }
+
+        ResolvePlayerCurrentLevel();
+        foreach (var slot in PlayerLevels.SelectMany(level => level.Rewards))
+        {
+            slot.RestoreLastingUnlock();
+        }
+    }
+
+    internal static void OnSceneLoaded(string sceneName)
+    {
+        if (IsInHomeScene && BaseScene.Instance?.GetActivePopupOfType<LevelUpPopup>() is null)
+        {
+            ShowLevelUpPopup();
+        }
+    }
+
+    internal static PlayerLevel ResolvePlayerCurrentLevel()
+    {
+        var score = Math.Max(0, Score);
+        var level = PlayerLevels.Last(level => GetScoreNeededForLevel(level.LevelID) <= score);
+        if (level != playerLevel)
+        {
+            playerLevel = level;
+            EventManager.PlayerLevelChanged(level);
+        }
+
+        return level;
+    }
+
+    // The counter moves first: a popup that is dismissed does not return, and its rewards wait on the level screen.
+    private static void ShowLevelUpPopup()
+    {
+        while (Record.Data.lastLevelUpPopupShownLevelID < CurrentPlayerLevel.LevelID)
+        {
+            Record.Change(data => data.lastLevelUpPopupShownLevelID++);
+            if (GetLevelByID(Record.Data.lastLevelUpPopupShownLevelID) is { } level && level.Rewards.Any(slot => !slot.IsClaimed))
+            {
+                BaseScene.Instance?.OpenPopup<LevelUpPopup>(PopupNames.LEVEL_UP_POPUP_NAME, popup =>
+                {
+                    popup.Setup(level);
+                    popup.onClose += ShowLevelUpPopup;
+                });
+                return;
+            }
+        }
+    }
+
+    // Levels were once stored as a number. Such a level is turned, once, into stars on the competitions that were won.
+    private static void CarryOverOldLevel(PlayerLevelSystemSaveData data)
+    {
+        if (data.currentLevelID >= 2)
+        {
+            data.levelIDReachedWithOldSystem = data.levelIDReachedWithOldSystem == 0 ? data.currentLevelID : data.levelIDReachedWithOldSystem;
+            data.lastLevelUpPopupShownLevelID = data.lastLevelUpPopupShownLevelID <= 1 ? data.currentLevelID : data.lastLevelUpPopupShownLevelID;
+            var unplaced = PlaceOnWonCompetitions(GetScoreNeededForLevel(data.levelIDReachedWithOldSystem));
+            data.baseScoreFromOldSystem = unplaced > 0 ? unplaced : data.baseScoreFromOldSystem;
+            data.currentLevelID = 1;
+        }
+
+        data.levelIDReachedWithOldSystem = Math.Max(1, data.levelIDReachedWithOldSystem);
+        data.lastLevelUpPopupShownLevelID = Math.Max(1, data.lastLevelUpPopupShownLevelID);
+    }
+
+    private static int PlaceOnWonCompetitions(int stars)
+    {
+        var won = Statistics.GetAllCompetitionStatisticsObjects().Where(entry => entry.totalTimesWon > 0);
+        foreach (var entry in won.OrderBy(entry => entry.fileDatabaseID, StringComparer.Ordinal).TakeWhile(_ => stars > 0))
+        {
+            entry.starsHighScore = Math.Min(stars, StarsPerOldWin);
+            stars -= Math.Min(stars, StarsPerOldWin);
+        }
+
+        Statistics.SaveData();
+        return stars;
+    }
+}

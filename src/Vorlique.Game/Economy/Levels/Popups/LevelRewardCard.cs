@@ -1,0 +1,23 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>The face of a level's reward, framed in its tier's colour, wherever it is shown.</summary>
+internal static class LevelRewardCard
+{
+    public static Node Build(LevelRewardObject slot, bool isPremium, Action onClick) =>
+        Kit.Column(0,
+                Kit.Layers(Kit.Art(PictureOf(slot)).Fill()).Flexible(),
+                Kit.Text(slot.LevelReward.Caption, Theme.Strong).OneLine().Sized(height: 64))
+            .Named(slot.LevelReward.Caption)
+            .Padded(new Insets(16, 24, 16, 16))
+            .Filled(Theme.White, Theme.CardRadius)
+            .Graded(isPremium ? Theme.PaleGold : Theme.White)
+            .Bordered(isPremium ? Theme.Gold : Theme.Line, 5)
+            .Shadowed()
+            .Tappable(onClick);
+
+    // A bundle tempts more with its first piece than with the picture of its kind.
+    private static Picture? PictureOf(LevelRewardObject slot) =>
+        slot.LevelReward.Items is [{ Visual: { } piece }, ..] ? piece : RewardTypeAndSpritesList.Instance.GetSprite(slot);
+}

@@ -1,0 +1,42 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>The words and tiles that explain each kind of level reward.</summary>
+internal static class LevelRewardPopupRewardsController
+{
+    public static IEnumerable<Node?> Describe(LevelRewardObject slot)
+    {
+        var reward = slot.LevelReward;
+        var heading = Kit.Title(reward.Type.IsCurrency() ? Invariant($"+{reward.Amount}") : reward.Description).OneLine();
+        return [heading, Kit.Paragraph(Explain(reward.Type)), Particulars(reward)];
+    }
+
+    private static string Explain(RewardType type) => type switch
+    {
+        _ when type.IsCurrency() => $"Claim this reward to instantly get {type.Plural()}!",
+        RewardType.VotingPower => "Each of your votes gives one more like.",
+        RewardType.HaircutVariations => "Wear every hairstyle you own in all of its colors.",
+        RewardType.TattooVariations => "Wear every tattoo you own in all of its colors.",
+        RewardType.DailyRewards => "Open a gift box every day. The longer your streak, the richer the box!",
+        RewardType.ClothingCategory => "A whole pack of clothes for your wardrobe.",
+        RewardType.ClothingItemBundle => "No shop sells this. It is yours for leveling up!",
+        RewardType.PrestigeTattooItemBundle => "Ink that only rising stars get to wear.",
+        _ => BuffTypeSettingsList.Instance.Of(type)?.Explanation ?? "",
+    };
+
+    private static Node? Particulars(LevelReward reward) => reward switch
+    {
+        { Items.Count: > 0 } => Kit.Flow(reward.DistinctItems().Select(Tile)).Justified(Align.Center),
+        { Duration: > 0 } => Kit.Row(12,
+            Kit.Icon(Icons.Clock, color: Theme.DeepLilac),
+            Kit.Subheading(TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(reward.Duration))).Tinted(Theme.DeepLilac)),
+        _ => null,
+    };
+
+    private static Node Tile(ClothingObject item) =>
+        Kit.Layers(Kit.Art(item.Visual).Fill(16)).Named(item.Name).Square(192).Filled(Theme.White, Theme.CardRadius).Shadowed();
+}

@@ -1,0 +1,41 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>Celebrates a new level and claims both of its rewards with one button.</summary>
+public sealed partial class LevelUpPopup : Popup
+{
+    private readonly List<LevelUpPopupRewardView> views = [];
+    private Label titleText = null!;
+    private Label badgeText = null!;
+    private Node viewRow = null!;
+    private ParticleEmitter confetti = null!;
+
+    public void Setup(PlayerLevel level)
+    {
+        titleText.Text = Invariant($"Level {level.LevelID}!");
+        badgeText.Text = Invariant($"{level.LevelID}");
+        foreach (var slot in level.Rewards)
+        {
+            var view = new LevelUpPopupRewardView(level, slot);
+            views.Add(view);
+            viewRow.AddChild(view.Build().With(new PopIn(0.2f * views.Count, fromScale: 0.4f)));
+        }
+
+        SoundManager.Instance.Play(Sound.LevelUp);
+        confetti.Burst(70);
+    }
+
+    public void ClaimButtonClicked()
+    {
+        if (!Closing)
+        {
+            views.ForEach(view => view.Claim());
+            SoundManager.Instance.Play(Sound.Reward);
+            ToastSystem.Show("Claimed!");
+            Close();
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>One of the two rewards in the level-up popup. Tapping it explains the reward.</summary>
+public sealed class LevelUpPopupRewardView(PlayerLevel level, LevelRewardObject slot) : Component
+{
+    private bool IsPremium => slot == level.PremiumTierReward;
+
+    public Node Build() => LevelRewardCard.Build(slot, IsPremium, OnButtonClicked).Sized(400, 330).With(this);
+
+    public void Claim()
+    {
+        slot.Reward();
+        CurrencyEffect.CreateEffect(slot.LevelReward.Type, Node);
+    }
+
+    private void OnButtonClicked()
+    {
+        var busy = Transition.InTransition || MultiplayerController.LoadingContent;
+        if (!busy && !slot.IsClaimed && BaseScene.Instance?.GetActivePopupOfType<LevelRewardPopup>() is null)
+        {
+            BaseScene.Instance?.OpenPopup<LevelRewardPopup>(PopupNames.LEVEL_REWARD_POPUP_NAME, popup =>
+            {
+                popup.Setup(slot, PlayerLevelSystem.CurrentPlayerLevel.LevelID >= level.LevelID, IsPremium, level.LevelID);
+                popup.DecideBottomButtonState(false);
+            });
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Economy;
+
+public sealed partial class ChooseInGamePaymentMethodPopup
+{
+    public static Node Build()
+    {
+        var popup = new ChooseInGamePaymentMethodPopup();
+        return Kit.Dialog(popup,
+            Kit.Emblem(Icons.Skip),
+            Kit.Heading(out popup.labelText),
+            Kit.Paragraph("How would you like to pay?"),
+            Kit.Column().As(out popup.buttonHolder),
+            Kit.CornerClose(popup.Close));
+    }
+}

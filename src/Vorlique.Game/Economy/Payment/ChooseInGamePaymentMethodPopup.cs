@@ -1,0 +1,46 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Publisher;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Services.Telemetry;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>Offers several ways to pay for one thing. A result does not close it; the caller or a lapsed offer does.</summary>
+public sealed partial class ChooseInGamePaymentMethodPopup : Popup
+{
+    private Node buttonHolder = null!;
+    private Label labelText = null!;
+    private PaymentStillAccepted? paymentStillAccepted;
+
+    /// <summary>True while the offer may still be paid.</summary>
+    public delegate bool PaymentStillAccepted();
+
+    public void Setup(
+        IEnumerable<(ContentLockType Type, int Price)> paymentOptions,
+        string locationID,
+        string label,
+        Action<ContentLockType, bool>? onPaymentMade,
+        PaymentStillAccepted? paymentStillAccepted)
+    {
+        labelText.Text = label;
+        this.paymentStillAccepted = paymentStillAccepted;
+        foreach (var (type, price) in paymentOptions)
+        {
+            var method = new InGamePaymentMethodButton(type, price, locationID, paymentStillAccepted, success =>
+            {
+                onPaymentMade?.Invoke(type, success);
+                EngineAnalytics.CustomEvent("payment_made", ("success", success), ("location", locationID), ("type", type));
+                AnalyticsTracker.RegisterSentEventForCounter();
+            });
+            buttonHolder.Holding(method.Build());
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        if (paymentStillAccepted?.Invoke() == false)
+        {
+            Close();
+        }
+    }
+}

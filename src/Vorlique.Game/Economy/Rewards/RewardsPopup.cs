@@ -1,0 +1,131 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>Presents what the player has won. It grants nothing itself: <see cref="ActionOnClick"/> does, and closes it.</summary>
+public partial class RewardsPopup : Popup
+{
+    private const float MaxTotalWidth = 824;
+    private const float MaxSingleWidth = 300;
+    private const int MaxColumns = 5;
+    private const float SecondsPerTile = 0.15f;
+
+    private readonly List<RewardedItem> rewardedItems = [];
+    private Label titleText = null!;
+    private Label bodyText = null!;
+    private Grid grid = null!;
+    private Image packImage = null!;
+    private Node panel = null!;
+    private ParticleEmitter confetti = null!;
+    private bool buttonClicked;
+
+    /// <summary>Runs once, when the player has confirmed and the tiles have flown.</summary>
+    public Action? ActionOnClick { get; set; }
+
+    public float CloseDelay { get; set; } = 0.5f;
+
+    public Sound FinishSound { get; set; } = Sound.None;
+
+    /// <summary>
+    /// Opens the popup and grants the rewards exactly once: when the player confirms, or else when the popup or the game goes away.
+    /// </summary>
+    public static void Present(
+        string title,
+        IReadOnlyList<IRewardable> rewards,
+        Action<RewardsPopup>? arrange = null,
+        Action? onCollected = null,
+        bool darkenBackground = true)
+    {
+        BaseScene.Instance?.OpenPopup<RewardsPopup>(PopupNames.REWARDS_POPUP_NAME, Fill, darkenBackground, closeOnBackgroundClick: false);
+
+        void Fill(RewardsPopup popup)
+        {
+            var payout = popup.Node.Add(new Payout(() => rewards.ToList().ForEach(reward => reward.Reward())));
+            popup.SetReward(rewards);
+            popup.SetTitleText(title);
+            popup.ActionOnClick = () =>
+            {
+                payout.Pay();
+                popup.Close();
+                onCollected?.Invoke();
+            };
+            arrange?.Invoke(popup);
+        }
+    }
+
+    /// <summary>Builds the tiles; call it once.</summary>
+    public void SetReward(IEnumerable<IRewardable> rewardables)
+    {
+        foreach (var reward in rewardables)
+        {
+            if (reward.RewardType == RewardType.ClothingCategory)
+            {
+                grid.Node.Active = false;
+                (packImage.Picture, packImage.Node.Parent!.Active) = (reward.Visual, true);
+            }
+            else if (reward.RewardType.IsCurrency() || reward.RewardType is RewardType.ClothingItem or RewardType.City)
+            {
+                AddTile(reward);
+            }
+        }
+
+        grid.Columns = Math.Clamp(rewardedItems.Count, 1, MaxColumns);
+        grid.CellHeight = Math.Min(MaxTotalWidth / grid.Columns, MaxSingleWidth);
+        grid.Node.Width = grid.CellHeight * grid.Columns;
+    }
+
+    public void SetTitleText(string text) => titleText.Text = text;
+
+    public void SetBodyText(string text) => (bodyText.Text, bodyText.Node.Active) = (text, true);
+
+    /// <summary>The least height of the card, which still grows with what it holds.</summary>
+    public void SetHeight(float height)
+    {
+        panel.MinSize = new Vector2(0, height);
+        panel.InvalidateLayout();
+    }
+
+    public void NextButtonClicked()
+    {
+        if (buttonClicked)
+        {
+            return;
+        }
+
+        buttonClicked = true;
+        SoundManager.Instance.Play(FinishSound == Sound.None ? Sound.Reward : FinishSound);
+        Run(CollectTiles());
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        confetti.Burst(50);
+    }
+
+    private void AddTile(IRewardable reward)
+    {
+        grid.Node.AddChild(RewardedItem.Build(out var tile).With(new PopIn(0.15f + 0.07f * rewardedItems.Count, fromScale: 0.3f)));
+        tile.Show(reward);
+        tile.StartHighlighting(0);
+        rewardedItems.Add(tile);
+    }
+
+    private IEnumerable<Wait> CollectTiles()
+    {
+        foreach (var tile in rewardedItems)
+        {
+            tile.Collect();
+            yield return Wait.Seconds(SecondsPerTile);
+        }
+
+        if (rewardedItems.Count > 0)
+        {
+            yield return Wait.Seconds(CloseDelay);
+        }
+
+        ActionOnClick?.Invoke();
+    }
+}
