@@ -61,7 +61,7 @@ public static class PlayerLevelSystem
         }
     }
 
-    internal static void OnSceneLoaded(string sceneName)
+    internal static void ResolveLevelUpPopupState()
     {
         if (IsInHomeScene && BaseScene.Instance?.GetActivePopupOfType<LevelUpPopup>() is null)
         {

@@ -9,20 +9,23 @@ public sealed class Payout(Action pay) : Component
 {
     private Action? unpaid = pay;
 
-    public void Pay() => Take()?.Invoke();
-
-    /// <summary>Gives the debt up, for someone else to settle.</summary>
-    public Action? Take()
+    public void Pay()
     {
         (var debt, unpaid) = (unpaid, null);
-        return debt;
+        debt?.Invoke();
     }
 
-    protected override void OnDestroy() => Pay();
+    /// <summary>Leaves the paying to someone else.</summary>
+    public void Waive() => unpaid = null;
 
-    protected override void OnQuit()
+    protected override void OnDestroy() => SettleLate();
+
+    protected override void OnQuit() => SettleLate();
+
+    // By now the save that goes with a scene change or with quitting may already have been written.
+    private void SettleLate()
     {
-        if (unpaid is not null)
+        if (unpaid is not null && FileDatabase.Loaded)
         {
             Pay();
             FileDatabase.ForceSave();

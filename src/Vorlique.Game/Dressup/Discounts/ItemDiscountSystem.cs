@@ -1,0 +1,65 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>Keeps the daily sale: draws its offers each day, and for an advertisement at most every six hours.</summary>
+public sealed class ItemDiscountSystem : Component
+{
+    public const string IAP_REFRESH_DISCOUNTED_ITEMS_AD_LOCATION_STRING = "refresh_discounted_items";
+    public const string IAP_CLAIM_DISCOUNTED_ITEM_AD_LOCATION_STRING = "claim_discounted_item";
+
+    private const long Day = TimeSpan.MillisecondsPerDay;
+    private const long AdRefreshInterval = 6 * TimeSpan.MillisecondsPerHour;
+
+    private static readonly SavedRecord<ItemDiscountSystemSaveData> Record = new("ItemDiscountSystemSaveData");
+
+    /// <summary>Raised after every draw. A claimed offer stays on the list until the next one.</summary>
+    public static event Action<IReadOnlyList<DiscountedIBuyable>>? OnDiscountedItemsChanged;
+
+    public static IReadOnlyList<DiscountedIBuyable> CurrentDiscountedItems => Record.Data.discountedItems;
+
+    /// <summary>In server milliseconds; -1 until the save has loaded.</summary>
+    public static long NextNaturalItemRefreshAt => FileDatabase.Loaded ? Record.Data.nextNaturalItemRefreshAt : -1;
+
+    /// <inheritdoc cref="NextNaturalItemRefreshAt"/>
+    public static long NextAdRefreshAt => FileDatabase.Loaded ? Record.Data.lastAdWatchedAtMilliseconds + AdRefreshInterval : -1;
+
+    public static bool CanRefreshForAd => FileDatabase.Loaded && MultiplayerController.ServerTime >= NextAdRefreshAt;
+
+    /// <summary>The end of the current UTC day as the device's clock would show it, or a day later when that has passed.</summary>
+    public static long GetNextNaturalRefreshTimestamp(long now, TimeSpan utcOffset)
+    {
+        var refresh = now / Day * Day + Day - (long)utcOffset.TotalMilliseconds;
+        return now < refresh ? refresh : refresh + Day;
+    }
+
+    protected override void OnEnable() => this.Listen(EventManager.OnWatchedAd, OnWatchedAd);
+
+    protected override void OnFrame()
+    {
+        if (FileDatabase.Loaded && MultiplayerController.ServerTimeAvailable && MultiplayerController.ServerTime >= NextNaturalItemRefreshAt)
+        {
+            Record.Data.nextNaturalItemRefreshAt = GetNextNaturalRefreshTimestamp(MultiplayerController.ServerTime, Clock.UtcOffset);
+            RefreshDiscountedItems();
+        }
+    }
+
+    private static void OnWatchedAd(WatchedAdEventArgs ad)
+    {
+        if (ad is { Success: true, Location: IAP_REFRESH_DISCOUNTED_ITEMS_AD_LOCATION_STRING } && CanRefreshForAd)
+        {
+            Record.Data.lastAdWatchedAtMilliseconds = MultiplayerController.ServerTime;
+            RefreshDiscountedItems();
+            ToastSystem.Show("Items refreshed!");
+        }
+    }
+
+    private static void RefreshDiscountedItems()
+    {
+        Record.Change(data => data.discountedItems = DiscountDraw.From(ClothesFilter.GetBaseRewardableClothesList(), data.discountedItems));
+        OnDiscountedItemsChanged?.Invoke(CurrentDiscountedItems);
+    }
+}

@@ -1,0 +1,28 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>The streak and the special offers. Days are numbers of local calendar days.</summary>
+public sealed class DailyRewardSettingsSaveData : SaveData
+{
+    public int absoluteLastLoginDay;
+    public int absoluteLastRewardClaimedDay;
+
+    /// <summary>The index of today's box; -1 on the day a streak is given up.</summary>
+    public int consecutivePlayedDays;
+    public int absoluteDayWhenLastCompetitionRewardWasAssigned;
+    public int previousRewardsMissedCount;
+    public bool unlocked;
+    public bool commitedToDailyReward = true;
+    public bool refusedToCommit;
+    public List<int> rewardsMissed = [];
+    public List<DynamicallyAssignedCompetitionReward> currentlyAssignedCompetitionRewards = [];
+}
+
+/// <summary>A special offer: a clothing item put on a competition as an extra prize.</summary>
+public sealed class DynamicallyAssignedCompetitionReward
+{
+    public int competitionID = -1;
+    public int rewardID = -1;
+    public int absoluteEntryDay;
+}

@@ -1,0 +1,124 @@
+using Vorlique.Game.Ads;
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>Shows the streak and offers today's box. After a skipped day it offers a repair; closing it then gives the streak up.</summary>
+public sealed partial class DailyRewardSimplifiedPopup : Popup
+{
+    private const int DaysInMonthBar = 28;
+
+    private readonly List<DayCardSimplified> dayCards = [];
+    private DailyRewardLootboxObject lootbox = null!;
+    private Node boxHolder = null!;
+    private Node weekRow = null!;
+    private Slider monthDaySlider = null!;
+    private Label monthDayText = null!;
+    private Label messageText = null!;
+    private Node claimButton = null!;
+    private Node adButton = null!;
+    private Node closeButton = null!;
+    private Node streakText = null!;
+    private ParticleEmitter confetti = null!;
+    private int consecutivePlayedDays;
+    private bool claimStarted;
+
+    private int CurrentDayCardIndex => consecutivePlayedDays % DayCardSimplified.DaysInWeek;
+
+    public void Setup(bool missedStreak, int consecutivePlayedDays)
+    {
+        this.consecutivePlayedDays = consecutivePlayedDays;
+        lootbox = DailyRewardSettings.Rewards[DailyRewardSettings.DailyRewardToGiveIndex];
+        boxHolder.AddChild(LootboxView.Build(lootbox, out var box));
+        box.ShowDayCard(lootbox);
+        box.PlayReadyToCollectAnimation();
+        for (var index = 0; index < DayCardSimplified.DaysInWeek; index++)
+        {
+            weekRow.AddChild(DayCardSimplified.Build(DailyRewardSettings.LocalDate.AddDays(index - CurrentDayCardIndex).DayOfWeek, out var card));
+            dayCards.Add(card);
+        }
+
+        ShowStreak(missedStreak);
+        SoundManager.Instance.Play(Sound.DailyRewardCardAvailable);
+    }
+
+    public void BTN_Claim()
+    {
+        if (!claimStarted)
+        {
+            claimStarted = true;
+            lootbox.Reward();
+        }
+    }
+
+    public void BTN_ClaimByAdWatch()
+    {
+        if (!RewardedAd.Show(AdKeywords.KEYWORD_DOUBLE_COINS, "daily_bonus_repair", RepairIf))
+        {
+            RepairIf(true);
+        }
+    }
+
+    protected override void OnWake() => onClose += () =>
+    {
+        if (!claimStarted)
+        {
+            DailyRewardSettings.StreakNotRepaired();
+        }
+    };
+
+    protected override void OnEnable() => this.Listen(EventManager.OnPopupOpenedStateChanged, (popup, opened) =>
+    {
+        if (popup is LootboxCardSelectionPopup && !opened)
+        {
+            Run(CelebrateStreak(consecutivePlayedDays + 1));
+        }
+    });
+
+    private void RepairIf(bool repaired)
+    {
+        if (repaired && this.Exists())
+        {
+            ShowStreak(broken: false);
+        }
+    }
+
+    private void ShowStreak(bool broken)
+    {
+        claimButton.Active = !broken;
+        adButton.Active = closeButton.Active = broken;
+        messageText.Text = broken
+            ? "You missed a day! Repair your streak, or lose today's box and start again tomorrow."
+            : "Come back every day for richer boxes.";
+        FillMonthBar(broken ? consecutivePlayedDays - 1 : consecutivePlayedDays);
+        foreach (var (index, card) in dayCards.Index())
+        {
+            card.SetupUI(DayCardSimplified.StateOf(index, CurrentDayCardIndex, broken), broken, pulses: index == CurrentDayCardIndex);
+        }
+    }
+
+    private void FillMonthBar(int days)
+    {
+        monthDayText.Text = Invariant($"{days}/{DaysInMonthBar}");
+        Tween.CancelAll(monthDaySlider.Node);
+        Tween.Value(monthDaySlider.Node, monthDaySlider.Value, days / (float)DaysInMonthBar, 0.7f, value => monthDaySlider.Value = value)
+            .Eased(Ease.InOutSine);
+    }
+
+    private IEnumerable<Wait> CelebrateStreak(int days)
+    {
+        yield return Wait.Seconds(0.7f);
+        FillMonthBar(days);
+        yield return Wait.Seconds(1);
+        dayCards[CurrentDayCardIndex].SetupUI(DayCardState.Taken, streakBroken: false, pulses: false);
+        yield return Wait.Seconds(0.2f);
+        SoundManager.Instance.Play(Sound.PopupOpenWhoosh);
+        streakText.Get<Label>()!.Text = Invariant($"{days} day streak!");
+        streakText.Active = true;
+        confetti.Burst(40);
+        yield return Wait.Seconds(2.05f);
+        Close();
+    }
+}

@@ -1,0 +1,69 @@
+namespace Vorlique.Game.Economy;
+
+/// <summary>The rules of the daily streak, applied to its save record.</summary>
+public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCount)
+{
+    public int BoxIndex => Math.Max(0, data.consecutivePlayedDays);
+
+    /// <summary>A single day was skipped and has not been made up for.</summary>
+    public bool NeedsRepair => data.previousRewardsMissedCount < data.rewardsMissed.Count;
+
+    /// <summary>When to remind a player who is leaving at <paramref name="now"/>; null for not at all.</summary>
+    public static DateTime? ReminderTime(DateTime now, int daysSinceClaim) => (daysSinceClaim, now.Hour) switch
+    {
+        (0, _) => now.Date.AddDays(1).AddHours(19),
+        ( > 0, <= 19) => now.Date.AddHours(19),
+        ( > 0, <= 22) => now.AddMinutes(15),
+        _ => null,
+    };
+
+    /// <summary>Brings the streak up to a day, and tells whether that day's box is still to be had.</summary>
+    public bool Visit(int today)
+    {
+        var gap = today - data.absoluteLastLoginDay;
+        data.absoluteLastLoginDay = today;
+        switch (gap)
+        {
+            case < 0:
+                return false;
+            case 0 or 1:
+                data.consecutivePlayedDays += gap;
+                return ResetFrom(boxCount) || today > data.absoluteLastRewardClaimedDay;
+            case 2:
+                data.rewardsMissed.Add(data.consecutivePlayedDays);
+                data.consecutivePlayedDays += gap;
+                ResetFrom(boxCount - 1);
+                return true;
+            default:
+                Reset();
+                return true;
+        }
+    }
+
+    public void Claim(int today)
+    {
+        data.absoluteLastRewardClaimedDay = today;
+        data.previousRewardsMissedCount = data.rewardsMissed.Count;
+        ResetFrom(boxCount - 1);
+    }
+
+    /// <summary>Forfeits today's box; tomorrow brings the first one.</summary>
+    public void GiveUp(int today)
+    {
+        Reset();
+        (data.absoluteLastRewardClaimedDay, data.consecutivePlayedDays) = (today, -1);
+    }
+
+    public void Reset() => (data.consecutivePlayedDays, data.rewardsMissed, data.previousRewardsMissedCount) = (0, [], 0);
+
+    private bool ResetFrom(int boxIndex)
+    {
+        if (BoxIndex < boxIndex)
+        {
+            return false;
+        }
+
+        Reset();
+        return true;
+    }
+}

@@ -1,0 +1,68 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Dressup;
+using Vorlique.Game.Online;
+using Vorlique.Game.Setup;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>Registers the wallets, levels, rewards, shop, daily bonus and prize wheel.</summary>
+public static class EconomyFeature
+{
+    public static void Register(GameSetup setup)
+    {
+        AllowSaveRecords();
+        RegisterScreens(setup);
+        setup.InSessionRoot(() => new ItemDiscountSystem());
+        setup.OnCleanup(CleanupStep.PlayerLevelSystem, PlayerLevelSystem.Dispose);
+        setup.OnLaunch(LaunchStep.Tables, CheckTables);
+        setup.OnLaunch(LaunchStep.Systems, StartSystems);
+    }
+
+    private static void AllowSaveRecords()
+    {
+        SaveRecords.Allow<StatisticsSaveData>();
+        SaveRecords.Allow<PlayerBuffsSystemSaveData>();
+        SaveRecords.Allow<PlayerLevelSystemSaveData>();
+        SaveRecords.Allow<LevelRewardObjectSaveData>();
+        SaveRecords.Allow<LevelRewardsPopupLikesBarSaveData>();
+        SaveRecords.Allow<PlayerLevelButtonSaveData>();
+        SaveRecords.Allow<DailyRewardSettingsSaveData>();
+        SaveRecords.Allow<ItemDiscountSystemSaveData>();
+    }
+
+    private static void RegisterScreens(GameSetup setup)
+    {
+        setup.Scene(SceneNames.LEVEL_REWARDS_SCENE_NAME, PlayerLevelRewardsScene.Build);
+        setup.Scene(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME, WheelOfFortune.Build);
+        setup.Template(PopupNames.REWARDS_POPUP_NAME, RewardsPopup.Build);
+        setup.Template(PopupNames.CHOOSE_IN_GAME_PAYMENT_METHOD_POPUP_NAME, ChooseInGamePaymentMethodPopup.Build);
+        setup.Template(PopupNames.IAP_SHOP_POPUP_NAME, IAPShopPopup.Build);
+        setup.Template(PopupNames.LEVEL_UP_POPUP_NAME, LevelUpPopup.Build);
+        setup.Template(PopupNames.LEVEL_REWARD_POPUP_NAME, LevelRewardPopup.Build);
+        setup.Template(PopupNames.DAILY_REWARD_SIMPLIFIED_POPUP_NAME, DailyRewardSimplifiedPopup.Build);
+        setup.Template(PopupNames.LOOTBOX_CARD_SELECTION_POPUP_NAME, LootboxCardSelectionPopup.Build);
+        foreach (var wallet in Wallet.All)
+        {
+            setup.Template(NotEnoughCurrencyPopup.PopupNameOf(wallet.Currency), () => NotEnoughCurrencyPopup.Build(wallet.Currency));
+        }
+    }
+
+    // Each table is read on first use; using them here makes a mistake in one stop the launch.
+    private static void CheckTables() => _ = (PlayerLevelSystem.PlayerLevels, DailyRewardTable.Instance, WheelTable.Instance, ShopTable.Instance);
+
+    private static void StartSystems()
+    {
+        foreach (var wallet in Wallet.All)
+        {
+            FileDatabase.WhenLoaded(wallet.Load);
+        }
+
+        FileDatabase.WhenLoaded(PlayerLevelSystem.OnDataLoaded);
+        FileDatabase.WhenLoaded(PlayerBuffsSystem.ShowCountdowns);
+        FileDatabase.WhenLoaded(DailyRewardSettings.OnDataLoaded);
+        EventManager.OnCompetitionStatisticsChanged.SubscribeForGood(_ => PlayerLevelSystem.ResolvePlayerCurrentLevel());
+        EventManager.OnPlayerLevelChanged.SubscribeForGood(level => PlayerProfiles.UpdateLevel(level.LevelID));
+        Scenes.Loaded += _ => DailyRewardSettings.UpdateDailyRewards();
+        Scenes.Loaded += _ => PlayerLevelSystem.ResolveLevelUpPopupState();
+    }
+}

@@ -1,0 +1,160 @@
+using Vorlique.Game.Ads;
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>
+/// Opens a daily box: its envelopes fan out, the player picks one and opens it. An advertisement buys a further pick.
+/// </summary>
+public sealed partial class LootboxCardSelectionPopup : Popup
+{
+    private readonly List<EnvelopeView> envelopes = [];
+    private DailyRewardLootboxObject lootbox = null!;
+    private LootboxView lootboxView = null!;
+    private Node boxCarrier = null!;
+    private Node table = null!;
+    private Node rays = null!;
+    private Label hintText = null!;
+    private AppearDisappear bottomGroup = null!;
+    private Node watchAdButton = null!;
+    private Node popupCloseButton = null!;
+    private Node bottomCloseButton = null!;
+    private Label rewardsClaimedText = null!;
+    private Image rewardsClaimedIcon = null!;
+    private ParticleEmitter confetti = null!;
+    private Node? currentPrizeCard;
+    private int rewardsClaimed;
+    private Step step;
+
+    /// <summary>Raised for each opened envelope, as its reward is paid.</summary>
+    public event Action? OnSuccessfulLootboxRewardClaim;
+
+    private enum Step
+    {
+        Moving,
+        Picking,
+        Opening,
+        Claimed,
+    }
+
+    public void Setup(DailyRewardLootboxObject box)
+    {
+        lootbox = box;
+        boxCarrier.AddChild(LootboxView.Build(box, out lootboxView));
+        lootboxView.ShowDayCard(box);
+
+        var potentialRewards = box.Rewards;
+        potentialRewards.Shuffle();
+        foreach (var chanced in potentialRewards)
+        {
+            var envelope = new EnvelopeView(chanced.GetReward());
+            lootboxView.EnvelopesHolder.AddChild(envelope.Build(OnEnvelopeClick)).Scale = new Vector2(ScaleInBox);
+            envelopes.Add(envelope);
+        }
+
+        Run(OfferEnvelopes(delay: 0.5f));
+    }
+
+    public void WatchAdButtonClicked()
+    {
+        if (step != Step.Claimed)
+        {
+            return;
+        }
+
+        step = Step.Moving;
+        bottomGroup.SetDisappeared();
+        popupCloseButton.Active = false;
+        if (!RewardedAd.Show(AdKeywords.KEYWORD_DOUBLE_COINS, "lootbox_additional_reward", OnAdFinished))
+        {
+            BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.ALERT_POPUP_NAME, alert =>
+            {
+                alert.SetTitle("Oops!");
+                alert.SetText(RewardedAd.NoAdsText);
+                alert.onClose += Close;
+            });
+        }
+    }
+
+    private void OnEnvelopeClick(EnvelopeView envelope)
+    {
+        if (step == Step.Picking)
+        {
+            Run(Pick(envelope));
+        }
+        else if (step == Step.Opening)
+        {
+            Claim(envelope);
+        }
+    }
+
+    private void Await(Step next, string hint = "") => (step, hintText.Text) = (next, hint);
+
+    private void Claim(EnvelopeView envelope)
+    {
+        Await(Step.Moving);
+        envelope.Reward.GiveRewardToPlayer();
+        DailyRewardSettings.DailyRewardClaimed();
+        rewardsClaimed++;
+        OnSuccessfulLootboxRewardClaim?.Invoke();
+
+        envelope.OnEnvelopeOpened += () => popupCloseButton.Active = true;
+        envelope.OnPrizeCardInFullView += () => Celebrate(envelope);
+        envelope.OnEnvelopeDisappeared += () => KeepPrizeCard(envelope);
+        envelope.OpenEnvelope();
+        SoundManager.Instance.Play(Sound.DailyRewardEnvelopeOpen);
+    }
+
+    private void Celebrate(EnvelopeView envelope)
+    {
+        if (envelope.Reward.Type != RewardType.Tokens)
+        {
+            CurrencyEffect.CreateEffect(envelope.Reward.Type, envelope.PrizeCard);
+        }
+
+        SoundManager.Instance.Play(Sound.Reward);
+        confetti.Burst(60);
+        rays.FadeTo(1, Theme.Quick);
+    }
+
+    private void KeepPrizeCard(EnvelopeView envelope)
+    {
+        currentPrizeCard = envelope.PrizeCard;
+        currentPrizeCard.SetParent(table, keepWorldPlacement: true);
+        envelopes.Remove(envelope);
+        envelope.Node.Destroy();
+
+        watchAdButton.Active = rewardsClaimed <= lootbox.CanUnlockAdditionalRewards && envelopes.Count > 0;
+        bottomCloseButton.Active = !watchAdButton.Active;
+        rewardsClaimedIcon.Picture = envelope.Reward.Type.Icon();
+        rewardsClaimedText.Text = Invariant($"You got {envelope.Reward.Amount}");
+        ShowResult();
+    }
+
+    private void ShowResult()
+    {
+        Await(Step.Claimed);
+        popupCloseButton.Active = true;
+        bottomGroup.Appear();
+    }
+
+    private void OnAdFinished(bool success)
+    {
+        if (!this.Exists())
+        {
+            return;
+        }
+
+        if (!success)
+        {
+            ShowResult();
+            return;
+        }
+
+        rays.FadeTo(0, CardFadeSeconds);
+        currentPrizeCard?.FadeTo(0, CardFadeSeconds).Then(currentPrizeCard.Destroy);
+        Run(OfferEnvelopes(CardFadeSeconds));
+    }
+}

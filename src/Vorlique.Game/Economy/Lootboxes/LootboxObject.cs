@@ -1,0 +1,25 @@
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>A box of possible rewards. Its subclasses say how it is opened.</summary>
+public class LootboxObject<T>(Picture? visual, IReadOnlyList<T> rewards) : IRewardable
+    where T : CurrencyReward
+{
+    public event Action? OnLootboxClaimFinalized;
+
+    public List<T> Rewards => [.. rewards];
+
+    public Picture? Visual => visual;
+
+    /// <summary>The kind of its first reward.</summary>
+    public RewardType RewardType => rewards.Count > 0 ? rewards[0].RewardType : RewardType.None;
+
+    public virtual void Reward()
+    {
+    }
+
+    public virtual bool IsOwned() => true;
+
+    protected void FinalizeClaim() => OnLootboxClaimFinalized?.Invoke();
+}

@@ -1,0 +1,19 @@
+using Vorlique.Game.Ui;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>The card inside an envelope: a pile of the currency over its amount.</summary>
+public static class PrizeCard
+{
+    public static Node Build(CurrencyReward reward) =>
+        Kit.Column(16,
+                Kit.Icon(reward.Type.Illustration(), 360),
+                Kit.Amount(reward.Type.Icon(), Invariant($"{reward.Amount}"), Theme.Title))
+            .Named("PrizeCard")
+            .Justified(Align.Center)
+            .Sized(460, 580)
+            .Filled(Theme.White, 48)
+            .Graded(reward.Type.Paper())
+            .Bordered(Theme.Gold, 10);
+}

@@ -1,0 +1,105 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Dressup;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>One offer of the sale. A tap claims or buys it.</summary>
+public sealed class IAPShopPopupDiscountedItemView(DiscountedIBuyable offer, IBuyable item) : Component
+{
+    private Button button = null!;
+    private Image itemImage = null!;
+    private Node claimedOverlay = null!;
+    private Node discountCorner = null!;
+    private Node regularPrice = null!;
+    private Box pricePill = null!;
+    private Label priceText = null!;
+    private ParticleEmitter sparkles = null!;
+
+    private bool IsGift => offer.DiscountType is DiscountedItemType.Free or DiscountedItemType.Ad;
+
+    /// <summary>The tile; null for an offer whose item has left the catalogue.</summary>
+    public static Node? Build(DiscountedIBuyable offer) =>
+        offer.IBuyable is { } item ? new IAPShopPopupDiscountedItemView(offer, item).BuildTile() : null;
+
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnBoughtItem, OnBoughtItem);
+        SetupUI();
+    }
+
+    private Node BuildTile()
+    {
+        var premium = offer.DiscountType == DiscountedItemType.Premium;
+        var strike = new Node("Strike").Filled(Theme.Rose).AlongTop(3, 20);
+        var tile = Kit.Layers(
+            Kit.Art((item as IRewardable)?.Visual).Fill(new Insets(24, 24, 24, 140)).Bind(out itemImage),
+            Kit.Amount(item.Price.ContentLock.Currency().Icon(), Invariant($"{item.Price.Amount}"), Theme.Small, Theme.SoftInk)
+                .Holding(strike).FitContent().At(Anchor.Bottom, 0, 96).As(out regularPrice),
+            Kit.Row(Kit.Text("", Theme.Strong, Theme.White).OneLine().Bind(out priceText))
+                .Filled(Theme.Rose, Box.Round).AlongBottom(76, 16, 16).Bind(out pricePill),
+            Kit.Badge(Invariant($"-{offer.PercentOff}%"), premium ? Theme.Gold : Theme.Rose, premium ? Theme.Ink : Theme.White)
+                .At(Anchor.TopLeft, 12, -12).As(out discountCorner),
+            Kit.Emblem(Icons.Check, 104, Theme.White, Theme.Mint).CenteredOn(Anchor.Center, 0, 56).As(out claimedOverlay),
+            Kit.Sparkles().Bind(out sparkles));
+        priceText.Sprites = [item.Price.ContentLock.Currency().Icon()];
+        return tile.Named($"{offer.DiscountType} offer")
+            .Filled(Theme.White, Theme.CardRadius)
+            .Bordered(premium ? Theme.Gold : Theme.Line)
+            .Shadowed()
+            .Tappable(OnButtonClicked)
+            .Bind(out button)
+            .With(this);
+    }
+
+    private void SetupUI()
+    {
+        var owned = item.IsOwned();
+        claimedOverlay.Active = owned;
+        button.Interactable = !owned;
+        itemImage.Alpha = owned ? 0.4f : 1;
+        discountCorner.Active = regularPrice.Active = !owned && !IsGift;
+        (priceText.Text, pricePill.Color) = offer.DiscountType switch
+        {
+            _ when owned => ("Owned", Theme.SoftInk),
+            DiscountedItemType.Free => ("Free", Theme.DeepMint),
+            DiscountedItemType.Ad => ("Watch Ad", Theme.DeepLilac),
+            _ => (Invariant($"<sprite=0> {offer.DiscountedPrice}"), Theme.Rose),
+        };
+    }
+
+    private void OnButtonClicked()
+    {
+        if (item.IsOwned())
+        {
+            return;
+        }
+
+        switch (offer.DiscountType)
+        {
+            case DiscountedItemType.Free:
+                item.Buy();
+                break;
+            case DiscountedItemType.Ad:
+                IBuyableObjectHelper.TryBuyIBuyableForAd(item, null, ItemDiscountSystem.IAP_CLAIM_DISCOUNTED_ITEM_AD_LOCATION_STRING);
+                break;
+            default:
+                IBuyableObjectHelper.TryBuyDiscountedIBuyableForCurrency(offer, null);
+                break;
+        }
+    }
+
+    private void OnBoughtItem(IBuyable bought)
+    {
+        if (bought == item && item.IsOwned())
+        {
+            ToastSystem.Show(IsGift ? "Item claimed!" : "Item bought!");
+            SoundManager.Instance.Play(IsGift ? Sound.Reward : Sound.UIBuySound);
+            sparkles.Burst(24);
+            EventManager.DiscountedIBuyableClaimed(offer);
+            SetupUI();
+        }
+    }
+}
