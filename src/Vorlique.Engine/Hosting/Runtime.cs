@@ -39,7 +39,7 @@ public sealed partial class Runtime
     internal static Runtime? Started { get; private set; }
     internal Node Stage { get; } = Node.CreateStage();
     internal Node? Foreground { get; private set; }
-    internal Random Random { get; }
+    internal Random Random { get; set; }
     internal Timekeeper Time { get; }
     internal Ticker Ticker { get; }
     internal RoutineRunner Routines { get; }

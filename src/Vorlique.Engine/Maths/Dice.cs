@@ -5,6 +5,9 @@ public static class Dice
 {
     public static Random Source => Runtime.Current.Random;
 
+    /// <summary>Starts the source afresh, so that the same draws follow.</summary>
+    public static void Seed(int seed) => Runtime.Current.Random = new Random(seed);
+
     /// <summary>A whole number from <paramref name="min"/> up to but not including <paramref name="max"/>; min when they are equal.</summary>
     public static int Range(int min, int max) => max <= min ? min : Source.Next(min, max);
 

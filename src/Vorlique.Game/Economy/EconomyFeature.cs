@@ -2,6 +2,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Online;
 using Vorlique.Game.Setup;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Economy;
 
@@ -12,6 +13,7 @@ public static class EconomyFeature
     {
         AllowSaveRecords();
         RegisterScreens(setup);
+        FillBars();
         setup.InSessionRoot(() => new ItemDiscountSystem());
         setup.OnCleanup(CleanupStep.PlayerLevelSystem, PlayerLevelSystem.Dispose);
         setup.OnLaunch(LaunchStep.Tables, CheckTables);
@@ -45,6 +47,19 @@ public static class EconomyFeature
         {
             setup.Template(NotEnoughCurrencyPopup.PopupNameOf(wallet.Currency), () => NotEnoughCurrencyPopup.Build(wallet.Currency));
         }
+    }
+
+    private static void FillBars()
+    {
+        TopBar.Add(TopBarSlot.Level, PlayerLevelIndicatorButton.Build);
+        TopBar.Add(TopBarSlot.Coins, BuyCoinsBar.Build);
+        TopBar.Add(TopBarSlot.Bucks, BuyBucksBar.Build);
+        TopBar.Add(TopBarSlot.Cherries, BuyCherriesBar.Build);
+        TopBar.Add(TopBarSlot.Tokens, BuyTicketsBar.Build);
+        BottomMenu.Add(BottomTab.Wheel, () => new BottomMenuWheelOfFortuneNavigationView(TutorialState.IsTutorialActive));
+        ContextualMenu.Add(MenuEntry.LevelRewards, () => new NavigationViewLevelRewardsButton());
+        InGameNotificationSettings.Add(InGameNotificationType.BuffDuration, BuffDurationNotificationTracker.Build);
+        ItemDiscountSystem.OnDiscountedItemsChanged += _ => BottomMenuPremiumNavigationView.AnnounceOffers();
     }
 
     // Each table is read on first use; using them here makes a mistake in one stop the launch.

@@ -1,5 +1,6 @@
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Publisher;
 using Vorlique.Game.Social;
@@ -19,6 +20,7 @@ public static class VorliqueGame
         UiFeature.Register,
         OnlineFeature.Register,
         WardrobeFeature.Register,
+        EconomyFeature.Register,
         SocialFeature.Register,
         PublisherFeature.Register,
         AdsFeature.Register,

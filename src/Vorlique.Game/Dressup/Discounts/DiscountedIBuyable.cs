@@ -32,10 +32,10 @@ public sealed class DiscountedIBuyable
     /// <summary>What is on offer; null when it has left the catalogue.</summary>
     public IBuyable? IBuyable => Catalogue.FindClothing(itemID) ?? Catalogue.FindPack(itemID) ?? (IBuyable?)Catalogue.FindBackground(itemID);
 
-    public int DiscountedPrice => Maths.RoundToInt(FullPrice * (1 - discountPercent));
+    public int DiscountedPrice => IBuyableObjectHelper.GetDiscountedPrice(FullPrice, discountPercent);
 
     /// <summary>The discount that the rounded price really gives, in percent.</summary>
-    public int PercentOff => FullPrice == 0 ? 0 : Maths.RoundToInt((1 - DiscountedPrice / FullPrice) * 100);
+    public int PercentOff => IBuyableObjectHelper.GetDiscountPercentage(FullPrice, DiscountedPrice);
 
-    private float FullPrice => IBuyable?.Price.Amount ?? 0;
+    private int FullPrice => IBuyable?.Price.Amount ?? 0;
 }

@@ -55,7 +55,7 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
 
     public void BTN_ClaimByAdWatch()
     {
-        if (!RewardedAd.Show(AdKeywords.KEYWORD_DOUBLE_COINS, "daily_bonus_repair", RepairIf))
+        if (!RewardedAd.Show(AdLocation.KEYWORD_DOUBLE_COINS, "daily_bonus_repair", RepairIf))
         {
             RepairIf(true);
         }

@@ -67,14 +67,9 @@ public sealed partial class LootboxCardSelectionPopup : Popup
         step = Step.Moving;
         bottomGroup.SetDisappeared();
         popupCloseButton.Active = false;
-        if (!RewardedAd.Show(AdKeywords.KEYWORD_DOUBLE_COINS, "lootbox_additional_reward", OnAdFinished))
+        if (!RewardedAd.Show(AdLocation.KEYWORD_DOUBLE_COINS, "lootbox_additional_reward", OnAdFinished))
         {
-            BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.ALERT_POPUP_NAME, alert =>
-            {
-                alert.SetTitle("Oops!");
-                alert.SetText(RewardedAd.NoAdsText);
-                alert.onClose += Close;
-            });
+            AlertPopup.Show("Oops!", RewardedAd.NoAdsText, Close);
         }
     }
 

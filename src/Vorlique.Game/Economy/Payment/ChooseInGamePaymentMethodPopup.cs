@@ -1,7 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Publisher;
 using Vorlique.Game.Wardrobe;
-using Vorlique.Services.Telemetry;
 
 namespace Vorlique.Game.Economy;
 
@@ -29,8 +28,7 @@ public sealed partial class ChooseInGamePaymentMethodPopup : Popup
             var method = new InGamePaymentMethodButton(type, price, locationID, paymentStillAccepted, success =>
             {
                 onPaymentMade?.Invoke(type, success);
-                EngineAnalytics.CustomEvent("payment_made", ("success", success), ("location", locationID), ("type", type));
-                AnalyticsTracker.RegisterSentEventForCounter();
+                AnalyticsTracker.Send("payment_made", ("success", success), ("location", locationID), ("type", type));
             });
             buttonHolder.Holding(method.Build());
         }

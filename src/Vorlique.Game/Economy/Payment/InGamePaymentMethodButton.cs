@@ -56,7 +56,7 @@ public sealed class InGamePaymentMethodButton(
 
     private void PayByAd()
     {
-        if (!RewardedAd.Show(AdKeywords.KEYWORD_WATCH_AD_BUTTON, locationID, onPaymentMade))
+        if (!RewardedAd.Show(AdLocation.KEYWORD_WATCH_AD_BUTTON, locationID, onPaymentMade))
         {
             AlertPopup.Show("Oops!", "No ads available. Choose another method.");
             onPaymentMade(false);

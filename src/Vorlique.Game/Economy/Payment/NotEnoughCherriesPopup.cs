@@ -23,7 +23,7 @@ public sealed class NotEnoughCherriesPopup() : NotEnoughCurrencyPopup(RewardType
 
         if (MultiplayerSettings.BuildSettingsDescriptionID < MultiplayerSettings.SettingsDescriptionID)
         {
-            BaseScene.Instance?.OpenPopup<Popup>(PopupNames.UPDATE_GAME_POPUP_NAME, closeOnBackgroundClick: false);
+            UpdateGamePopup.Show();
             return;
         }
 

@@ -1,4 +1,3 @@
-using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Online;
@@ -47,7 +46,7 @@ public sealed class IAPPopupDiscountedItemsController : Component
     private static void WatchAdToRefreshItems()
     {
         const string location = ItemDiscountSystem.IAP_REFRESH_DISCOUNTED_ITEMS_AD_LOCATION_STRING;
-        if (ItemDiscountSystem.CanRefreshForAd && !RewardedAd.Show(AdKeywords.KEYWORD_WATCH_AD_BUTTON, location))
+        if (ItemDiscountSystem.CanRefreshForAd && !RewardedAd.Show(Ads.AdLocation.KEYWORD_WATCH_AD_BUTTON, location))
         {
             AlertPopup.Show("Oops!", RewardedAd.NoAdsText);
         }

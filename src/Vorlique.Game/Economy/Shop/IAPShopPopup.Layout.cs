@@ -13,7 +13,7 @@ public sealed partial class IAPShopPopup
             Kit.Row(Kit.Title("Shop").AlignedLeft(), Kit.Tabs(popup.ShowTab, "All", "Sale", "Money").Flexible().Bind(out popup.tabs), Kit.CloseButton(popup.Close))
                 .Padded(new Insets(48, 24, 48, 0)),
             Kit.ScrollDown(content.Padded(new Insets(48, 16, 48, 48))).Flexible().Bind(out popup.scroll));
-        return Kit.Overlay(popup, Kit.Layers(Kit.Backdrop().Solid(), EconomyScene.BetweenBars(page)).Fill());
+        return Kit.Overlay(popup, Kit.Layers(Kit.Backdrop().Solid(), page.Fill(StandardScene.BarInsets)).Fill());
     }
 
     private Node BuildSection(Wallet wallet)

@@ -42,8 +42,6 @@ public sealed partial class IAPShopPopup : Popup
     /// <summary>Scrolls to a currency's section in the next frame, and makes it pulse.</summary>
     public void InitiateSuggestedShopItem(RewardType currency) => suggestion = currency;
 
-    protected override void OnWake() => Notifications.Instance?.Hide();
-
     protected override void OnFrame()
     {
         if (Pointer.IsDown)

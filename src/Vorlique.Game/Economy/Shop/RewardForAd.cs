@@ -1,4 +1,3 @@
-using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 
@@ -22,7 +21,7 @@ public sealed class RewardForAd(AdOffer offer) : Component
 
     public void OnButtonClick()
     {
-        if (!RewardedAd.Show(AdKeywords.KEYWORD_REWARD_COINS, offer.Location, OnAdFinished))
+        if (!RewardedAd.Show(Ads.AdLocation.KEYWORD_REWARD_COINS, offer.Location, OnAdFinished))
         {
             AlertPopup.Show("Uh-Oh!", "Sorry, no ads are available at the moment.");
         }

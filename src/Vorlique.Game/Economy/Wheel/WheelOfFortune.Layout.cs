@@ -16,12 +16,13 @@ public sealed partial class WheelOfFortune
                 Kit.OtherButton("New prizes", screen.manager.PlayAd, Icons.Video).Compact().Bind(out screen.adButton),
                 Kit.OtherButton("Get tokens", () => IAPShopPopup.Open(RewardType.Tokens), Icons.Plus).Compact().Bind(out screen.buyTokensButton)));
         var page = Kit.Column(0,
-                Kit.Row(Kit.Title("Wheel of Fortune").Tinted(Theme.White).AlignedLeft().Flexible(), BuyTicketsBar.Build()),
+                Kit.Title("Wheel of Fortune").Tinted(Theme.White),
                 Kit.Layers(screen.BuildWheel()).Flexible(),
                 controls)
-            .Padded(Insets.Symmetric(Theme.Margin, 32));
+            .Padded(Insets.Symmetric(Theme.Margin, 32))
+            .Fill(StandardScene.BarInsets);
         var backdrop = new Node("Backdrop").Filled(Theme.DeepLilac).Graded(Theme.Ink).Fill().Holding(Kit.Twinkles(6).Fill());
-        return EconomyScene.Build(backdrop, page.With(screen.manager).With(screen));
+        return StandardScene.Build(SceneParts.TopBar | SceneParts.BottomBar, backdrop, page.With(screen.manager).With(screen));
     }
 
     private Node BuildWheel()

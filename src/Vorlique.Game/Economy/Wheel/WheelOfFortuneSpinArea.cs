@@ -17,6 +17,11 @@ public sealed class WheelOfFortuneSpinArea(Action<float> onDragged, Action<float
 
     void IPressHandler.OnPointerDown(Press press) => (touchStarted, lastMoveSpeed) = (true, 0);
 
+    // The release is seen in the frame step, after the last movement.
+    void IPressHandler.OnPointerUp(Press press)
+    {
+    }
+
     protected override void OnDisable() => touchStarted = false;
 
     protected override void OnFrame()

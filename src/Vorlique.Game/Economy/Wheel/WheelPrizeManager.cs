@@ -76,7 +76,7 @@ public sealed class WheelPrizeManager(IReadOnlyList<WheelPrize> wheelPrizes) : C
     }
 
     /// <summary>Lays out other prizes for the rest of the day, for an advertisement.</summary>
-    public void PlayAd() => RewardedAd.Show(AdKeywords.KEYWORD_WATCH_AD_BUTTON, "wheel_refreshed", watched =>
+    public void PlayAd() => RewardedAd.Show(AdLocation.KEYWORD_WATCH_AD_BUTTON, "wheel_refreshed", watched =>
     {
         if (watched)
         {

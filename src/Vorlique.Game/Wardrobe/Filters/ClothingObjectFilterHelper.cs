@@ -33,7 +33,8 @@ public static partial class ClothingObjectFilterHelper
     /// <summary>Sets the picker's source. Nothing is shown until a tab or a filter is chosen next.</summary>
     public static void SetAvailableClothes(IEnumerable<ClothingObject> clothes)
     {
-        CurrentAvailableClothes = PickerStock.Arrange([.. clothes.Distinct()], playerLevel: 1, hidden: new HashSet<ClothingObject>());
+        var playerLevel = Economy.PlayerLevelSystem.CurrentPlayerLevel.LevelID;
+        CurrentAvailableClothes = PickerStock.Arrange([.. clothes.Distinct()], playerLevel, hidden: new HashSet<ClothingObject>());
         CurrentFilteredClothes = groupedClothes = [];
         CacheAllClothingFilters();
     }

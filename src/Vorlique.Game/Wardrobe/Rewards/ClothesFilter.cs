@@ -1,3 +1,4 @@
+using Vorlique.Game.Dressup;
 using static Vorlique.Game.Wardrobe.ClothingType;
 
 namespace Vorlique.Game.Wardrobe;
@@ -9,6 +10,11 @@ public static class ClothesFilter
         [Dress, Earrings, Glasses, Haircut, Jacket, Necklace, Pants, Purse, Shoes, Shorts, Skirt, Socks, Swimwear, Top];
 
     public static List<ClothingObject> GetBaseRewardableClothesList() => [.. Catalogue.Clothes.Where(IsRewardable)];
+
+    /// <summary>The rewardable items of some levels, less those that are on sale.</summary>
+    public static List<ClothingObject> GetListOfAvailableClothesForWheelOfFortune(IReadOnlyList<int> levelsToPickFrom) =>
+        GetBaseRewardableClothesList().FindAll(item =>
+            levelsToPickFrom.Contains(item.Level) && ItemDiscountSystem.CurrentDiscountedItems.All(offer => offer.itemID != item.Id));
 
     private static bool IsRewardable(ClothingObject item) =>
         item is { IsAlternative: false, Price.ContentLock: ContentLockType.Coins or ContentLockType.Bucks }

@@ -1,4 +1,3 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Economy;
@@ -19,6 +18,6 @@ public sealed partial class PlayerLevelRewardsScene
                 Kit.Caption("Your best stars in each competition raise your level."))
             .Padded(new Insets(48, 16, 48, 24));
         var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll));
-        return EconomyScene.Build(Kit.Backdrop(), page.With(screen));
+        return StandardScene.Build(SceneParts.TopBar | SceneParts.BottomBar, Kit.Backdrop(), page.Fill(StandardScene.BarInsets).With(screen));
     }
 }

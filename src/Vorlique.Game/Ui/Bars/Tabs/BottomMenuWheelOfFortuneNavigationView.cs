@@ -4,9 +4,12 @@ using Vorlique.Game.Economy;
 namespace Vorlique.Game.Ui;
 
 /// <summary>The prize wheel's tab. It opens with a city, and wears a badge while there is a token to spend.</summary>
-public sealed class BottomMenuWheelOfFortuneNavigationView(Func<bool> isCityLocked) : BottomMenuBaseNavigationView("Wheel", Icons.Wheel)
+public sealed class BottomMenuWheelOfFortuneNavigationView(Func<bool> isCityLocked)
+    : BottomMenuBaseNavigationView("Wheel", Icons.Wheel), IFlyEffectReceivable
 {
     public override bool InFocusBasedOnScene => true;
+
+    public RewardType Receives => RewardType.Tokens;
 
     /// <summary>Where tokens that were won fly to.</summary>
     public Node ReceiverTransform => Icon.Node;

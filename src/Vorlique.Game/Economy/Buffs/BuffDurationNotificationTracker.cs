@@ -1,0 +1,54 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>The notification row that counts a running buff down, and leaves when it has run out.</summary>
+public sealed class BuffDurationNotificationTracker : NotificationTracker
+{
+    private const string NoInternetString = "--:--";
+
+    private Image icon = null!;
+    private Label titleText = null!;
+    private Label timeLeftText = null!;
+    private Slider timeUsedBar = null!;
+    private BuffType buffType;
+
+    public static Node Build()
+    {
+        var row = new BuffDurationNotificationTracker();
+        var card = row.BuildCard(Kit.Icon(null, 96).Bind(out row.icon), out row.titleText, out row.timeLeftText, onClick: null);
+        row.titleText.Node.Restyled(Theme.SmallStrong).AtMostLines(2);
+        row.timeLeftText.Node.Parent!.Spaced(4).Holding(Kit.Bar(Theme.Lilac, 12).Bind(out row.timeUsedBar));
+        return card;
+    }
+
+    public override void Setup(BuffType type)
+    {
+        var setting = BuffTypeSettingsList.Instance.Of(type);
+        (buffType, icon.Picture, titleText.Text) = (type, setting?.Icon, setting?.Title ?? "");
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (buffType == BuffType.None || Disabled)
+        {
+            return;
+        }
+
+        var timeLeft = PlayerBuffsSystem.GetRemainingBuffDuration(buffType);
+        if (timeLeft == 0)
+        {
+            Notifications.Cancel(buffType.ToString());
+            return;
+        }
+
+        // Rounded up, so that a running buff never reads "0s".
+        timeUsedBar.Value = 1 - timeLeft / (float)PlayerBuffsSystem.GetFullBuffDuration(buffType);
+        timeLeftText.Text = MultiplayerController.ServerTimeAvailable
+            ? TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(timeLeft + 1000))
+            : NoInternetString;
+    }
+}

@@ -1,0 +1,36 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>The menu's way to the level rewards, open once a few competitions are completed.</summary>
+public sealed class NavigationViewLevelRewardsButton() : NavigationViewBaseButton("Level Rewards", Icons.Crown)
+{
+    private const int CompetitionsToComplete = 3;
+
+    public override bool InFocusBasedOnScene => true;
+
+    public override bool InFocus() => IsSceneInFocus(SceneNames.LEVEL_REWARDS_SCENE_NAME);
+
+    public override bool CanClick() => IsIdle;
+
+    public override bool IsLocked() => Statistics.TotalCompletedCompetitionsDuringLifetime() < CompetitionsToComplete;
+
+    public override void OnButtonClick()
+    {
+        if (IsLocked())
+        {
+            BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsCompletedPopup>(
+                PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME,
+                popup => popup.Setup(CompetitionsToComplete));
+        }
+        else if (SceneNames.IsCurrentScene(SceneNames.LEVEL_REWARDS_SCENE_NAME))
+        {
+            BaseScene.Instance?.CloseAllPopups();
+        }
+        else
+        {
+            Transition.LoadScene(SceneNames.LEVEL_REWARDS_SCENE_NAME);
+        }
+    }
+}
