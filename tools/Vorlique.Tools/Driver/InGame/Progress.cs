@@ -1,0 +1,31 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Tools;
+
+/// <summary>Short cuts through the game's progression, to be called inside the game.</summary>
+public static class Progress
+{
+    private const int FirstCompetitionID = 101;
+
+    /// <summary>Enters an empty home scene: it has the bars, and level-ups and the daily bonus greet the player there.</summary>
+    public static void EnterEmptyRoom()
+    {
+        if (!Scenes.Has(SceneNames.ROOM_SCENE_NAME))
+        {
+            Scenes.Register(SceneNames.ROOM_SCENE_NAME, () => StandardScene.Build(SceneParts.All, Kit.Backdrop()));
+        }
+
+        Scenes.Load(SceneNames.ROOM_SCENE_NAME);
+    }
+
+    /// <summary>Wins competitions until their best scores add up to that many stars.</summary>
+    public static void EarnStars(int total)
+    {
+        for (var earned = 0; earned < total; earned += 5)
+        {
+            Statistics.RecordCompleted(FirstCompetitionID + earned / 5, won: true, likesGathered: 0, Math.Min(5, total - earned));
+        }
+    }
+}
