@@ -20,7 +20,7 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
     /// <summary>Writes when the leaf holds the expected integer, and either way tells what it held.</summary>
     public long Exchange(string? userId, NodePath path, long expected, long value)
     {
-        var current = Read(userId, path, Selection.Whole);
+        var current = writeRules.Any(rule => rule.Nodes.Matches(path)) ? Read(userId, path, Selection.Whole) : throw Denied("write", path);
         if (current.Exists && current.Integer is null)
         {
             throw new RefusedException(BackendError.BadRequest, "A transaction needs an integer leaf.");

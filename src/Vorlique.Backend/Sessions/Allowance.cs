@@ -11,6 +11,11 @@ internal sealed class Allowance(Rate rate, TimeProvider time)
 
     public bool IsFull => Refill() >= rate.Burst;
 
+    public bool IsOverdrawn => Refill() < 0;
+
+    /// <summary>Takes a cost that was known only afterwards, even if that leaves a debt.</summary>
+    public void Charge(double cost) => left = Refill() - cost;
+
     public bool TryTake(double cost = 1)
     {
         if (Refill() < cost)

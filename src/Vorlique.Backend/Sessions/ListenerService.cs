@@ -5,6 +5,13 @@ internal sealed class ListenerService(GuardedDatabase database)
 {
     private readonly Subscriptions subscriptions = new();
 
+    /// <summary>What a query shows a session, as JSON.</summary>
+    public string Read(Session session, NodePath path, Selection selection)
+    {
+        session.DemandReadAllowance();
+        return database.Read(session.UserId, path, selection).ToString();
+    }
+
     public void Listen(Session session, long listener, NodePath path, Selection selection)
     {
         Unlisten(session, listener);
@@ -13,7 +20,7 @@ internal sealed class ListenerService(GuardedDatabase database)
             throw new RefusedException(BackendError.Throttled, $"A connection has at most {Limits.ListenersPerConnection} listeners.");
         }
 
-        session.Tell(new View(listener, database.Read(session.UserId, path, selection).ToString()));
+        session.Tell(new View(listener, Read(session, path, selection)));
         subscriptions.Add(session.Subscriptions[listener] = new Subscription(session, listener, path, selection));
     }
 
@@ -38,7 +45,7 @@ internal sealed class ListenerService(GuardedDatabase database)
             {
                 if (!views.TryGetValue((path, selection), out var json))
                 {
-                    json = views[(path, selection)] = database.Read(session.UserId, path, selection).ToString();
+                    json = views[(path, selection)] = Read(session, path, selection);
                 }
 
                 session.Tell(new View(listener, json));

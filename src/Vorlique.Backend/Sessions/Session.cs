@@ -7,6 +7,8 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
     /// <summary>A client that goes on after this many refusals for flooding is cut off.</summary>
     private const int MaxThrottled = 1000;
 
+    private const int CharactersPerRequest = 4096;
+
     private readonly Lock gate = new();
     private int throttled;
     private int disconnected;
@@ -60,7 +62,27 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
     }
 
     /// <summary>Sends a message once what it reports is durable.</summary>
-    public void Tell(Message message) => loop.AfterCommit(() => client.Received(message));
+    public void Tell(Message message)
+    {
+        lock (gate)
+        {
+            allowance?.Charge(message.DataLength / CharactersPerRequest);
+        }
+
+        loop.AfterCommit(() => client.Received(message));
+    }
+
+    /// <summary>A tiny request can fetch a whole save, so reads stop once what was fetched has used the allowance up.</summary>
+    public void DemandReadAllowance()
+    {
+        lock (gate)
+        {
+            if (allowance is { IsOverdrawn: true })
+            {
+                throw new RefusedException(BackendError.Throttled, "Too much has been read; slow down.");
+            }
+        }
+    }
 
     public void InTurn(Action work)
     {
@@ -87,7 +109,7 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
     /// <summary>Large writes and requests that leave a record behind weigh more than one.</summary>
     private static double Cost(Request request) => request switch
     {
-        Request.Write write => 1 + (write.Json.Length + write.Path.Length) / 4096,
+        Request.Write write => 1 + (write.Json.Length + write.Path.Length) / CharactersPerRequest,
         Request.SignIn or Request.BindCredential => 100,
         Request.Read { Selection.Limit: > 0 and var limit } => 1 + Math.Min(limit, 1000) / 10,
         _ => 1,

@@ -104,12 +104,13 @@ internal sealed partial class SessionManager
         switch (request)
         {
             case Request.Read read:
-                return done with { Json = guarded.Read(session.UserId, NodePath.Parse(read.Path), read.Selection).ToString() };
+                return done with { Json = listeners.Read(session, NodePath.Parse(read.Path), read.Selection) };
             case Request.Write write:
                 database.Atomically(() => guarded.Write(session.UserId, NodePath.Parse(write.Path), ParseValue(write.Json)));
                 return done;
             case Request.Exchange swap:
-                var found = database.Atomically(() => guarded.Exchange(session.UserId, NodePath.Parse(swap.Path), swap.Expected, swap.Value));
+                var leaf = NodePath.Parse(swap.Path);
+                var found = database.Atomically(() => guarded.Exchange(session.UserId, leaf, swap.Expected, swap.Value));
                 return done with { Json = NodeKey.Of(found) };
             case Request.Listen listen:
                 listeners.Listen(session, listen.Listener, NodePath.Parse(listen.Path), listen.Selection);

@@ -116,9 +116,9 @@ internal sealed class SqliteStorage : IStorage
             return leaves.Read(path, ref maxLeaves);
         }
 
-        if (selection is { Limit: < 1 } or { OrderBy: not null, StartAt: not null })
+        if (selection is { Limit: < 1 } or { StartAt.Length: > Limits.KeyLength + 1 } or { OrderBy: not null, StartAt: not null })
         {
-            throw new RefusedException(BackendError.BadRequest, "A limit is at least 1, and only key order can start at a text.");
+            throw new RefusedException(BackendError.BadRequest, "A limit is at least 1, and only key order can start at a short text.");
         }
 
         var keys = selection.OrderBy is { } field

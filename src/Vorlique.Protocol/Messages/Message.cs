@@ -11,6 +11,10 @@ namespace Vorlique.Protocol;
 [JsonDerivedType(typeof(SignInRevoked), "signInRevoked")]
 public abstract record Message
 {
+    /// <summary>How many characters of database JSON the message carries.</summary>
+    [JsonIgnore]
+    public int DataLength => ((this as Answer)?.Json ?? (this as View)?.Json)?.Length ?? 0;
+
     public sealed override string ToString() => GetType().Name;
 }
 

@@ -37,7 +37,7 @@ internal sealed partial class RemoteClient(IClientProxy proxy, HubCallerContext 
 
     public void Disconnected() => outbox.Writer.TryComplete();
 
-    private static int LengthOf(Message message) => 100 + (((message as Answer)?.Json ?? (message as View)?.Json)?.Length ?? 0);
+    private static int LengthOf(Message message) => 100 + message.DataLength;
 
     [LoggerMessage(LogLevel.Warning, "The client at {Peer} has stopped reading and is disconnected.")]
     private static partial void LogStoppedReading(ILogger log, string peer);

@@ -51,7 +51,8 @@ public class Query
     public Query OrderByKey() => Select(Selection with { OrderBy = null });
 
     /// <summary>In key order, skips the children before a text. Any text will do; it is never read as a path.</summary>
-    public Query StartAt(string text) => Select(Selection with { StartAt = text.Length == 0 ? null : text });
+    public Query StartAt(string text) =>
+        Select(Selection with { StartAt = text.Length == 0 ? null : text[..Math.Min(text.Length, Limits.KeyLength + 1)] });
 
     public Query LimitToFirst(int count) => Select(Selection with { Limit = count, FromEnd = false });
 

@@ -83,6 +83,19 @@ public sealed class ConnectionTests : InlineTest
         await AssertFails(BackendError.Unreachable, relentless[^1]);
     });
 
+    [Fact]
+    public void ReadingALargeNodeOverAndOverIsAFloodToo() => Play(async () =>
+    {
+        Start(Options with { RequestRate = new Rate(Burst: 100, PerSecond: 100) });
+        await Backend.SetAsync(Sandbox.Root, $"\"{new string('x', 1_000_000)}\"");
+        var node = Join().At(Sandbox.Root);
+
+        await node.GetAsync();
+        await AssertFails(BackendError.Throttled, node.GetAsync());
+        await Pass(seconds: 2);
+        await node.GetAsync();
+    });
+
     private async Task Pass(int seconds)
     {
         for (var second = 0; second < seconds; second++)
