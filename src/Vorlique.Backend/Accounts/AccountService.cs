@@ -25,7 +25,8 @@ internal sealed class AccountService(IStorage storage, Random? random)
         string userId;
         do
         {
-            userId = random?.GetString(IdCharacters, Limits.UserIdLength) ?? RandomNumberGenerator.GetString(IdCharacters, Limits.UserIdLength);
+            userId = random?.GetString(IdCharacters, Limits.UserIdLength)
+                ?? RandomNumberGenerator.GetString(IdCharacters, Limits.UserIdLength);
         }
         while (storage.Find(RecordKind.Account, userId) is not null);
 

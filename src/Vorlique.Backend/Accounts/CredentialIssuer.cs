@@ -18,7 +18,8 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
     {
         if (request.Name.Trim().Length is < Limits.MinNameLength or > Limits.MaxNameLength || request.Name.Any(char.IsControl))
         {
-            throw new RefusedException(BackendError.BadRequest, $"A name has {Limits.MinNameLength} to {Limits.MaxNameLength} characters.");
+            throw new RefusedException(
+                BackendError.BadRequest, $"A name has {Limits.MinNameLength} to {Limits.MaxNameLength} characters.");
         }
 
         if (request.Password.Length > Limits.MaxPasswordLength || (request.Register && request.Password.Length < Limits.MinPasswordLength))

@@ -38,17 +38,10 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
     /// <summary>Throws unless the write is allowed; gives the value that it would replace.</summary>
     public DataValue DemandWrite(string? userId, NodePath path, DataValue value)
     {
-        DataValue? before = null;
-        foreach (var rule in writeRules.Where(rule => rule.Nodes.Matches(path)))
-        {
-            before ??= database.Read(path);
-            if (rule.Write!(new WriteAccess(database, rule.Nodes, path, userId, before, value)))
-            {
-                return before;
-            }
-        }
-
-        throw Denied("write", path);
+        var before = new Lazy<DataValue>(() => database.Read(path));
+        return writeRules.Any(rule => rule.Nodes.Matches(path) && rule.Write!(new(database, rule.Nodes, path, userId, before, value)))
+            ? before.Value
+            : throw Denied("write", path);
     }
 
     private static RefusedException Denied(string verb, NodePath path) =>

@@ -68,5 +68,6 @@ public sealed class PathPattern
 
     public override string ToString() => text;
 
-    private static bool Accepts(string pattern, string key) => pattern == Mode ? NodeNames.Modes.Contains(key) : pattern[0] == '{' || pattern == key;
+    private static bool Accepts(string pattern, string key) =>
+        pattern == Mode ? NodeNames.Modes.Contains(key) : pattern[0] == '{' || pattern == key;
 }

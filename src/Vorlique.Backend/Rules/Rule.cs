@@ -24,9 +24,12 @@ public sealed record ReadAccess(IDatabaseReader Database, PathPattern Pattern, N
 
 /// <param name="After">The value as the client sent it, with any server-time placeholder still in it.</param>
 public sealed record WriteAccess(
-    IDatabaseReader Database, PathPattern Pattern, NodePath Path, string? UserId, DataValue Before, DataValue After)
+    IDatabaseReader Database, PathPattern Pattern, NodePath Path, string? UserId, Lazy<DataValue> Stored, DataValue After)
     : Access(Database, Pattern, Path, UserId)
 {
+    /// <summary>Read only when a rule asks, so that refusing a stranger costs nothing.</summary>
+    public DataValue Before => Stored.Value;
+
     public bool IsRemoval => !After.Exists;
 
     public bool IsServerTime => After.Kind == DataKind.ServerTime;

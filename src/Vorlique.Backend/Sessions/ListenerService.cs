@@ -8,7 +8,7 @@ internal sealed class ListenerService(GuardedDatabase database)
     /// <summary>What a query shows a session, as JSON.</summary>
     public string Read(Session session, NodePath path, Selection selection)
     {
-        session.DemandReadAllowance();
+        session.DemandAllowance();
         return database.Read(session.UserId, path, selection).ToString();
     }
 

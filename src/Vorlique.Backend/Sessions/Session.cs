@@ -1,6 +1,6 @@
 namespace Vorlique.Backend;
 
-/// <summary>The backend's end of one connection. Only <see cref="Send"/> and <see cref="Close"/> are called from outside the loop.</summary>
+/// <summary>The backend's end of one connection. Only <see cref="Send"/> and <see cref="Close"/> come from outside the loop.</summary>
 internal sealed class Session(SessionManager manager, CommitLoop loop, ITransportListener client, string peer, Allowance? allowance)
     : IConnection
 {
@@ -8,6 +8,9 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
     private const int MaxThrottled = 1000;
 
     private const int CharactersPerRequest = 4096;
+
+    /// <summary>A refusal is small, but finding it may have taken a large read.</summary>
+    private const int RefusalCost = 50;
 
     private readonly Lock gate = new();
     private int throttled;
@@ -66,20 +69,21 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
     {
         lock (gate)
         {
-            allowance?.Charge(message.DataLength / CharactersPerRequest);
+            var isRefusal = message is Refusal { Error: not BackendError.Throttled };
+            allowance?.Charge(isRefusal ? RefusalCost : message.DataLength / CharactersPerRequest);
         }
 
         loop.AfterCommit(() => client.Received(message));
     }
 
-    /// <summary>A tiny request can fetch a whole save, so reads stop once what was fetched has used the allowance up.</summary>
-    public void DemandReadAllowance()
+    /// <summary>A tiny request can make the backend read a whole save, so work stops once its real cost has run up a debt.</summary>
+    public void DemandAllowance()
     {
         lock (gate)
         {
             if (allowance is { IsOverdrawn: true })
             {
-                throw new RefusedException(BackendError.Throttled, "Too much has been read; slow down.");
+                throw new RefusedException(BackendError.Throttled, "Too much has been asked; slow down.");
             }
         }
     }

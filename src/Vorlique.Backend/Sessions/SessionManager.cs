@@ -16,7 +16,8 @@ internal sealed partial class SessionManager
     private readonly CredentialIssuer issuer;
     private readonly ILogger log;
 
-    public SessionManager(IStorage storage, CommitLoop loop, TreeDatabase database, IReadOnlyList<Feature> features, BackendOptions options)
+    public SessionManager(
+        IStorage storage, CommitLoop loop, TreeDatabase database, IReadOnlyList<Feature> features, BackendOptions options)
     {
         this.features = features;
         this.loop = loop;
@@ -109,6 +110,7 @@ internal sealed partial class SessionManager
                 database.Atomically(() => guarded.Write(session.UserId, NodePath.Parse(write.Path), ParseValue(write.Json)));
                 return done;
             case Request.Exchange swap:
+                session.DemandAllowance();
                 var leaf = NodePath.Parse(swap.Path);
                 var found = database.Atomically(() => guarded.Exchange(session.UserId, leaf, swap.Expected, swap.Value));
                 return done with { Json = NodeKey.Of(found) };
@@ -119,6 +121,7 @@ internal sealed partial class SessionManager
                 listeners.Unlisten(session, unlisten.Listener);
                 return done;
             case Request.RemoveOnDisconnect removal:
+                session.DemandAllowance();
                 removals.Add(session, NodePath.Parse(removal.Path));
                 return done;
             default:

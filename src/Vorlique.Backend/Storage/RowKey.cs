@@ -44,7 +44,8 @@ internal static class RowKey
     }
 
     /// <summary>The depth of the deepest node that holds both rows; -1 when they are in different shards.</summary>
-    public static int CommonDepth(string left, string right) => left.AsSpan(0, left.AsSpan().CommonPrefixLength(right)).Count(EndOfKey) - 1;
+    public static int CommonDepth(string left, string right) =>
+        left.AsSpan(0, left.AsSpan().CommonPrefixLength(right)).Count(EndOfKey) - 1;
 
     private static string Encode(string key) => NodeKey.IsIndex(key) ? $"{WholeNumber}{(char)('a' + key.Length)}{key}" : key;
 }

@@ -52,8 +52,9 @@ public static class DataJson
 
     private static KeyValuePair<string, DataValue> ReadItem(JsonElement item, int index) => new(NodeKey.Of(index), Read(item));
 
-    private static KeyValuePair<string, DataValue> ReadProperty(JsonProperty property) =>
-        NodeKey.IsLegal(property.Name) ? new(property.Name, Read(property.Value)) : throw new ArgumentException("The value has an illegal key.");
+    private static KeyValuePair<string, DataValue> ReadProperty(JsonProperty property) => NodeKey.IsLegal(property.Name)
+        ? new(property.Name, Read(property.Value))
+        : throw new ArgumentException("The value has an illegal key.");
 
     private static void Write(Utf8JsonWriter writer, DataValue value)
     {

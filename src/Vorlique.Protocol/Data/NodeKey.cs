@@ -13,7 +13,8 @@ public static class NodeKey
 
     public static IComparer<string> Order { get; } = Comparer<string>.Create(Compare);
 
-    public static bool IsLegal(string? key) => key is { Length: > 0 and <= Limits.KeyLength } && !key.ContainsAny(Reserved) && IsPlain(key);
+    public static bool IsLegal(string? key) =>
+        key is { Length: > 0 and <= Limits.KeyLength } && !key.ContainsAny(Reserved) && IsPlain(key);
 
     /// <summary>True for a whole number in its shortest form, such as "0" or "42" but not "042".</summary>
     public static bool IsIndex(string key) =>

@@ -20,7 +20,8 @@ internal sealed class OperatorCommands(Option<string> data)
         Define(new Command("backup", "Copy the database, also while it is being served.") { copy }, BackUpAsync),
     ];
 
-    private static BackendHost Open(string directory) => new(new BackendOptions { DataDirectory = directory, Inline = true, IsGuest = true });
+    private static BackendHost Open(string directory) =>
+        new(new BackendOptions { DataDirectory = directory, Inline = true, IsGuest = true });
 
     private Command Define(Command command, Func<string, ParseResult, Task> run)
     {

@@ -30,7 +30,8 @@ public static class GameServer
         builder.WebHost.UseUrls(urls ?? builder.Configuration[WebHostDefaults.ServerUrlsKey] ?? DefaultUrl);
         builder.Logging.AddSimpleConsole(console => console.SingleLine = true).AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
         configureLogging?.Invoke(builder.Logging);
-        builder.Services.AddSingleton(services => new BackendHost(options with { Log = services.GetRequiredService<ILogger<BackendHost>>() }));
+        builder.Services.AddSingleton(services =>
+            new BackendHost(options with { Log = services.GetRequiredService<ILogger<BackendHost>>() }));
         builder.Services
             .AddSignalR(hub => (hub.MaximumReceiveMessageSize, hub.KeepAliveInterval) = (HubWire.MaxFrameBytes, HubWire.Heartbeat))
             .AddJsonProtocol(json => json.PayloadSerializerOptions = HubWire.Json);

@@ -19,7 +19,8 @@ internal sealed class RequestBatch
         {
             var batch = new RequestBatch();
             using var frame = JsonDocument.ParseValue(ref reader);
-            batch.Requests.AddRange(frame.RootElement is { ValueKind: JsonValueKind.Array } items && items.GetArrayLength() <= HubWire.MaxBatch
+            var items = frame.RootElement;
+            batch.Requests.AddRange(items.ValueKind == JsonValueKind.Array && items.GetArrayLength() <= HubWire.MaxBatch
                 ? items.EnumerateArray().Select(item => ReadRequest(item, options))
                 : [new Malformed()]);
             return batch;

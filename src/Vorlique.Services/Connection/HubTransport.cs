@@ -45,7 +45,8 @@ public sealed class HubTransport(Uri server) : ITransport
 
             // The random part keeps a restarted server from being hit by all its players at the same moment.
             pause = connection.WasOpen ? FirstRetry : TimeSpan.FromTicks(Math.Min(2 * pause.Ticks, SlowestRetry.Ticks));
-            await Task.Delay(pause * (0.5 + Random.Shared.NextDouble()), stopping.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            await Task.Delay(pause * (0.5 + Random.Shared.NextDouble()), stopping.Token)
+                .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 

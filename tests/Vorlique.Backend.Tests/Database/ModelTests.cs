@@ -9,7 +9,8 @@ public sealed class ModelTests : InlineTest
     private static readonly string[] Keys = ["0", "1", "2", "10", "01", "a", "a b", "a-", "sc", "\uFFFD", "\U0001F457"];
 
     // Leaves in the order in which a query sorts them.
-    private static readonly string[] Leaves = ["null", "false", "true", "-3", "0", "1.5", "2", "9007199254740993", "\"\"", "\"1\"", "\"x\""];
+    private static readonly string[] Leaves =
+        ["null", "false", "true", "-3", "0", "1.5", "2", "9007199254740993", "\"\"", "\"1\"", "\"x\""];
 
     private static readonly Gen<string> Key = Gen.OneOf(AnyOf(Keys), AnyOf("a", "sc", "0"));
 
@@ -52,7 +53,8 @@ public sealed class ModelTests : InlineTest
     [
         .. before.Where(old => after.All(now => now.Key != old.Key)).Select(old => $"-{old.Key}={old.Value}"),
         .. after.Where(now => before.All(old => old.Key != now.Key)).Select(now => $"+{now.Key}={now.Value}"),
-        .. after.Where(now => before.Any(old => old.Key == now.Key && !old.Value.Equals(now.Value))).Select(now => $"~{now.Key}={now.Value}"),
+        .. after.Where(now => before.Any(old => old.Key == now.Key && !old.Value.Equals(now.Value)))
+            .Select(now => $"~{now.Key}={now.Value}"),
     ];
 
     private async Task Compare((string[] Keys, Selection Selection)[] queries, (string[] Keys, string Json)[] writes)

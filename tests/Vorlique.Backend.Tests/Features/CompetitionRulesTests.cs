@@ -116,7 +116,8 @@ public sealed class CompetitionRulesTests : InlineTest
 
     private static DatabaseReference At(BackendClient client, string path) => client.At($"{Competition}/{path}");
 
-    private static Task<long> Add(BackendClient client, string path, int amount) => At(client, path).RunTransactionAsync(now => now + amount);
+    private static Task<long> Add(BackendClient client, string path, int amount) =>
+        At(client, path).RunTransactionAsync(now => now + amount);
 
     private void WithPlayers(Func<Task> test) => Play(async () =>
     {

@@ -26,7 +26,7 @@ public abstract class ClientTest : IDisposable
     protected static async Task AssertFails(BackendError expected, Task call, [CallerArgumentExpression(nameof(call))] string what = "")
     {
         var error = await Record.ExceptionAsync(() => call);
-        Assert.True((error as BackendException)?.Error == expected, $"{what} should fail with {expected}, but: {error?.Message ?? "passed"}");
+        Assert.True((error as BackendException)?.Error == expected, $"{what} should be {expected}: {error?.Message ?? "passed"}");
     }
 
     protected static async Task Until(Func<bool> condition)

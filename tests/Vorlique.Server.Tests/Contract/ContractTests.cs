@@ -57,7 +57,8 @@ public abstract partial class ContractTests : ClientTest
 
         var before = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
         await client.At("Default/live/Info/ts").SetServerTimeAsync();
-        Assert.InRange((await client.At("Default/live/Info/ts").GetAsync()).AsLong(), before, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
+        var stamp = await client.At("Default/live/Info/ts").GetAsync();
+        Assert.InRange(stamp.AsLong(), before, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
     });
 
     [Fact]
