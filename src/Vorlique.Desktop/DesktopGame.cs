@@ -26,12 +26,12 @@ internal static class DesktopGame
         var server = ParseServer(serverAddress);
         using var data = new DataFolder(dataPath);
         var log = new LogFile(data.LogFile);
-        AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.LogCritical(crash.ExceptionObject as Exception, "The game crashed.");
+        AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.LogCritical(crash.ExceptionObject as Exception, "Crashed.");
         Task.Run(SvgPicture.WarmUp);
 
         using var window = new Window(useGpu);
         using var speakers = new Speakers();
-        log.LogInformation("Drawing with {Surface}, {Sound} sound.", window.Surface.Description, speakers.Mixer is null ? "without" : "with");
+        log.LogInformation("Drawing with {Surface}. Sound device: {Found}.", window.Surface.Description, speakers.Mixer is not null);
         using var backend = server is null ? OpenBackend(data, log) : null;
         ITransport transport = backend is null ? new HubTransport(server!) : new EmbeddedTransport(backend);
 

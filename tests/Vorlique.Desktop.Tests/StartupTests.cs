@@ -41,7 +41,8 @@ public sealed class StartupTests : IDisposable
     public void EachBackendHasItsOwnProfile()
     {
         using var data = new DataFolder(folder);
-        string?[] servers = [null, "http://solo", "http://a.b", "http://a-b", "http://a.b:81", "https://a.b", "http://a.b/..%2Fx", "http://[::1]"];
+        string?[] servers =
+            [null, "http://solo", "http://a.b", "http://a-b", "http://a.b:81", "https://a.b", "http://a.b/..%2Fx", "http://[::1]"];
         var profiles = servers.Select(server => data.ProfileFolder(server is null ? null : new Uri(server))).ToList();
 
         Assert.Distinct(profiles);

@@ -34,7 +34,8 @@ internal sealed unsafe class GpuSurface(SDL_Window* window, SDL_GLContextState* 
         }
 
         // GLX hands out a pointer for any name, and Skia would call the "egl" ones.
-        using var functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        using var functions = GRGlInterface.Create(name =>
+            name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         if (functions is null || GRContext.CreateGl(functions) is not { } skia)
         {
             SDL_GL_DestroyContext(gl);

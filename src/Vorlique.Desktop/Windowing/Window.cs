@@ -38,7 +38,9 @@ internal sealed unsafe class Window : IDisposable
             SDL_DestroyWindow(Handle);
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, SDL_GetCurrentVideoDriver() is "x11" or "windows" ? "0" : "1");
             Handle = Create(Flags);
-            Surface = Handle is null ? throw new StartupException($"no window could be opened ({SDL_GetError()}).") : new CpuSurface(Handle);
+            Surface = Handle is not null
+                ? new CpuSurface(Handle)
+                : throw new StartupException($"no window could be opened ({SDL_GetError()}).");
         }
 
         SDL_SetWindowMinimumSize(Handle, 270, 480);

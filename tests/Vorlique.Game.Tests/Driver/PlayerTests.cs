@@ -101,6 +101,25 @@ public class PlayerTests
     }
 
     [Fact]
+    public void LayoutCheckFindsWhatDoesNotFit()
+    {
+        using var player = Player.Start();
+        var before = player.Get(LayoutCheck.Faults);
+        player.Do(() => Show(Kit.Layers(
+            Kit.Title("Fine").Sized(400, 100),
+            Kit.Title("Far too many words").Sized(300, 100),
+            Kit.Layers(Kit.Title("Clipped").Sized(400, 100)).Sized(100, 100).Clipped(),
+            Kit.CloseButton(() => { }).At(Anchor.Center, x: 540))));
+        player.Wait(0.1);
+
+        Assert.Collection(
+            player.Get(LayoutCheck.Faults).Except(before),
+            fault => Assert.Contains("\"Far too many words\" overflows", fault),
+            fault => Assert.Contains("\"Clipped\" is cut off", fault),
+            fault => Assert.Contains("Close is partly off screen", fault));
+    }
+
+    [Fact]
     public void ClosedGameFreesItsMemory()
     {
         var game = PlayAndClose();

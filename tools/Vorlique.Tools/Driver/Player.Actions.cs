@@ -25,7 +25,8 @@ public sealed partial class Player
     public bool CanTap(string target) => Aim(target).Obstacle is null;
 
     /// <summary>Fails unless the target is on screen or soon appears.</summary>
-    public void Sees(string target, double seconds = Patience) => Insist(() => CanSee(target), seconds, () => $"\"{target}\" is not on screen.");
+    public void Sees(string target, double seconds = Patience) =>
+        Insist(() => CanSee(target), seconds, () => $"\"{target}\" is not on screen.");
 
     /// <summary>Fails unless the target is absent or soon goes.</summary>
     public void DoesNotSee(string target, double seconds = Patience) =>

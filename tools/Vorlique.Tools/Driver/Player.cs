@@ -119,7 +119,8 @@ public sealed partial class Player : IDisposable
     /// <summary>Starts her game, which must be closed.</summary>
     public void Open()
     {
-        (context, IsPaused) = (context is null ? new GameContext(collectible: !options.FullSpeed) : throw Failure("Her game is open."), false);
+        context = IsOpen ? throw Failure("Her game is already open.") : new GameContext(collectible: !options.FullSpeed);
+        IsPaused = false;
         var crossing = new Crossing(context);
         (invoke, frame) = (crossing.Bind<Action<Action>>(HeadlessGame.Invoke), crossing.Bind<Action>(HeadlessGame.Frame));
         transport = World.Connect(offline);

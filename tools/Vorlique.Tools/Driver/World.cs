@@ -24,8 +24,8 @@ public sealed class World : IDisposable
     public World(string? folder = null, DateTimeOffset? start = null, Func<BackendOptions, BackendOptions>? configure = null)
     {
         clockFile = folder is null ? null : Path.Combine(Directory.CreateDirectory(folder).FullName, "clock.txt");
-        Time = new FakeTimeProvider(
-            File.Exists(clockFile) ? DateTimeOffset.Parse(File.ReadAllText(clockFile), CultureInfo.InvariantCulture) : start ?? DefaultStart);
+        start = File.Exists(clockFile) ? DateTimeOffset.Parse(File.ReadAllText(clockFile), CultureInfo.InvariantCulture) : start;
+        Time = new FakeTimeProvider(start ?? DefaultStart);
         var database = folder is null ? null : Directory.CreateDirectory(Path.Combine(folder, "backend")).FullName;
         var options = BackendOptions.Repeatable(Time, seed: Time.Start.GetHashCode(), database) with { Log = BackendLog };
         backend = new BackendHost(configure?.Invoke(options) ?? options);

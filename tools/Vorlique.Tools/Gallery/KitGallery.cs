@@ -28,7 +28,7 @@ internal sealed class KitGallery : IGallery
             Kit.Chip("Summer", icon: Icons.Check).Set(node => node.Get<Chip>()!.Selected = true),
             Kit.Chip("Casual"),
             Kit.Chip("Favourites", icon: Icons.Heart)),
-        Kit.ListRow(Kit.Emblem(Icons.Music, 88), Kit.Text("Music", Theme.Label), Kit.Caption("Plays in every city"), Kit.Toggle("Music", true)),
+        Kit.ListRow(Kit.Emblem(Icons.Music, 88), Kit.Text("Music", Theme.Label), Kit.Caption("In every city"), Kit.Toggle("Music", true)),
         Kit.ListRow(Kit.Emblem(Icons.Bell, 88), Kit.Text("Reminders", Theme.Label), control: Kit.Toggle("Reminders", false)),
         Kit.Field("Your name"),
         Kit.EvenRow(Kit.QuietButton("Not now"), Kit.MainButton("Enter", icon: Icons.Hanger)),
@@ -40,5 +40,5 @@ internal sealed class KitGallery : IGallery
 
     private static Node AllIcons() => Kit.Grid(7, 150, typeof(Icons).GetProperties(BindingFlags.Public | BindingFlags.Static)
         .Select(icon => (Picture?)icon.GetValue(null))
-        .Select(picture => Kit.Column(Kit.Icon(picture, 88)).Filled(Theme.DeepLilac, Theme.CardRadius).Aligned(Align.Center).Justified(Align.Center)));
+        .Select(picture => Kit.Layers(Kit.Icon(picture, 88)).Filled(Theme.DeepLilac, Theme.CardRadius)));
 }

@@ -33,5 +33,6 @@ internal static class LayoutCheck
 
     private static bool IsBackdrop(Node node) => Holds(node.WorldRect, Stage.Root.WorldRect);
 
-    private static bool Holds(Rect outer, Rect inner) => outer.Inflate(Tolerance).Contains(inner.Min) && outer.Inflate(Tolerance).Contains(inner.Max);
+    private static bool Holds(Rect outer, Rect inner) =>
+        outer.Inflate(Tolerance).Contains(inner.Min) && outer.Inflate(Tolerance).Contains(inner.Max);
 }

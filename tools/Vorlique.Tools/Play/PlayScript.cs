@@ -32,7 +32,8 @@ public sealed class PlayScript(Player player, TextWriter output)
 
     private static float[]? Numbers(string text)
     {
-        float[] numbers = [.. text.Split(' ').Select(word => float.TryParse(word, CultureInfo.InvariantCulture, out var n) ? n : float.NaN)];
+        var numbers = Array.ConvertAll(
+            text.Split(' '), word => float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : float.NaN);
         return numbers.All(float.IsFinite) ? numbers : null;
     }
 

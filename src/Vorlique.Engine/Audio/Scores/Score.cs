@@ -15,7 +15,7 @@ public sealed record Score
     /// <summary>Beats a minute. At the default, a beat is a second.</summary>
     public double Tempo { get; init; } = 60;
 
-    /// <summary>One chord for each bar of four beats. A score with chords is music: it loops, and shorter tracks repeat to fill it.</summary>
+    /// <summary>One chord for each bar of four beats. A score with chords loops, and shorter tracks repeat to fill it.</summary>
     public string Chords { get; init; } = "";
 
     /// <summary>How late every second half-beat falls, as a share of its length.</summary>

@@ -34,13 +34,18 @@ internal static class ScreenReader
     public static IEnumerable<Label> Labels(Node under) =>
         under.FindAll<Label>().Where(label => label.IsRunning && label.Alpha > FaintestVisible && TextOf(label) != "");
 
-    public static string TextOf(Label label) => string.Join(' ', label.PlainText.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
+    public static string TextOf(Label label) =>
+        string.Join(' ', label.PlainText.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
 
     /// <summary>The active nodes of that name or text. Whole texts come before those that only contain it.</summary>
-    public static IEnumerable<Node> Matches(string target) => Front.Descendants().Where(node => $"#{node.Name}" == target).Concat(Labels(Front)
-        .Where(label => TextOf(label).Contains(target, StringComparison.Ordinal))
-        .OrderBy(label => TextOf(label) != target)
-        .Select(label => label.Node));
+    public static IEnumerable<Node> Matches(string target) =>
+    [
+        .. Front.Descendants().Where(node => $"#{node.Name}" == target),
+        .. Labels(Front)
+            .Where(label => TextOf(label).Contains(target, StringComparison.Ordinal))
+            .OrderBy(label => TextOf(label) != target)
+            .Select(label => label.Node),
+    ];
 
     public static Aim AimAt(string target)
     {
@@ -67,7 +72,8 @@ internal static class ScreenReader
             """;
     }
 
-    public static bool IsControl(Node node) => node.Components.Any(component => component is IClickHandler or IPressHandler && component.IsRunning);
+    public static bool IsControl(Node node) =>
+        node.Components.Any(component => component is IClickHandler or IPressHandler && component.IsRunning);
 
     private static string Describe(Node control, Vector2 point)
     {
@@ -92,8 +98,8 @@ internal static class ScreenReader
             return new Aim(default, "it is disabled");
         }
 
-        var areas = new[] { node.IsWithin(control) ? node : control, control }.Select(part => part.VisibleRect).Where(area => !area.IsEmpty);
-        foreach (var point in areas.SelectMany(area => Spots.Select(spot => area.Min + area.Size * spot)))
+        Rect[] areas = node.IsWithin(control) ? [node.VisibleRect, control.VisibleRect] : [control.VisibleRect];
+        foreach (var point in areas.Where(area => !area.IsEmpty).SelectMany(area => Spots.Select(spot => area.Min + area.Size * spot)))
         {
             if (ControlOf(Pointer.HitTest(point)) == control)
             {
@@ -101,7 +107,8 @@ internal static class ScreenReader
             }
         }
 
-        return new Aim(default, Pointer.HitTest(control.VisibleRect.Center) is { } cover ? $"it is covered by {cover}" : "it takes no input");
+        var cover = Pointer.HitTest(control.VisibleRect.Center);
+        return new Aim(default, cover is null ? "it takes no input" : $"it is covered by {cover}");
     }
 
     private static Node? ControlOf(Node? node) => node is null || IsControl(node) ? node : ControlOf(node.Parent);
