@@ -16,6 +16,11 @@ public sealed class PlayScript(Player player, TextWriter output)
     {
         while (script.ReadLine()?.Trim() is { } line)
         {
+            if (line is "" or ['#', ..])
+            {
+                continue;
+            }
+
             try
             {
                 Perform(line);
@@ -59,7 +64,6 @@ public sealed class PlayScript(Player player, TextWriter output)
         var rest = line[verb.Length..].Trim();
         Action step = (verb, Numbers(rest)) switch
         {
-            ("" or ['#', ..], _) => () => { },
             ("tap", [var x, var y]) => () => player.Tap(x, y),
             ("drag", [var x1, var y1, var x2, var y2]) => () => player.Drag(x1, y1, x2, y2),
             ("scroll", [var x, var y, var notches]) => () => player.Scroll(x, y, notches),

@@ -1,6 +1,7 @@
 using Microsoft.Extensions.Logging;
 using SkiaSharp;
 using Vorlique.Game.Core;
+using Vorlique.Game.Publisher;
 
 namespace Vorlique.Tools;
 
@@ -32,7 +33,12 @@ internal static class HeadlessGame
 
     public static void Invoke(Action action) => Runtime.Current.Invoke(action);
 
-    public static void Frame() => Runtime.Current.Frame();
+    public static void Frame()
+    {
+        // The disk takes no time on the fake clock; otherwise a run would depend on how busy the machine is.
+        FileQueue.WaitUntilEmpty();
+        Runtime.Current.Frame();
+    }
 
     public static void Resize(int width, int height)
     {
