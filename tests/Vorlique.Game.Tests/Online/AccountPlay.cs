@@ -64,11 +64,17 @@ internal static class AccountPlay
         public void Store(string path, string json) => player.World.Backend.SetAsync(path, json).Wait();
 
         /// <summary>The coins in the server copy of her save.</summary>
-        public int CoinsOnServer => player.Await(async () => CoinsSystem.Wallet.BalanceIn((await PlayerProfiles.GetPlayerSaveDataAsync())!));
+        public int CoinsOnServer =>
+            player.Await(async () => CoinsSystem.Wallet.BalanceIn((await PlayerProfiles.GetPlayerSaveDataAsync())!));
 
-        /// <summary>Checks that a scene change, announced on the hub, still puts new progress on disk.</summary>
-        public void StillSaves()
+        /// <summary>Checks that results still raise the level on the server, and that a scene change still saves.</summary>
+        public void StillSavesAndHears()
         {
+            player.Do(() => Progress.EarnStars(10));
+            var level = player.Get(() => PlayerLevelSystem.CurrentPlayerLevel.LevelID);
+            Assert.True(level > 1);
+            Assert.Equal($"{level}", player.Stored($"Default/live/Players/{player.Uid}/profile/basic/level"));
+
             player.Earn(7);
             player.ChangeScene();
             var file = File.ReadAllBytes(Path.Combine(player.DataFolder, "SaveData.save"));

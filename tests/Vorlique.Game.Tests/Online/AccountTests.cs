@@ -52,7 +52,21 @@ public sealed class AccountTests : IDisposable
         player.Sees("You've been logged out because you logged in with this Google account from another device.");
         Assert.Equal(SceneNames.LOADING_SCENE_NAME, player.Scene);
         Assert.NotEqual(uid, player.Uid);
-        second.StillSaves();
+        second.StillSavesAndHears();
+    }
+
+    [Fact]
+    public void A_player_who_was_signed_out_can_take_her_account_back_from_the_loading_screen()
+    {
+        player.Register();
+        player.Earn(60);
+        var before = (player.Uid, player.Coins);
+        player.Store($"Default/live/Players/{player.Uid}/loggedInToken", "\"another device\"");
+
+        player.Tap("Sign in again");
+        player.SwitchToRegistered();
+
+        Assert.Equal(before, (player.Uid, player.Coins));
     }
 
     [Fact]
@@ -73,7 +87,7 @@ public sealed class AccountTests : IDisposable
 
         Assert.Equal(before, (guest.Uid, guest.Coins, guest.Method));
         Assert.NotNull(guest.Await(() => PlayerProfiles.GetBasePlayerProfileAsync(MultiplayerController.LocalUserUID)));
-        guest.StillSaves();
+        guest.StillSavesAndHears();
     }
 
     [Theory]
@@ -135,7 +149,7 @@ public sealed class AccountTests : IDisposable
 
         Assert.Equal((AuthenticationMethod.Anonymous, startingCoins), (player.Method, player.Coins));
         Assert.Null(player.Get(() => ProtectedStorage.Get("CachedGoogleIDToken")));
-        player.StillSaves();
+        player.StillSavesAndHears();
         var returning = player.World.Join();
         returning.SwitchToRegistered();
         Assert.Equal((uid, startingCoins * 2 + 40), (returning.Uid, returning.Coins));
@@ -178,7 +192,7 @@ public sealed class AccountTests : IDisposable
         Assert.NotEqual(uid, player.Uid);
         Assert.Equal(startingCoins, player.Coins);
         Assert.Equal("null", player.Stored($"Default/live/Players/{uid}"));
-        player.StillSaves();
+        player.StillSavesAndHears();
     }
 
     [Fact]

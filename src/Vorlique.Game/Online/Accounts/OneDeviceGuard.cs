@@ -58,6 +58,9 @@ internal sealed class OneDeviceGuard : Component
         }
         var method = MultiplayerController.AuthenticatedWith;
         await MultiplayerController.FinalizeSignOut();
+
+        // One frame later, so that the reason lies on top of the questions that the loader puts to a new player.
+        await Clock.NextFrame();
         LoggedOutPopup.Show(method);
     }
 
