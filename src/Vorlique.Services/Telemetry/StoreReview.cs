@@ -1,6 +1,6 @@
 namespace Vorlique.Services.Telemetry;
 
-/// <summary>The app store's review sheet. A desktop has no store, so requests are recorded and no sheet appears.</summary>
+/// <summary>The app store's review sheet. A desktop has no store, so the game shows a sheet of its own and the answer is recorded.</summary>
 public static class StoreReview
 {
     public const string Service = "store review";
@@ -13,9 +13,6 @@ public static class StoreReview
         return true;
     }
 
-    public static async Task LaunchReviewFlowAsync()
-    {
-        LocalLog.Record(Service, "LaunchReviewFlow");
-        await Task.Yield();
-    }
+    public static async Task LaunchReviewFlowAsync(Func<Task<int?>> askForStars) =>
+        LocalLog.Record(Service, "LaunchReviewFlow", ("stars", await askForStars()));
 }

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Publisher;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Tools;
@@ -27,6 +28,11 @@ internal sealed class FrameGallery : IGallery
             popup => popup.Setup(3))),
         OverBars("Notifications", ScheduleNotices),
         OverBars("ContextualMenu", EventManager.RequestToggleContextualMenu),
+        new("ReviewSheet", player =>
+        {
+            player.Do(AppReviewPopup.Show);
+            player.Tap("#Star4");
+        }),
         OverBars("SettingsPopup", SettingsPopup.Open),
         new("SettingsPopup-end", player =>
         {

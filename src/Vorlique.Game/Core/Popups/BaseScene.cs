@@ -1,3 +1,5 @@
+using Vorlique.Game.Ui;
+
 namespace Vorlique.Game.Core;
 
 /// <summary>The root of every scene and the host of its popups. There is no queue: each popup opens at once, on top of its canvas.</summary>
@@ -133,7 +135,7 @@ public sealed class BaseScene : Component
         var popup = root.Get<T>() ?? throw new InvalidOperationException($"\"{popupName}\" has no {typeof(T).Name} at its root.");
         root.Get<Animator>()?.Enabled = animated;
 
-        var backdrop = new Box(Color.Black.WithAlpha(0)) { BlocksPointer = blocks };
+        var backdrop = new Box(Theme.Shade.WithAlpha(0)) { BlocksPointer = blocks };
         var panel = new Node("Panel").Fill().With(backdrop);
         if (blocks && closesOnClick)
         {

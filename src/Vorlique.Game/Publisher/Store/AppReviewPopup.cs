@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 using Vorlique.Services.Telemetry;
 
 namespace Vorlique.Game.Publisher;
@@ -26,7 +27,7 @@ public sealed class AppReviewPopup : MonoSingleton<AppReviewPopup>
     {
         if (await StoreReview.RequestReviewFlowAsync())
         {
-            await StoreReview.LaunchReviewFlowAsync();
+            await StoreReview.LaunchReviewFlowAsync(ReviewSheet.AskAsync);
         }
 
         monitorPause = false;

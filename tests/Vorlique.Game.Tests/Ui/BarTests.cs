@@ -1,0 +1,74 @@
+using Vorlique.Engine;
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Social;
+using Vorlique.Game.Tests.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Tests.Ui;
+
+public class BarTests
+{
+    [Fact]
+    public void TheMenuShowsThePlayerAndGivesWayToATapBesideItOrAPopup()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => PlayerUsername.Username = "<b>Zoë");
+        player.Tap("Menu");
+        player.Sees("<b>Zoë");
+        player.Tap(20, 300);
+        player.DoesNotSee("<b>Zoë");
+
+        player.Tap("Menu");
+        player.Tap("Settings");
+
+        player.Sees("Music");
+        player.DoesNotSee("<b>Zoë");
+        Assert.Equal(["Menu"], player.Get(() => BottomMenu.Instance!.Buttons.Where(tab => tab.InFocus()).Select(tab => tab.Node.Name).ToArray()));
+    }
+
+    [Fact]
+    public void DuringTheTutorialVotingAndTheAvatarAreLocked()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => TutorialState.TutorialStatus = TutorialStatus.ThirdCityReached);
+
+        player.Tap("Vote");
+        player.Sees("Voting is locked");
+        player.Tap("Got it");
+        player.Tap("Menu");
+        player.Tap("#Avatar");
+
+        player.Sees("You need to unlock and go to Chicago to be able to change your avatar.");
+    }
+
+    [Fact]
+    public void VotingNeedsACurrentBuildAndAConnection()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => MultiplayerSettings.SettingsDescriptionID = 26);
+        player.Tap("Vote");
+        Assert.Equal(["UpdateGamePopup"], player.Popups);
+
+        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.GoOffline();
+        player.Until(() => !MultiplayerController.FirebaseAvailable());
+        player.Tap("Vote");
+        Assert.Contains("NoInternetPopup", player.Popups);
+    }
+
+    [Fact]
+    public void TheBarsKeepClearOfNotches()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => Screen.SafeAreaInsets = new Insets(Top: 88, Bottom: 34));
+        player.GoTo(Sandbox.Second);
+
+        player.Do(() =>
+        {
+            Assert.Equal(Screen.Height - 88, TopBar.Transform!.WorldRect.Top);
+            Assert.Equal(Screen.Height - TopBar.TopBarHeight, TopBar.Transform.WorldRect.Bottom);
+            Assert.Equal((34, BottomMenu.BottomMenuHeight), (BottomMenu.Instance!.Root.WorldRect.Bottom, BottomMenu.Instance.Root.WorldRect.Top));
+        });
+    }
+}

@@ -1,0 +1,90 @@
+using Vorlique.Engine;
+using Vorlique.Game.Tests.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Tests.Ui;
+
+public class NotificationTests
+{
+    [Fact]
+    public void ANoticeFollowsThePlayerUntilItIsTapped()
+    {
+        using var player = Sandbox.Start();
+        var heard = new List<string>();
+        player.Do(() => Notifications.ScheduleActionableNotification(
+            "Landed", "Welcome", Clock.Now.AddSeconds(10), () => heard.Add("tapped"), "arrival", onShow: () => heard.Add("shown")));
+        player.Wait(9);
+        Assert.False(player.CanSee("Landed"));
+        player.Sees("Landed", seconds: 2);
+
+        player.GoTo(Sandbox.Second);
+        var row = player.Locate("Landed");
+        player.Tap(row.X, row.Y, thenWait: 0);
+        player.Tap(row.X, row.Y);
+        player.GoTo(Sandbox.First);
+
+        Assert.False(player.CanSee("Landed"));
+        Assert.Equal(["shown", "tapped"], heard);
+    }
+
+    [Fact]
+    public void ANoticeShowsOnlyInItsScenesWithItsLatestText()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() =>
+        {
+            Notifications.ScheduleActionableNotification("Old text", "", Clock.Now, null, "known", [Sandbox.Second]);
+            Notifications.ScheduleActionableNotification("New text", "", Clock.Now, null, "known", [Sandbox.Second]);
+            Notifications.ScheduleActionableNotification("Cancelled", "", Clock.Now.AddSeconds(0.5), null, "cancelled");
+            Notifications.Cancel("cancelled");
+        });
+        player.Wait(2);
+        Assert.Equal(0, player.Get(() => Notifications.Instance!.Holder.GetActiveChildrenCount()));
+
+        player.GoTo(Sandbox.Second);
+
+        player.Sees("New text");
+        Assert.Equal(1, player.Get(() => Notifications.Instance!.Holder.GetActiveChildrenCount()));
+    }
+
+    [Fact]
+    public void RowsStackNewestFirstAndANewOneReopensTheList()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => Add("Row A", "Row B", "Row C"));
+        player.Sees("Row A");
+        player.Tap("#Notifications");
+        player.DoesNotSee("Row A");
+
+        player.Do(() => Notifications.Cancel("Row B"));
+        player.Wait(1);
+        Assert.False(player.CanSee("Row A"));
+        player.Do(() => Add("Row D"));
+        player.Wait(1);
+
+        string[] fromTheTop = ["Row D", "Row C", "Row A"];
+        Assert.Equal(fromTheTop, fromTheTop.Reverse().OrderBy(row => player.Locate(row).Y));
+        Assert.False(player.CanSee("Row B"));
+    }
+
+    [Fact]
+    public void ALongListScrollsToItsOldestRow()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => Add([.. Enumerable.Range(1, 14).Select(number => $"Row {number}.")]));
+        player.Wait(2.5);
+        Assert.False(player.CanTap("Row 1."));
+
+        player.ScrollTo("Row 1.");
+
+        Assert.True(player.CanTap("Row 1."));
+    }
+
+    private static void Add(params string[] titles)
+    {
+        foreach (var title in titles)
+        {
+            Notifications.ScheduleActionableNotification(title, "", Clock.Now, null, id: title);
+        }
+    }
+}

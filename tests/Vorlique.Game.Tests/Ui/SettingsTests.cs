@@ -1,0 +1,73 @@
+using Vorlique.Engine;
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Tests.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Tests.Ui;
+
+public class SettingsTests
+{
+    [Fact]
+    public void SwitchesSilenceTheGameAlsoAfterARestart()
+    {
+        using var player = Sandbox.Start();
+        Assert.NotNull(player.Get(Playing));
+        player.Do(SettingsPopup.Open);
+
+        player.Tap("#Music");
+        player.Tap("#Sound");
+        player.Tap("#Arrivals");
+        player.Tap("#Arrivals");
+        Assert.Equal((null, true), player.Get(() => (Playing(), Audio.Paused)));
+        player.Restart();
+
+        Assert.Equal((null, true), player.Get(() => (Playing(), Audio.Paused)));
+        Assert.Equal((true, false), player.Get(() => (Preferences.Has("settings_Music"), Preferences.Has("settings_TravelNotification"))));
+    }
+
+    [Fact]
+    public void MusicFollowsTheSceneAlsoAfterARelaunch()
+    {
+        using var player = Sandbox.Start();
+        player.Await(MultiplayerController.Relaunch);
+        Assert.Equal("MusicIntro", player.Get(Playing));
+
+        Assert.Equal("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.VOTE_SCENE_NAME)));
+        Assert.Equal("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.LEVEL_REWARDS_SCENE_NAME)));
+        Assert.Equal("MusicMap1", player.Get(() => PlayingAfterLeavingFor(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME)));
+    }
+
+    [Fact]
+    public void EffectsPlayByIdOrNameAndEndWhenStoppedOrTheSceneChanges()
+    {
+        using var player = Sandbox.Start();
+        player.Wait(5);
+        player.Do(() =>
+        {
+            SoundManager.Instance.Play(Sound.GamblingLuckyWheelSpin);
+            SoundManager.Instance.Play(Sound.None);
+            SoundManager.Instance.PlaySound("level_up_bar");
+            SoundManager.Instance.PlaySound("../unknown");
+            Assert.Equal(["GamblingLuckyWheelSpin", "LevelUpBar"], Effects().Order());
+            SoundManager.Instance.StopSound("level_up_bar");
+        });
+        player.Wait(0.1);
+        Assert.Equal(["GamblingLuckyWheelSpin"], player.Get(Effects));
+
+        player.Do(() => Transition.LoadSceneInstantly(Sandbox.Second));
+        player.Wait(0.6);
+
+        Assert.Empty(player.Get(Effects));
+    }
+
+    private static string? Playing() => BackgroundMusic.instance!.CurrentClip?.Name;
+
+    private static string[] Effects() => [.. Stage.FindAll<SoundFx>().Select(effect => effect.AudioSource.Clip!.Name)];
+
+    private static string? PlayingAfterLeavingFor(string scene)
+    {
+        EventManager.BeginLoadScene(scene);
+        return Playing();
+    }
+}
