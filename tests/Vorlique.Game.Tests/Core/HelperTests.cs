@@ -13,7 +13,8 @@ public class HelperTests
     [InlineData("00:12:05", "12m 5s")]
     [InlineData("00:00:00", "0s")]
     [InlineData("-00:01:05", "-5s")]
-    public void TimersShowTheTwoLargestUnits(string span, string text) => Assert.Equal(text, TimeFormatter.FormatTimespanToString(Span(span)));
+    public void TimersShowTheTwoLargestUnits(string span, string text) =>
+        Assert.Equal(text, TimeFormatter.FormatTimespanToString(Span(span)));
 
     [Fact]
     public void ATimerCountingDownIsRebuiltWheneverItsTextChanges()
@@ -29,7 +30,8 @@ public class HelperTests
     }
 
     [Fact]
-    public void RemappedHalvesGoToTheEvenNeighbour() => Assert.Equal([0, 2, 4], [1.Remap(0, 4, 0, 2), 3.Remap(0, 4, 0, 2), 8.Remap(0, 4, 0, 2)]);
+    public void RemappedHalvesGoToTheEvenNeighbour() =>
+        Assert.Equal([0, 2, 4], [1.Remap(0, 4, 0, 2), 3.Remap(0, 4, 0, 2), 8.Remap(0, 4, 0, 2)]);
 
     [Theory]
     [InlineData("TattooArmLeftUpper", "Tattoo Arm Left Upper")]

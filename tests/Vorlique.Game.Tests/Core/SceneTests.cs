@@ -67,7 +67,7 @@ public class SceneTests
     {
         using var player = Player.Start(new PlayerOptions { StartsOffline = true, WaitsForLoading = false });
         player.Wait(5);
-        Assert.Equal(["InternetLoadingCondition"], player.Get(() => Stage.FindAll<LoadingCondition>().Select(it => it.Node.Name).ToArray()));
+        Assert.Equal("InternetLoadingCondition", player.Get(() => Stage.FindAll<LoadingCondition>().Single().Node.Name));
         Assert.False(player.Get(() => Stage.Find<InitialGameLoader>()!.Finished));
 
         player.GoOnline();

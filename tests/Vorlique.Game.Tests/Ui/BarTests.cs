@@ -24,7 +24,7 @@ public class BarTests
 
         player.Sees("Music");
         player.DoesNotSee("<b>Zoë");
-        Assert.Equal(["Menu"], player.Get(() => BottomMenu.Instance!.Buttons.Where(tab => tab.InFocus()).Select(tab => tab.Node.Name).ToArray()));
+        Assert.Equal("Menu", player.Get(TabInFocus));
     }
 
     [Fact]
@@ -58,6 +58,25 @@ public class BarTests
     }
 
     [Fact]
+    public void TheShopTakesTheHighlightFromTheScenesTabAndPutsTheNoticesAway()
+    {
+        using var player = Sandbox.Start();
+        player.GoTo(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
+        Assert.Equal("Wheel", player.Get(TabInFocus));
+        player.Tap("#Shop");
+        Assert.Equal("Shop", player.Get(TabInFocus));
+        player.Tap("#Shop");
+        Assert.Equal("Wheel", player.Get(TabInFocus));
+
+        player.GoTo(Sandbox.First);
+        player.Do(() => Notifications.ShowActionableNotification("Landed", "", null, "arrival"));
+        player.Sees("Landed");
+        player.Tap("#Shop");
+        player.Tap("#Shop", thenWait: 1);
+        Assert.False(player.CanSee("Landed"));
+    }
+
+    [Fact]
     public void TheBarsKeepClearOfNotches()
     {
         using var player = Sandbox.Start();
@@ -68,7 +87,10 @@ public class BarTests
         {
             Assert.Equal(Screen.Height - 88, TopBar.Transform!.WorldRect.Top);
             Assert.Equal(Screen.Height - TopBar.TopBarHeight, TopBar.Transform.WorldRect.Bottom);
-            Assert.Equal((34, BottomMenu.BottomMenuHeight), (BottomMenu.Instance!.Root.WorldRect.Bottom, BottomMenu.Instance.Root.WorldRect.Top));
+            Assert.Equal(34, BottomMenu.Instance!.Root.WorldRect.Bottom);
+            Assert.Equal(BottomMenu.BottomMenuHeight, BottomMenu.Instance.Root.WorldRect.Top);
         });
     }
+
+    private static string TabInFocus() => BottomMenu.Instance!.Buttons.Single(tab => tab.InFocus()).Node.Name;
 }

@@ -114,7 +114,9 @@ public class ComponentTests
     {
         using var player = Sandbox.Start();
         var heard = new List<string>();
-        player.Do(() => Stage.Add(new Node().With(new Button(() => heard.Add("clicked"))).With(new ExtendedTriggerHold(() => heard.Add("held")))));
+        player.Do(() => Stage.Add(new Node()
+            .With(new Button(() => heard.Add("clicked")))
+            .With(new ExtendedTriggerHold(() => heard.Add("held")))));
 
         player.Press(270, 480);
         player.Wait(seconds);

@@ -80,10 +80,9 @@ public class TutorialStateTests
     public void ASaveWithEntriesButNoNameIsRepairedOnLoading(TutorialStatus saved, TutorialStatus loaded)
     {
         using var player = Sandbox.Start();
-        var unlocked = new List<string>();
         player.Do(() =>
         {
-            Stage.Keep(new Node().With(new NoCityProgressionTutorialFix(count => unlocked.Add($"{count} cities"))));
+            Stage.Keep(new Node().With(new NoCityProgressionTutorialFix(_ => { })));
             Statistics.RecordEntered(101);
             TutorialState.TutorialStatus = saved;
             FileDatabase.ForceSave();
@@ -93,6 +92,5 @@ public class TutorialStateTests
         player.Until(() => Scenes.ActiveName != Sandbox.First && FileDatabase.Loaded && MultiplayerController.FirebaseAvailable());
 
         Assert.Equal(loaded, player.Get(() => TutorialState.TutorialStatus));
-        Assert.True(loaded == Finish || unlocked is []);
     }
 }

@@ -20,7 +20,8 @@ public class BaseUnlockFeaturePopup : Popup
 
     public Node Build(Picture icon, string title, string text) => Kit.Dialog(
         this,
-        Kit.Emblem(icon, 224).Holding(Kit.Emblem(Icons.Lock, 88, Theme.Ink, Theme.Gold).Bordered(Theme.Paper, 6).At(Anchor.BottomRight, 12)),
+        Kit.Emblem(icon, 224)
+            .Holding(Kit.Emblem(Icons.Lock, 88, Theme.Ink, Theme.Gold).Bordered(Theme.Paper, 6).At(Anchor.BottomRight, 12)),
         Kit.Heading(title),
         Kit.Paragraph(text),
         BuildProgress(),

@@ -11,7 +11,7 @@ public static class Listening
         component.WhenDisabled(() => hubEvent.Unsubscribe(handler));
     }
 
-    /// <summary>Subscribes until the component is destroyed, so that it also hears while hidden; call it when the component wakes.</summary>
+    /// <summary>Subscribes until the component is destroyed, so also while it is hidden; call it when the component wakes.</summary>
     public static void ListenUntilDestroyed<THandler>(this Component component, HubEventOf<THandler> hubEvent, THandler handler)
         where THandler : Delegate
     {

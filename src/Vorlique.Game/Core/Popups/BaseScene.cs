@@ -2,7 +2,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Core;
 
-/// <summary>The root of every scene and the host of its popups. There is no queue: each popup opens at once, on top of its canvas.</summary>
+/// <summary>The root of every scene and the host of its popups. Each popup opens at once, on top of its canvas.</summary>
 public sealed class BaseScene : Component
 {
     private const float BackdropAlpha = 0.85f;

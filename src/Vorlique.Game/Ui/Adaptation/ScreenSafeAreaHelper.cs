@@ -9,7 +9,7 @@ public enum Side
     None = 4,
 }
 
-/// <summary>What notches cover of the screen, and where its shape lies between the narrowest and the widest that the game supports.</summary>
+/// <summary>What notches cover of the screen, and where its shape lies between the narrowest and the widest.</summary>
 public static class ScreenSafeAreaHelper
 {
     public static readonly Vector2 NARROWEST_RESOLUTION = new(832, 2268);

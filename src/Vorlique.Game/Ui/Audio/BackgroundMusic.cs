@@ -3,7 +3,7 @@ using static Vorlique.Game.Core.SceneNames;
 
 namespace Vorlique.Game.Ui;
 
-/// <summary>Plays a piece for each scene. Two sources take turns, so that one piece fades while the next begins, bridged by a sting.</summary>
+/// <summary>Plays a piece for each scene. Two sources take turns: one piece fades while the next begins, bridged by a sting.</summary>
 public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
 {
     private const float Volume = 0.4f;

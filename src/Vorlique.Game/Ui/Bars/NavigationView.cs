@@ -3,7 +3,7 @@ using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Ui;
 
-/// <summary>A tab or a menu button. Each decides for itself whether it is locked or in focus, and is redrawn as popups come and go.</summary>
+/// <summary>A tab or a menu button. It knows whether it is locked or in focus, and is redrawn as popups come and go.</summary>
 public abstract class NavigationView(string title, Picture picture) : Component
 {
     /// <summary>
@@ -69,7 +69,7 @@ public abstract class NavigationView(string title, Picture picture) : Component
     protected virtual void OnPopupOpenedStateChanged(Popup popup, bool opened) => Setup();
 
     private protected Node BuildIcon(float size) => Kit.Layers(
-            LockObject.CenteredOn(Anchor.BottomRight, 4, 8),
+            LockObject.CenteredOn(Anchor.BottomRight, -8, 8),
             Ui.NotificationIndicator.Build().Bind(out NotificationIndicator indicator).CenteredOn(Anchor.TopRight, 8, -4).Hidden())
         .With(Icon)
         .Square(size)

@@ -8,7 +8,8 @@ public class RaycastCatcher(Color tint, Action onRaycastCaught) : Component
     private readonly Box veil = new(tint.WithAlpha(0));
 
     /// <summary>A screen-filling veil, switched off.</summary>
-    public Node Build() => new Node(GetType().Name) { IgnoresPointer = true }.Fill().With(veil).With(new Button(OnRaycastCaught)).With(this);
+    public Node Build() =>
+        new Node(GetType().Name) { IgnoresPointer = true }.Fill().With(veil).With(new Button(OnRaycastCaught)).With(this);
 
     public void SetActive(bool value)
     {

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Social;
 using Vorlique.Game.Wardrobe;
 
@@ -67,6 +68,7 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
     {
         this.Listen(EventManager.OnToggleContextualMenuRequested, Toggle);
         this.Listen(EventManager.OnPopupOpenedStateChanged, OnPopupOpenedStateChanged);
+        this.Listen(EventManager.OnPlayerLevelChanged, _ => ShowPlayer());
         this.Listen(EventManager.OnUsernameChanged, _ => ShowPlayer());
         this.Listen(EventManager.OnPlayerIconChanged, _ => ShowPlayer());
     }
@@ -94,7 +96,8 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
     private void ShowPlayer()
     {
         playerName.Text = PlayerUsername.Username;
-        playerIcon.Picture = new SpriteObjectList(Catalogue.PlayerIcons.Values.SelectMany(set => set)).GetSpriteByID(PlayerIcon.IconSpriteID);
-        levelText.Text = "Level <b>1</b>";
+        var allIcons = new SpriteObjectList(Catalogue.PlayerIcons.Values.SelectMany(set => set));
+        playerIcon.Picture = allIcons.GetSpriteByID(PlayerIcon.IconSpriteID);
+        levelText.Text = FormattableString.Invariant($"Level <b>{PlayerLevelSystem.CurrentPlayerLevel.LevelID}</b>");
     }
 }

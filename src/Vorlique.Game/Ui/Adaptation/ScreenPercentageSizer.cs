@@ -13,9 +13,3 @@ public sealed class ScreenPercentageSizer(Dimension controlDimension, float perc
         ? Node.SizeDelta with { X = Screen.Width * percentageOfScreen }
         : Node.SizeDelta with { Y = Screen.Height * percentageOfScreen };
 }
-
-/// <summary>Makes its node as high as the screen and half as wide: the shape of the dressed model's picture.</summary>
-public sealed class AdjustRawImageWidth : Component
-{
-    protected override void OnFirstFrame() => Node.SizeDelta = new Vector2(Screen.Height / 2, Screen.Height);
-}

@@ -1,11 +1,5 @@
 namespace Vorlique.Game.Ui;
 
-/// <summary>Moves its node clear of the notch at one side.</summary>
-public sealed class ReactToNotch(Side side) : Component
-{
-    protected override void OnWake() => Node.Position += ScreenSafeAreaHelper.NotchOffset(side);
-}
-
 /// <summary>Moves its node by half the bottom notch.</summary>
 public sealed class AdjustBottomButtonForNotch(bool down = true) : Component
 {

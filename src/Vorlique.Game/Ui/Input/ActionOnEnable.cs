@@ -1,0 +1,6 @@
+namespace Vorlique.Game.Ui;
+
+public sealed class ActionOnEnable(Action action) : Component
+{
+    protected override void OnEnable() => action();
+}
