@@ -1,0 +1,55 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Setup;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Competition;
+
+public static class CompetitionsFeature
+{
+    public static void Register(GameSetup setup)
+    {
+        SaveRecords.Allow<CompetitionObjectSaveData>();
+        SaveRecords.Allow<CompetitionEntrySaveData>();
+        setup.OnLaunch(LaunchStep.Tables, () => new CompetitionsReader().Read());
+        setup.InSessionRoot(() => new FixForNotReceivedWonClothes());
+        setup.OnCleanup(CleanupStep.CurrentCompetition, ForgetSession);
+        RegisterReactions();
+        RegisterNotices();
+    }
+
+    // These come before any listener that a launch or a scene adds, so those find the statistics up to date.
+    private static void RegisterReactions()
+    {
+        EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) =>
+        {
+            Statistics.RecordEntered(competition.Id);
+            Catalogue.PlayerLook.ClearAtNextSceneChange();
+        });
+        EventManager.OnCompetitionCompleted.SubscribeForGood(result => Statistics.RecordCompleted(
+            result.CompetitionObject.Id, result.Outcome == CompetitionOutcome.Win, result.LikesGathered, result.StarsReceived));
+        CompetitionObject.OnCurrentChanged.SubscribeForGood(competition =>
+            RequirementRuntimeFiltersSystem.TagHandPicked(CompetitionClothingObjectRequirementsList.All.SetsOf(competition)));
+    }
+
+    private static void RegisterNotices()
+    {
+        InGameNotificationSettings.Add(InGameNotificationType.Competition, CompetitionNotificationTracker.Build);
+        InGameNotificationSettings.Add(
+            InGameNotificationType.ExclusiveCompetition,
+            () => new ExclusiveCompetitionInformationalNotificationTracker().Build(Icons.Trophy));
+        InGameNotificationSettings.Add(
+            InGameNotificationType.CompetitionItemReward,
+            () => new CompetitionRewardAvailableNotificationTracker().Build(Icons.Gift));
+        Notifications.OnFilling += _ => CompetitionNotifications.ShowCompetitionNotifications();
+        EventManager.OnCompetitionEntered.SubscribeForGood(CompetitionNotifications.ShowSingleCompetitionNotification);
+    }
+
+    private static void ForgetSession()
+    {
+        CompetitionObject.Current = null;
+        CompetitionObject.LastCompetitionCompletedArgs = null;
+    }
+}

@@ -1,0 +1,49 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Competition;
+
+public enum CompetitionCompletionStatus
+{
+    None = 0,
+    Entered = 1,
+    Completed = 2,
+}
+
+/// <summary>The player's own record of one duel, from entering it until she has taken its rewards.</summary>
+public class CompetitionEntrySaveData : SaveData
+{
+    /// <summary>The duel's key in the database: the player's user id, or for a friend duel the combined id of both.</summary>
+    public string id = "";
+
+    public CompetitionCompletionStatus status;
+
+    /// <summary>The server time at which the wait began; skips move it back.</summary>
+    public long entryTimestamp;
+
+    public int skippedTimes;
+    public bool doubleRewards;
+    public bool halfDuration;
+    public bool canSkip = true;
+    public bool isFriendDuel;
+    public List<string> competitorUIDS = [];
+    public bool inProgressShown = true;
+
+    /// <summary>The duel as last downloaded; it has no key until then.</summary>
+    public CompetitionEntry loadedCompetitionEntry = new();
+
+    /// <summary>A copy that shares the downloaded duel.</summary>
+    public CompetitionEntrySaveData Copy()
+    {
+        var copy = (CompetitionEntrySaveData)MemberwiseClone();
+        copy.competitorUIDS = [.. competitorUIDS];
+        return copy;
+    }
+
+    public void Reset()
+    {
+        (id, status, entryTimestamp, skippedTimes) = ("", CompetitionCompletionStatus.None, 0, 0);
+        (doubleRewards, halfDuration, isFriendDuel) = (false, false, false);
+        (canSkip, inProgressShown) = (true, true);
+        (competitorUIDS, loadedCompetitionEntry) = ([], new CompetitionEntry());
+    }
+}

@@ -1,0 +1,49 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>The player's state in one competition.</summary>
+public class CompetitionObjectSaveData : SaveData
+{
+    // Older saves hold their single entry in these seven fields.
+    public CompetitionCompletionStatus status;
+    public long entryTimestamp;
+    public CompetitionEntry? loadedLocalUserCompetitionEntry = new();
+    public int skippedTimes;
+    public bool skippedTimeByWatchingAd;
+    public bool doubleRewards;
+    public bool halfDuration;
+
+    /// <summary>The opponents drawn for the entry that is being prepared.</summary>
+    public List<CompetitionUserData> loadedUsers = [];
+
+    /// <summary>The entry price is paid and no entry has used it yet.</summary>
+    public bool isBought;
+
+    public bool notificationShown;
+    public List<CompetitionEntrySaveData> entries = [];
+
+    /// <summary>Turns the single entry of an older save into a record under the player's id, and tells whether there was one.</summary>
+    public bool MoveOldLayout(string userId)
+    {
+        entries ??= [];
+        if (status == CompetitionCompletionStatus.None || userId == "" || entries.Exists(entry => entry.id == userId))
+        {
+            return false;
+        }
+
+        entries.Add(new CompetitionEntrySaveData
+        {
+            id = userId,
+            status = status,
+            entryTimestamp = entryTimestamp,
+            skippedTimes = skippedTimes,
+            doubleRewards = doubleRewards,
+            halfDuration = halfDuration,
+            loadedCompetitionEntry = loadedLocalUserCompetitionEntry ?? new CompetitionEntry(),
+        });
+        (status, entryTimestamp, loadedLocalUserCompetitionEntry) = (CompetitionCompletionStatus.None, 0, null);
+        (skippedTimes, doubleRewards, halfDuration) = (0, false, false);
+        return true;
+    }
+}

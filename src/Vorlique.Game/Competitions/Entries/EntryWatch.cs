@@ -1,0 +1,49 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using static Vorlique.Game.Competition.CompetitionCompletionStatus;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>What a row or a button shows of one entry from frame to frame, and what a tap on it does.</summary>
+internal sealed class EntryWatch(CompetitionObject competition, CompetitionEntrySaveData entry)
+{
+    public const string NoInternetString = "No Connection";
+
+    private long secondsShown = -1;
+    private string timeText = "";
+    private bool checking;
+
+    public CompetitionObject Competition => competition;
+    public CompetitionEntrySaveData Entry => entry;
+    public CompetitionCompletionStatus Status => competition.GetStatus(entry);
+    public bool OffersSkip => Status == Entered && competition.CanSkip(entry);
+    public float Progress => Status == Completed ? 1 : competition.Progress(entry);
+
+    public string TimeText
+    {
+        get
+        {
+            if (!MultiplayerController.ServerTimeAvailable)
+            {
+                return NoInternetString;
+            }
+
+            if (competition.TimeLeft(entry) / 1000 is var seconds && seconds != secondsShown)
+            {
+                (secondsShown, timeText) = (seconds, TimeFormatter.FormatTimespanToString(TimeSpan.FromSeconds(seconds)));
+            }
+
+            return timeText;
+        }
+    }
+
+    /// <summary>Ignored while an earlier tap is still being answered.</summary>
+    public void CheckResults()
+    {
+        if (!checking)
+        {
+            checking = true;
+            competition.CheckResults(entry, _ => checking = false, tryToSkipTime: true);
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Competition;
+
+public sealed partial class CompetitionObject
+{
+    /// <summary>A scene change or the loading overlay is under way, so the player's taps are to be ignored.</summary>
+    internal static bool GameIsBusy => Transition.InTransition || MultiplayerController.LoadingContent;
+
+    /// <summary>Takes the player to dress for this competition.</summary>
+    public void BeginEnteringCompetition()
+    {
+        if (!GameIsBusy)
+        {
+            Current = this;
+            var hasModel = TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.CustomizationFinished);
+            Transition.LoadScene(hasModel ? SceneNames.DRESSUP_SCENE_NAME : SceneNames.TUTORIAL_SCENE_NAME);
+        }
+    }
+
+    /// <summary>Takes the price, unless an earlier attempt has paid it and then failed to enter.</summary>
+    public void PayForCompetition(Action<bool> callback)
+    {
+        void Settle(bool paid)
+        {
+            if (paid)
+            {
+                Buy();
+            }
+
+            callback(paid);
+        }
+
+        if (IsOwned() || Price.ContentLock == ContentLockType.Free)
+        {
+            Settle(true);
+        }
+        else if (Price.ContentLock == ContentLockType.Ads)
+        {
+            PayByAd(Settle);
+        }
+        else if (Wallet.Of(Price.ContentLock) is { } wallet)
+        {
+            var paid = wallet.TrySpend(Price.Amount);
+            if (!paid)
+            {
+                NotEnoughCurrencyPopup.Open(wallet.Currency);
+            }
+
+            Settle(paid);
+        }
+    }
+
+    /// <summary>Enters the player against the duel's one competitor. A scripted duel never reaches the database.</summary>
+    public async Task FinalizeEnteringWithRandomOpponent(CompetitionEntry duel, CompetitionUserData localUser)
+    {
+        Sell();
+        var entry = GetEntrySaveData(duel.uid);
+        entry.competitorUIDS = [.. duel.usrs.Select(opponent => opponent.UID)];
+        duel.usrs.Add(localUser);
+        duel.ts = MultiplayerController.ServerTime;
+        if (IsFaked)
+        {
+            entry.loadedCompetitionEntry = duel;
+        }
+
+        SaveData();
+        if (IsFaked || await Competitions.EnterCompetitionWithRandomPlayer(this, duel))
+        {
+            EventManager.CompetitionEntered(this, entry);
+        }
+        else
+        {
+            FailedToEnter(entry, refund: true);
+        }
+    }
+
+    public void FailedToEnter(CompetitionEntrySaveData entry, bool refund)
+    {
+        RemoveEntry(entry);
+        if (refund)
+        {
+            Buy();
+        }
+
+        ApologizeOnArrival().Forget();
+    }
+
+    // The player is on her way to the map while the entry is written; an alert in the scene she leaves would go unseen.
+    private static async Task ApologizeOnArrival()
+    {
+        await Clock.NextFrame();
+        await Clock.Until(() => !Transition.InTransition);
+        AlertPopup.Show("Error", "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
+    }
+
+    private static void PayByAd(Action<bool> settle)
+    {
+        var shown = RewardedAd.Show(Ads.AdLocation.KEYWORD_PURCHASE_BRANCH, "enter_competition", watched =>
+        {
+            if (!watched)
+            {
+                AlertPopup.Show("OOPS!", "You did not finish watching the ad. Can't enter competition");
+            }
+
+            settle(watched);
+        });
+        if (!shown)
+        {
+            settle(true);
+        }
+    }
+}

@@ -1,0 +1,151 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+using static Vorlique.Game.Competition.CompetitionCompletionStatus;
+
+namespace Vorlique.Game.Competition;
+
+public sealed partial class CompetitionObject
+{
+    /// <summary>An entry counts as completed once no more than this is left of it.</summary>
+    public const long CompletionMargin = 1000;
+
+    private const int MaxSkips = 3;
+
+    public GameEvent<CompetitionEntrySaveData, CompetitionCompletionStatus> OnRandomPlayerCompetitionStatusChanged { get; } =
+        new(survivesReset: true);
+
+    /// <summary>The player's duel against a random opponent, if she has one here.</summary>
+    public CompetitionEntrySaveData? LocalEntry => GetExistingEntrySaveData(MultiplayerController.LocalUserUID);
+
+    /// <summary>How long an entry made now would last.</summary>
+    public long DurationWithBuff => DurationOf(halved: PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime));
+
+    private List<CompetitionEntrySaveData> Entries
+    {
+        get
+        {
+            if (Record.Data.MoveOldLayout(MultiplayerController.LocalUserUID))
+            {
+                SaveData();
+            }
+
+            return Record.Data.entries;
+        }
+    }
+
+    public List<CompetitionEntrySaveData> GetAllEntries() => [.. Entries];
+
+    public CompetitionEntrySaveData? GetExistingEntrySaveData(string entryId) => Entries.Find(entry => entry.id == entryId);
+
+    /// <summary>The record with that id. A missing one is entered now, under the buffs that are running.</summary>
+    public CompetitionEntrySaveData GetEntrySaveData(string entryId)
+    {
+        if (GetExistingEntrySaveData(entryId) is not { } entry)
+        {
+            entry = new CompetitionEntrySaveData
+            {
+                id = entryId,
+                doubleRewards = PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards),
+                halfDuration = PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime),
+            };
+            Entries.Add(entry);
+            SetStatus(entry, Entered);
+        }
+
+        return entry;
+    }
+
+    /// <summary>Reading the status is what completes an entry whose time is up.</summary>
+    public CompetitionCompletionStatus GetStatus(CompetitionEntrySaveData? entry)
+    {
+        if (entry is null)
+        {
+            return None;
+        }
+
+        ResolveCompetitionCompletionStatus(entry);
+        if (entry.status == Completed)
+        {
+            AdvanceTutorial();
+        }
+
+        return entry.status;
+    }
+
+    public void SetStatus(CompetitionEntrySaveData entry, CompetitionCompletionStatus status)
+    {
+        if (entry.status == status)
+        {
+            return;
+        }
+
+        entry.status = status;
+        entry.entryTimestamp = status switch { None => -1, Entered => MultiplayerController.ServerTime, _ => entry.entryTimestamp };
+        SaveData();
+        if (!entry.isFriendDuel)
+        {
+            OnRandomPlayerCompetitionStatusChanged.Raise(entry, status);
+        }
+    }
+
+    public void ResolveCompetitionCompletionStatus(CompetitionEntrySaveData entry)
+    {
+        if (entry.status != None && TimeLeft(entry) <= CompletionMargin)
+        {
+            SetStatus(entry, Completed);
+        }
+    }
+
+    public long Duration(CompetitionEntrySaveData entry) => DurationOf(entry.halfDuration);
+
+    /// <summary>Endless while the server's time is unknown, so that nothing completes by the device's clock.</summary>
+    public long TimeLeft(CompetitionEntrySaveData entry) => MultiplayerController.ServerTimeAvailable
+        ? Math.Max(0, entry.entryTimestamp + Duration(entry) - MultiplayerController.ServerTime)
+        : long.MaxValue;
+
+    /// <summary>From 0 to 1, which it reaches as the entry completes.</summary>
+    public float Progress(CompetitionEntrySaveData entry) => Maths.Clamp01(1 - (TimeLeft(entry) - CompletionMargin) / (float)Duration(entry));
+
+    public bool CanSkip(CompetitionEntrySaveData entry) => entry is { canSkip: true, skippedTimes: < MaxSkips } && !TutorialState.IsTutorialActive();
+
+    /// <summary>The first skip takes half of the whole duration, the second a quarter and the third a ninth.</summary>
+    public void SkipCompetitionTime(CompetitionEntrySaveData entry)
+    {
+        var skip = ++entry.skippedTimes;
+        entry.entryTimestamp -= Duration(entry) / Math.Max(2, skip * skip);
+        SaveData();
+    }
+
+    public bool DoubleRewards(CompetitionEntrySaveData entry) => entry.doubleRewards;
+
+    public int GetEntryCountWithStatus(CompetitionCompletionStatus status) => Entries.Count(entry => GetStatus(entry) == status);
+
+    public bool CompetitionActiveWithPlayer(string userId) =>
+        Entries.Exists(entry => entry.competitorUIDS.Contains(userId) && GetStatus(entry) != None);
+
+    public bool CompetitionActiveWithRandomPlayer() => Entries.Exists(entry => !entry.isFriendDuel && GetStatus(entry) != None);
+
+    private long DurationOf(bool halved) => (Script?.FakedCompetitionDuration ?? RawDuration) / (halved ? 2 : 1);
+
+    private void RemoveEntry(CompetitionEntrySaveData entry)
+    {
+        CompetitionNotifications.Cancel(this, entry);
+        Entries.Remove(entry);
+        entry.Reset();
+        SaveData();
+    }
+
+    private void AdvanceTutorial()
+    {
+        if (Name == TutorialState.FirstCompetitionName)
+        {
+            TutorialState.Reach(TutorialStatus.FirstCompetitionEnded);
+        }
+        else if (Name == TutorialState.SecondCompetitionName && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.FirstCompetitionEnded))
+        {
+            TutorialState.Reach(TutorialStatus.SecondCompetitionEnded);
+        }
+    }
+}

@@ -1,0 +1,145 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Wardrobe;
+using static Vorlique.Game.Competition.CompetitionCompletionStatus;
+
+namespace Vorlique.Game.Competition;
+
+public sealed partial class CompetitionObject
+{
+    private const long LeastTimeWorthSkipping = 5000;
+    private const int SkipPriceInBucks = 1;
+
+    /// <summary>
+    /// What a tap on an entry does: it opens the results of an ended one, and offers to skip time of a running one.
+    /// <paramref name="callback"/> hears whether the player is being taken to her duel.
+    /// </summary>
+    public void CheckResults(CompetitionEntrySaveData entry, Action<bool>? callback, bool tryToSkipTime)
+    {
+        var status = GetStatus(entry);
+        if (status == None || GameIsBusy)
+        {
+            callback?.Invoke(false);
+        }
+        else if (status == Entered && tryToSkipTime && CanSkip(entry))
+        {
+            OfferSkip(entry, callback);
+        }
+        else if (status == Completed || !entry.inProgressShown)
+        {
+            OpenDuel(entry, status, callback).Forget();
+        }
+        else
+        {
+            callback?.Invoke(false);
+        }
+    }
+
+    /// <summary>Pays and closes an entry as the player leaves its results. An entry that is closed already pays nothing.</summary>
+    public void SubmitCompetitionOutcome(
+        CompetitionOutcome outcome,
+        CompetitionEntrySaveData entry,
+        CompetitionUserData localUser,
+        float starScore,
+        IEnumerable<CompetitionReward>? winRewards)
+    {
+        if (entry.status == None)
+        {
+            return;
+        }
+
+        if (outcome != CompetitionOutcome.Lose)
+        {
+            GiveRewards(winRewards);
+        }
+
+        SetStatus(entry, None);
+        LoadedUsers = [];
+        var body = localUser.ids.Find(id => Catalogue.FindClothing(id) is EthnicityClothingObject);
+        var result = new CompetitionCompletedEventArgs(outcome, localUser.lc, this, entry.Copy(), body, starScore);
+        RemoveEntry(entry);
+        EventManager.CompetitionCompleted(result);
+        LastCompetitionCompletedArgs = result;
+    }
+
+    private void OfferSkip(CompetitionEntrySaveData entry, Action<bool>? callback) =>
+        BaseScene.Instance?.OpenPopup<ChooseInGamePaymentMethodPopup>(
+            PopupNames.CHOOSE_IN_GAME_PAYMENT_METHOD_POPUP_NAME,
+            popup =>
+            {
+                void OnPayment(ContentLockType method, bool paid)
+                {
+                    if (paid)
+                    {
+                        SkipCompetitionTime(entry);
+                        CheckResults(entry, callback, tryToSkipTime: false);
+                    }
+                    else if (method != ContentLockType.Ads)
+                    {
+                        popup.Close();
+                    }
+                }
+
+                popup.onClose += () => callback?.Invoke(false);
+                popup.Setup(
+                    [(ContentLockType.Bucks, SkipPriceInBucks), (ContentLockType.Ads, 0)],
+                    "competition_duration_skipped",
+                    "SKIP TIME",
+                    OnPayment,
+                    () => TimeLeft(entry) > LeastTimeWorthSkipping && CanSkip(entry));
+            },
+            darkenBackground: false);
+
+    private async Task OpenDuel(CompetitionEntrySaveData entry, CompetitionCompletionStatus status, Action<bool>? callback)
+    {
+        entry.inProgressShown |= status == Completed;
+        var check = await Competitions.CheckLocalUserCompetitionEntry(entry, this);
+        SaveData();
+        switch (check)
+        {
+            case OwnEntryCheck.Found:
+                CompetitionNotifications.Cancel(this, entry);
+                ShowDuel(entry, status);
+                break;
+            case OwnEntryCheck.Missing:
+                WriteOff(entry);
+                break;
+            case OwnEntryCheck.BuildOutdated:
+                UpdateGamePopup.Show();
+                break;
+            case OwnEntryCheck.Unreachable:
+                NoInternetPopup.Show(closeOnBackgroundClick: false);
+                break;
+        }
+
+        callback?.Invoke(check == OwnEntryCheck.Found);
+    }
+
+    private void ShowDuel(CompetitionEntrySaveData entry, CompetitionCompletionStatus status)
+    {
+        Current = this;
+        if (status == Completed)
+        {
+            CompetitionCompletedManager.CurrentEntrySaveData = entry;
+            Transition.LoadScene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME);
+        }
+        else
+        {
+            CompetitionInProgressManager.CurrentEntrySaveData = entry;
+            Transition.LoadScene(SceneNames.COMPETITION_IN_PROGRESS_SCENE_NAME);
+        }
+    }
+
+    /// <summary>The price of a duel that the database has lost pays for the next one.</summary>
+    private void WriteOff(CompetitionEntrySaveData entry)
+    {
+        AlertPopup.Show("Error", "Sorry, this competition entry doesn't exist anymore.");
+        if (!entry.isFriendDuel)
+        {
+            Buy();
+        }
+
+        RemoveEntry(entry);
+    }
+}

@@ -1,0 +1,65 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Map;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+using static Vorlique.Game.Competition.CompetitionCompletionStatus;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>The row of one entry: a countdown that offers a skip, and then the way to the results.</summary>
+public sealed partial class CompetitionNotificationTracker : NotificationTracker
+{
+    private Image picture = null!;
+    private Label competitionName = null!;
+    private Label competitionTimeLeft = null!;
+    private Slider fill = null!;
+    private Node checkResultsText = null!;
+    private Node skipMarker = null!;
+    private EntryWatch? watch;
+    private CompetitionCompletionStatus previousStatus;
+
+    public void Setup(CompetitionObject competition, CompetitionEntrySaveData entry, CityObject? city)
+    {
+        watch = new EntryWatch(competition, entry);
+        competitionName.Text = city is null ? competition.Name : $"{city.Name} - {competition.Name}";
+        picture.ShowCounted(competition.Sprite);
+        PerformUpdate();
+    }
+
+    public void PerformUpdate()
+    {
+        if (watch is not { Status: not None and var status })
+        {
+            return;
+        }
+
+        competitionTimeLeft.Text = watch.TimeText;
+        if (!MultiplayerController.ServerTimeAvailable)
+        {
+            return;
+        }
+
+        fill.Value = watch.Progress;
+        skipMarker.Active = watch.OffersSkip;
+        competitionTimeLeft.Node.Active = status == Entered;
+        checkResultsText.Active = status == Completed;
+        if ((previousStatus, status) is (Entered, Completed))
+        {
+            SoundManager.Instance.PlaySound("NotificationCompetitionEnd");
+        }
+
+        previousStatus = status;
+    }
+
+    protected override void OnFrame() => PerformUpdate();
+
+    private void OnButtonClick()
+    {
+        if (watch is not null)
+        {
+            EventManager.CompetitionNotificationClicked(watch.Competition);
+            watch.CheckResults();
+        }
+    }
+}

@@ -1,0 +1,114 @@
+using System.Text.Json;
+using Vorlique.Game.Online;
+using Vorlique.Protocol;
+using Vorlique.Services;
+using static Vorlique.Game.Competition.CompetitionCompletionStatus;
+
+namespace Vorlique.Game.Competition;
+
+public enum CompetitionOrderByMethod
+{
+    ShowCount = 0,
+    TimeStamp = 1,
+}
+
+public enum CompetitionSortOrder
+{
+    First = 0,
+    Last = 1,
+}
+
+/// <summary>The duels in the database. Reads need the backend and a build that it still serves; writes are simply tried.</summary>
+public static partial class Competitions
+{
+    /// <summary>The list of running duels.</summary>
+    public const string A = "A";
+
+    /// <summary>The list of ended duels.</summary>
+    public const string S = "S";
+
+    /// <summary>The pool of opponents.</summary>
+    public const string I = "I";
+
+    private const string ShowCountField = nameof(CompetitionEntry.sc);
+
+    /// <summary>The database asks for a newer build than this one.</summary>
+    public static bool BuildOutdated => MultiplayerSettings.BuildSettingsDescriptionID < MultiplayerSettings.SettingsDescriptionID;
+
+    private static bool CanRead => MultiplayerController.FirebaseAvailable() && !BuildOutdated;
+
+    private static string Me => MultiplayerController.LocalUserUID;
+
+    public static string GetStringFromOrderByMethodType(CompetitionOrderByMethod method) => method switch
+    {
+        CompetitionOrderByMethod.ShowCount => ShowCountField,
+        CompetitionOrderByMethod.TimeStamp => nameof(CompetitionEntry.ts),
+        _ => throw new NotImplementedException($"{method} is not defined!"),
+    };
+
+    /// <summary>Whether a duel may be written: it has at least two competitors, all different.</summary>
+    public static bool ValidateCompetitionEntry(CompetitionEntry entry) =>
+        entry.usrs.Count >= 2 && entry.usrs.DistinctBy(user => user.UID).Count() == entry.usrs.Count;
+
+    /// <summary>The valid duels at one end of a list, in ascending order; none when the read fails.</summary>
+    public static async Task<List<CompetitionEntry>> GetCompetitionEntries(
+        CompetitionObject competition,
+        int numberOfEntries,
+        string listName,
+        CompetitionOrderByMethod orderByMethod,
+        CompetitionSortOrder sortOrder,
+        bool includeSelf)
+    {
+        // The player's own duels may be among those read, and should not use up the number.
+        var limit = numberOfEntries + competition.GetEntryCountWithStatus(Entered) + competition.GetEntryCountWithStatus(Completed);
+        if (!CanRead || limit <= 0)
+        {
+            return [];
+        }
+
+        var ordered = ListOf(competition, listName).OrderByChild(GetStringFromOrderByMethodType(orderByMethod));
+        var list = await TryRead(sortOrder == CompetitionSortOrder.First ? ordered.LimitToFirst(limit) : ordered.LimitToLast(limit));
+        var entries = (list?.Children ?? []).Select(node => ToEntry(node, listName)).OfType<CompetitionEntry>();
+        return [.. entries.Where(entry => includeSelf || !(IsMine(entry.uid) || entry.usrs.Exists(user => user.UID == Me)))];
+    }
+
+    private static bool IsMine(string entryId) => entryId.Contains(Me, StringComparison.Ordinal);
+
+    private static DatabaseReference ListOf(CompetitionObject competition, string listName) =>
+        MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Comps").Child(competition.ServerID).Child(listName);
+
+    /// <summary>Null when the read fails, which is not the same as a node that does not exist.</summary>
+    private static async Task<DataSnapshot?> TryRead(Query query)
+    {
+        var read = query.GetAsync();
+        return await read.Succeeds() ? await read : null;
+    }
+
+    /// <summary>Null for anything but a whole duel of two different players: other clients wrote these nodes.</summary>
+    private static CompetitionEntry? ToEntry(DataSnapshot node, string listName)
+    {
+        var isWhole = node.HasChild(ShowCountField) && node.HasChild(nameof(CompetitionEntry.ts));
+        if (!isWhole || Parse<CompetitionEntry>(node) is not { usrs: [{ } first, { } second] } entry || first.UID == second.UID)
+        {
+            return null;
+        }
+
+        (entry.uid, entry.IsAStoredCompetition) = (node.Key, listName == S);
+        (first.DownloadedPositionInList, second.DownloadedPositionInList) = (0, 1);
+        return entry;
+    }
+
+    private static T? Parse<T>(DataSnapshot node)
+        where T : class
+    {
+        try
+        {
+            return node.As<T>();
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"The record \"{node.Key}\" cannot be read.", error);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,15 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Map;
+
+namespace Vorlique.Game.Core;
+
+public static partial class EventManager
+{
+    public static readonly GameEvent<CityObject> OnNewCityUnlocked = new();
+    public static readonly GameEvent<List<CompetitionObject>, CityObject> OnCityCompetitionsListChanged = new();
+
+    public static void NewCityUnlocked(CityObject city) => OnNewCityUnlocked.Raise(city);
+
+    public static void CityCompetitionsListChanged(List<CompetitionObject> competitions, CityObject city) =>
+        OnCityCompetitionsListChanged.Raise(competitions, city);
+}

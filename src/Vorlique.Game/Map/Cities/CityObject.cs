@@ -1,0 +1,125 @@
+using System.Globalization;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Map;
+
+/// <summary>A city of the map and the competitions held there. Winning it as a reward unlocks it.</summary>
+public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
+{
+    /// <summary>Raised with the city that the player has arrived in, or with null as she takes off.</summary>
+    public static readonly GameEvent<CityObject?> OnCurrentCityObjectChanged = new();
+
+    /// <summary>Raised by every selection, also of the city that was selected already.</summary>
+    public static readonly GameEvent<CityObject?> OnCurrentlySelectedCityObjectChanged = new();
+
+    private static CityObject? currentlyAt;
+
+    /// <summary>Where the player is; null during a flight.</summary>
+    public static CityObject? CurrentlyAt
+    {
+        get => currentlyAt ??= CityObjectList.All.Find(city => city.StartingCity);
+        set
+        {
+            if (value != currentlyAt)
+            {
+                currentlyAt = value;
+                OnCurrentCityObjectChanged.Raise(value);
+            }
+        }
+    }
+
+    public static CityObject? CurrentlySelected
+    {
+        get;
+        set
+        {
+            field = value;
+            OnCurrentlySelectedCityObjectChanged.Raise(value);
+        }
+    }
+
+    public GameEvent OnLockedStatusChanged { get; } = new(survivesReset: true);
+
+    public required int Id { get; init; }
+    public required int ServerID { get; init; }
+    public required string Name { get; init; }
+
+    /// <summary>The city's place in the order of unlocking, from 0.</summary>
+    public required int Index { get; init; }
+
+    public bool StartingCity => Index == 0;
+    public bool InitiallyLocked => !StartingCity;
+    public Picture? Icon => IconPath is null ? null : AssetBundleWrapper.LoadPicture(IconPath);
+    public Picture? Visual => Icon;
+    public RewardType RewardType => RewardType.City;
+
+    /// <summary>A copy of the list.</summary>
+    public List<CompetitionObject> Competitions => [.. AllCityCompetitions];
+
+    public bool Locked
+    {
+        get => Record.Data.locked;
+        set
+        {
+            if (value != Locked)
+            {
+                Record.Change(data => data.locked = value);
+                OnLockedStatusChanged.Raise();
+            }
+        }
+    }
+
+    /// <summary>The map has played the unlock. Only this, and not the unlock itself, announces the new city.</summary>
+    public bool UnlockAnimationShown
+    {
+        get => Record.Data.unlockAnimationShown;
+        set
+        {
+            if (value != UnlockAnimationShown)
+            {
+                Record.Change(data => data.unlockAnimationShown = value);
+                OnLockedStatusChanged.Raise();
+                EventManager.NewCityUnlocked(this);
+            }
+        }
+    }
+
+    internal string? IconPath { get; init; }
+    internal List<CompetitionObject> AllCityCompetitions { get; } = [];
+
+    private SavedRecord<CityObjectSaveData> Record =>
+        field ??= new(Id.ToString(CultureInfo.InvariantCulture), () => new CityObjectSaveData { locked = InitiallyLocked });
+
+    public void Reward() => Locked = false;
+
+    public bool IsOwned() => !Locked;
+
+    public string GetDefiningString() => Name;
+
+    public void AddCompetitionToList(CompetitionObject competition)
+    {
+        if (!AllCityCompetitions.Exists(listed => listed.Id == competition.Id))
+        {
+            AllCityCompetitions.Add(competition);
+            EventManager.CityCompetitionsListChanged(Competitions, this);
+        }
+    }
+
+    public void RemoveCompetitionFromList(CompetitionObject competition)
+    {
+        if (AllCityCompetitions.RemoveAll(listed => listed.Id == competition.Id) > 0)
+        {
+            EventManager.CityCompetitionsListChanged(Competitions, this);
+        }
+    }
+
+    /// <summary>Before a relaunch, whose save may stand in another city.</summary>
+    internal static void ForgetWhereabouts()
+    {
+        currentlyAt = null;
+        CurrentlySelected = null;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>Has a number under which the backend keeps its data.</summary>
+public interface IServerIdentifiable
+{
+    int ServerID { get; }
+}
