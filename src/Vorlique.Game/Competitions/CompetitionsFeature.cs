@@ -28,8 +28,15 @@ public static class CompetitionsFeature
             Statistics.RecordEntered(competition.Id);
             Catalogue.PlayerLook.ClearAtNextSceneChange();
         });
-        EventManager.OnCompetitionCompleted.SubscribeForGood(result => Statistics.RecordCompleted(
-            result.CompetitionObject.Id, result.Outcome == CompetitionOutcome.Win, result.LikesGathered, result.StarsReceived));
+        EventManager.OnCompetitionCompleted.SubscribeForGood(result =>
+        {
+            var won = result.Outcome == CompetitionOutcome.Win;
+            Statistics.RecordCompleted(result.CompetitionObject.Id, won, result.LikesGathered, result.StarsReceived);
+            if (won)
+            {
+                AppReviewPopupDecider.instance?.OnCompetitionWon();
+            }
+        });
         CompetitionObject.OnCurrentChanged.SubscribeForGood(competition =>
             RequirementRuntimeFiltersSystem.TagHandPicked(CompetitionClothingObjectRequirementsList.All.SetsOf(competition)));
     }

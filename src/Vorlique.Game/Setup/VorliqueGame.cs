@@ -1,6 +1,8 @@
 using Vorlique.Game.Ads;
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Publisher;
 using Vorlique.Game.Social;
@@ -20,6 +22,8 @@ public static class VorliqueGame
         UiFeature.Register,
         OnlineFeature.Register,
         WardrobeFeature.Register,
+        MapFeature.Register,
+        CompetitionsFeature.Register,
         EconomyFeature.Register,
         SocialFeature.Register,
         PublisherFeature.Register,

@@ -22,9 +22,6 @@ public static class UiFeature
         BottomMenu.Add(BottomTab.Menu, () => new BottomMenuContextualMenuNavigationView());
         ContextualMenu.Add(MenuEntry.Settings, () => new NavigationViewSettingsButton());
         InGameNotificationSettings.Add(InGameNotificationType.Actionable, () => new ActionableNotificationTracker().Build(Icons.Bell));
-        InGameNotificationSettings.Add(
-            InGameNotificationType.CompetitionItemReward,
-            () => new ActionableNotificationTracker().Build(Icons.Gift));
     }
 
     private static void StartAudio()

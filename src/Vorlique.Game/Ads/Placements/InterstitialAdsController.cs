@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using ExitPoint = Vorlique.Game.Online.AdLocation;
@@ -26,9 +27,19 @@ public sealed class InterstitialAdsController : MonoSingleton<InterstitialAdsCon
         }
     }
 
-    protected override void OnEnable() => EventManager.OnLastFrameBeforeNewScene.Subscribe(OnLastFrameBeforeNewScene);
+    protected override void OnEnable()
+    {
+        EventManager.OnLastFrameBeforeNewScene.Subscribe(OnLastFrameBeforeNewScene);
+        EventManager.OnCompetitionEntered.Subscribe(OnCompetitionEntered);
+    }
 
-    protected override void OnDisable() => EventManager.OnLastFrameBeforeNewScene.Unsubscribe(OnLastFrameBeforeNewScene);
+    protected override void OnDisable()
+    {
+        EventManager.OnLastFrameBeforeNewScene.Unsubscribe(OnLastFrameBeforeNewScene);
+        EventManager.OnCompetitionEntered.Unsubscribe(OnCompetitionEntered);
+    }
+
+    private void OnCompetitionEntered(CompetitionObject competition, CompetitionEntrySaveData entry) => competitionEntered = true;
 
     private void OnLastFrameBeforeNewScene()
     {

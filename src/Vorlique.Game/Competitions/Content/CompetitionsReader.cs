@@ -50,7 +50,7 @@ internal sealed class CompetitionsReader
     }
 
     private static Price Checked(Price price, ContentPlace place) =>
-        price is { ContentLock: Free or Ads } or { ContentLock: Coins or Bucks or Cherries, Amount: > 0 }
+        price is { ContentLock: Free or ContentLockType.Ads } or { ContentLock: Coins or Bucks or Cherries, Amount: > 0 }
             ? price
             : throw place.Mistake("price", "a price is Free, Ads, or an amount of Coins, Bucks or Cherries");
 

@@ -1,4 +1,5 @@
 using Vorlique.Game.Ads;
+using Vorlique.Game.Competition;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
@@ -56,6 +57,11 @@ public sealed partial class InitialGameLoader : Component
             && Scenes.Has(SceneNames.COMPETITIONMAP_SCENE_NAME))
         {
             Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        }
+        else if (!TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.AfterFirstCompetitionEntered)
+            && Scenes.Has(SceneNames.TUTORIAL_SCENE_NAME))
+        {
+            CompetitionObjectList.Initial.BeginEnteringCompetition();
         }
     }
 }

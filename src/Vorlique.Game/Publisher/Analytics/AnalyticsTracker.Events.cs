@@ -65,6 +65,8 @@ public sealed partial class AnalyticsTracker
         this.Listen(TutorialState.OnTutorialStatusChanged, ReportTutorialStep);
         this.Listen(EventManager.OnWatchedAd, ad => Send("watched_ad", (ad.Location, ad.Success)));
         this.Listen(EventManager.OnBoughtItem, ReportPurchase);
+        this.Listen(EventManager.OnCompetitionEntered, (competition, _) => ReportEntry(competition).Forget());
+        this.Listen(EventManager.OnCompetitionCompleted, result => ReportResult(result).Forget());
         this.Listen(EventManager.OnDailyRewardClaimed, index => Send("daily_reward_consecutive_days", ($"day_{index}", "0")));
         this.Listen(EventManager.OnWheelSpinned, spins => Send("allSpins", ($"spin_{spins}", "1")));
         this.Listen(EventManager.OnVotingAbusiveBehaviourChanged, abusive => Send("abusive_voting_state", ("value", abusive)));

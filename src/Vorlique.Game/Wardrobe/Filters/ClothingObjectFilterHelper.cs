@@ -34,7 +34,8 @@ public static partial class ClothingObjectFilterHelper
     public static void SetAvailableClothes(IEnumerable<ClothingObject> clothes)
     {
         var playerLevel = Economy.PlayerLevelSystem.CurrentPlayerLevel.LevelID;
-        CurrentAvailableClothes = PickerStock.Arrange([.. clothes.Distinct()], playerLevel, hidden: new HashSet<ClothingObject>());
+        var hidden = Map.CityObjectList.All.FindClothesFromLockedCompetitions();
+        CurrentAvailableClothes = PickerStock.Arrange([.. clothes.Distinct()], playerLevel, hidden);
         CurrentFilteredClothes = groupedClothes = [];
         CacheAllClothingFilters();
     }

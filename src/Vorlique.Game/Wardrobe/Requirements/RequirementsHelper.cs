@@ -1,3 +1,5 @@
+using Vorlique.Game.Competition;
+
 namespace Vorlique.Game.Wardrobe;
 
 /// <summary>Checks looks against requirements. Each worn item is described as a holder of its own type and tags.</summary>
@@ -6,6 +8,10 @@ public static class RequirementsHelper
     /// <summary>The labels of the requirement lines; a competition has at most this many hard requirements.</summary>
     public static IReadOnlyList<string> REQUIREMENT_NAMES { get; } =
         ["1st Requirement", "2nd Requirement", "3rd Requirement", "4th Requirement", "5th Requirement"];
+
+    /// <summary>Whether the look being dressed may be entered.</summary>
+    public static bool HardRequirementsMetForCompetition(CompetitionObject competition) =>
+        AllMet(competition.RequirementsHardHolders, (LoadoutObject.Current ?? Catalogue.PlayerLook).Loadout);
 
     public static bool AllMet(IEnumerable<RequirementsHolder> requirements, Loadout loadout)
     {
