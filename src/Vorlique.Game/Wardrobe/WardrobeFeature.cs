@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Online;
 using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Wardrobe;
@@ -14,6 +15,7 @@ public static class WardrobeFeature
         SaveRecords.Allow<CurrentLoadoutSaveData>();
 
         setup.Scene(SceneNames.CLOTHES_TEST_SCENE_NAME, ClothesTestSceneController.Build);
+        setup.OnCleanup(CleanupStep.CurrentClothing, () => ClothingObject.Current = null);
         setup.OnLaunch(LaunchStep.Catalogue, () =>
         {
             AssetBundleWrapper.Initialize();
