@@ -1,0 +1,18 @@
+namespace Vorlique.Game.Map;
+
+/// <summary>The map camera's timing, and where it stands relative to what it is asked to look at.</summary>
+public static class MapCameraMovementSettings
+{
+    /// <summary>Seconds for a move of the camera. Unlocks and skips are timed by it too.</summary>
+    public const float MovementSpeedBetweenTransitions = 0.7f;
+
+    public const float ZZoomAmountPerUnitOfDistance = 2.4f;
+
+    // A city's panels hang down from their pivot, so the camera stands well below it.
+    public static Vector3 OffsetWhenInspectingCompetitionInfoUI => new(0, -8.2f, -36);
+    public static Vector3 OffsetWhenInspectingCompetitionSelectionUIOffCity => new(0, -8.2f, -36);
+    public static Vector3 OffsetWhenInspectingCompetitionSelectionUIOnCity => new(0, -5, -36);
+    public static Vector3 OffsetWhenFocusingCity => new(0, 0, -36);
+    public static Vector3 OffsetWhenFocusingUnlockedCity => new(0, -6, -26);
+    public static Vector3 OffsetWhenFocusingMapGiftBox => new(0, -8, -26);
+}
