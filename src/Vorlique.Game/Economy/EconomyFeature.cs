@@ -56,7 +56,7 @@ public static class EconomyFeature
         TopBar.Add(TopBarSlot.Bucks, BuyBucksBar.Build);
         TopBar.Add(TopBarSlot.Cherries, BuyCherriesBar.Build);
         TopBar.Add(TopBarSlot.Tokens, BuyTicketsBar.Build);
-        BottomMenu.Add(BottomTab.Wheel, () => new BottomMenuWheelOfFortuneNavigationView(TutorialState.IsTutorialActive));
+        BottomMenu.Add(BottomTab.Wheel, () => new BottomMenuWheelOfFortuneNavigationView());
         ContextualMenu.Add(MenuEntry.LevelRewards, () => new NavigationViewLevelRewardsButton());
         InGameNotificationSettings.Add(InGameNotificationType.BuffDuration, BuffDurationNotificationTracker.Build);
         ItemDiscountSystem.OnDiscountedItemsChanged += _ => BottomMenuPremiumNavigationView.AnnounceOffers();

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Setup;
 
@@ -12,6 +13,8 @@ public static class UiFeature
         SaveRecords.Allow<AppReviewPopupDeciderSaveData>();
         setup.Template(PopupNames.SETTINGS_POPUP_NAME, SettingsPopup.Build);
         setup.OnLaunch(LaunchStep.Core, StartAudio);
+        setup.InSessionRoot(() => new AppReviewPopupDecider(() => CityObjectList.All.Count(city => !city.Locked)));
+        setup.InSessionRoot(() => new NoCityProgressionTutorialFix());
         setup.OnSessionStart(OnlineModule.TutorialState, TutorialState.Initialize);
         setup.OnCleanup(CleanupStep.TutorialState, TutorialState.Reset);
         setup.OnCleanup(CleanupStep.Notifications, Notifications.Dispose);

@@ -1,5 +1,6 @@
 using Vorlique.Engine;
 using Vorlique.Game.Core;
+using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 using Vorlique.Game.Tests.Core;
@@ -40,6 +41,21 @@ public class BarTests
         player.Tap("#Avatar");
 
         player.Sees("You need to unlock and go to Chicago to be able to change your avatar.");
+    }
+
+    [Fact]
+    public void TheWheelOpensWithChicago()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => CityObjectList.All.Single(city => city.Name == "Chicago").Locked = true);
+        player.Tap("#Wheel");
+        player.Sees("The wheel is locked");
+        player.Tap("Got it");
+
+        player.Do(() => CityObjectList.All.Single(city => city.Name == "Chicago").Locked = false);
+        player.Tap("#Wheel");
+
+        player.Until(() => Scenes.ActiveName == SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME, seconds: 2);
     }
 
     [Fact]

@@ -1,7 +1,6 @@
-using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Online;
+using Vorlique.Game.Map;
 using Vorlique.Game.Tests.Core;
 using Vorlique.Game.Ui;
 using static Vorlique.Game.Ui.TutorialStatus;
@@ -29,8 +28,9 @@ public class TutorialStateTests
         {
             Assert.Equal(to, player.Get(() =>
             {
+                CityObject.CurrentlyAt = null;
                 TutorialState.TutorialStatus = from;
-                TutorialState.OnCurrentCityChanged(city);
+                CityObject.CurrentlyAt = CityObjectList.All.Single(candidate => candidate.Name == city);
                 return TutorialState.TutorialStatus;
             }));
         }
@@ -75,22 +75,23 @@ public class TutorialStateTests
     }
 
     [Theory]
-    [InlineData(CompetitionEnterSceneOpened, Finish)]
-    [InlineData(UsernamePicked, UsernamePicked)]
-    public void ASaveWithEntriesButNoNameIsRepairedOnLoading(TutorialStatus saved, TutorialStatus loaded)
+    [InlineData(CompetitionEnterSceneOpened, Finish, 4)]
+    [InlineData(UsernamePicked, UsernamePicked, 1)]
+    public void ASaveWithEntriesButNoNameIsRepairedOnLoading(TutorialStatus saved, TutorialStatus loaded, int unlockedCities)
     {
         using var player = Sandbox.Start();
         player.Do(() =>
         {
-            Stage.Keep(new Node().With(new NoCityProgressionTutorialFix(_ => { })));
+            CityObject.CurrentlyAt = CityObjectList.All.First();
+            CityObjectList.All.GetList().ForEach(city => city.Locked = city.InitiallyLocked);
             Statistics.RecordEntered(101);
             TutorialState.TutorialStatus = saved;
             FileDatabase.ForceSave();
         });
 
-        player.Await(MultiplayerController.Relaunch);
-        player.Until(() => Scenes.ActiveName != Sandbox.First && FileDatabase.Loaded && MultiplayerController.FirebaseAvailable());
+        player.Restart();
 
         Assert.Equal(loaded, player.Get(() => TutorialState.TutorialStatus));
+        Assert.Equal(unlockedCities, player.Get(() => CityObjectList.All.Count(city => !city.Locked)));
     }
 }

@@ -1,11 +1,11 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
 
 namespace Vorlique.Game.Ui;
 
 /// <summary>Repairs a save that has entered competitions although its tutorial stands before the name was picked.</summary>
-/// <param name="unlockFirstCities">Unlocks that many cities from the start of the route.</param>
-public sealed class NoCityProgressionTutorialFix(Action<int> unlockFirstCities) : Component
+public sealed class NoCityProgressionTutorialFix : Component
 {
     protected override void OnEnable() => FileDatabase.OnDataLoaded += Evaluate;
 
@@ -24,7 +24,10 @@ public sealed class NoCityProgressionTutorialFix(Action<int> unlockFirstCities) 
         if (hasEntered && !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.UsernamePicked))
         {
             TutorialState.SetNewTutorialStatus(TutorialStatus.Finish);
-            unlockFirstCities(TutorialState.TutorialCityTravelSequence.Length);
+            foreach (var city in CityObjectList.All.Take(TutorialState.TutorialCityTravelSequence.Length))
+            {
+                city.Locked = false;
+            }
         }
     }
 }

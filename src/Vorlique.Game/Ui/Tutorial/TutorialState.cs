@@ -1,6 +1,7 @@
 using System.Collections.Immutable;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
 using static Vorlique.Game.Ui.TutorialStatus;
 
 namespace Vorlique.Game.Ui;
@@ -160,10 +161,9 @@ public static class TutorialState
         _ => None,
     });
 
-    /// <summary>Follows the player's arrival in a city; also told the city that a loaded save stands in.</summary>
-    public static void OnCurrentCityChanged(string? cityName)
+    private static void OnCurrentCityObjectChanged(CityObject? city)
     {
-        switch (cityName)
+        switch (city?.Name)
         {
             case SecondCityName when !IsAtOrPassedCheckpoint(SecondCityReached):
                 StepForward();
@@ -194,5 +194,8 @@ public static class TutorialState
         {
             Record.Save();
         }
+
+        CityObject.OnCurrentCityObjectChanged.SubscribeForGood(OnCurrentCityObjectChanged);
+        OnCurrentCityObjectChanged(CityObject.CurrentlyAt);
     }
 }

@@ -1,11 +1,11 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
 
 namespace Vorlique.Game.Ui;
 
-/// <summary>The prize wheel's tab. It opens with a city, and wears a badge while there is a token to spend.</summary>
-public sealed class BottomMenuWheelOfFortuneNavigationView(Func<bool> isCityLocked)
-    : BottomMenuBaseNavigationView("Wheel", Icons.Wheel), IFlyEffectReceivable
+/// <summary>The prize wheel's tab. It opens with Chicago, and wears a badge while there is a token to spend.</summary>
+public sealed class BottomMenuWheelOfFortuneNavigationView() : BottomMenuBaseNavigationView("Wheel", Icons.Wheel), IFlyEffectReceivable
 {
     public override bool InFocusBasedOnScene => true;
 
@@ -14,7 +14,9 @@ public sealed class BottomMenuWheelOfFortuneNavigationView(Func<bool> isCityLock
     /// <summary>Where tokens that were won fly to.</summary>
     public Node ReceiverTransform => Icon.Node;
 
-    public override bool IsLocked() => isCityLocked() && !SceneNames.IsCurrentScene(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
+    public override bool IsLocked() =>
+        CityObjectList.All.Any(city => city is { Name: TutorialState.FourthCityName, Locked: true })
+        && !SceneNames.IsCurrentScene(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
 
     public override bool InFocus() => IsSceneInFocus(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
 
@@ -41,6 +43,7 @@ public sealed class BottomMenuWheelOfFortuneNavigationView(Func<bool> isCityLock
     protected override void OnEnable()
     {
         base.OnEnable();
+        this.Listen(EventManager.OnNewCityUnlocked, _ => Setup());
         TokensSystem.OnTokensUpdated += OnTokensUpdated;
     }
 
