@@ -13,8 +13,8 @@ public sealed partial class LootboxCardSelectionPopup
                 Kit.MainButton("Close", popup.Close).As(out popup.bottomCloseButton))
             .Padded(48)
             .Filled(Theme.Paper, 56)
-            .AlongBottom(offset: -400, sideMargin: Theme.Margin)
-            .With(new AppearDisappear { AppearedPosition = new(0, 96), DisappearedPosition = new(0, -400), Speed = 0.3f }, out popup.bottomGroup);
+            .AlongBottom(offset: -600, sideMargin: Theme.Margin)
+            .With(new AppearDisappear { AppearedPosition = new(0, 96), DisappearedPosition = new(0, -600), Speed = 0.3f }, out popup.bottomGroup);
 
         var root = Kit.Layers(
             new Node("Backdrop").Filled(Theme.Ink).Graded(Theme.DeepLilac).Solid().Fill(),

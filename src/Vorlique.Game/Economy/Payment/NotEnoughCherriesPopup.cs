@@ -11,7 +11,7 @@ public sealed class NotEnoughCherriesPopup() : NotEnoughCurrencyPopup(RewardType
     {
         var popup = new NotEnoughCherriesPopup();
         var vote = Kit.OtherButton("Vote", popup.OnVoteButtonClicked, Icons.Heart);
-        return popup.BuildDialog("Earn cherries by voting on looks, or get more in the shop.", vote);
+        return popup.BuildDialog("Earn cherries by voting on looks,\nor get more in the shop.", vote);
     }
 
     public void OnVoteButtonClicked()

@@ -7,8 +7,8 @@ public partial class NotEnoughCurrencyPopup
     public static Node Build(RewardType currency) => currency switch
     {
         RewardType.Cherries => NotEnoughCherriesPopup.Build(),
-        RewardType.Tokens => new NotEnoughCurrencyPopup(currency).BuildDialog("Every spin takes a token. Get more in the shop."),
-        _ => new NotEnoughCurrencyPopup(currency).BuildDialog($"Win {currency.Plural()} in competitions, or get more in the shop."),
+        RewardType.Tokens => new NotEnoughCurrencyPopup(currency).BuildDialog("Every spin takes a token.\nGet more in the shop."),
+        _ => new NotEnoughCurrencyPopup(currency).BuildDialog($"Win {currency.Plural()} in competitions,\nor get more in the shop."),
     };
 
     protected Node BuildDialog(string advice, Node? otherWay = null) => Kit.Dialog(this,

@@ -13,7 +13,10 @@ public sealed partial class RewardedItem
             new Node("Glow").Filled(Theme.White, Theme.CardRadius).Graded(Theme.PaleGold).Bordered(Theme.Gold, 5).Fill().Hidden()
                 .Bind(out item.glowOutline),
             Kit.Art(RewardType.ClothingItem.Illustration()).Fill(16).Bind(out item.icon),
-            Kit.Badge(fill: Theme.Ink).Restyled(Theme.Strong).At(Anchor.Bottom, 0, -12).Hidden().As(out item.amountPill)
+            Kit.Badge(fill: Theme.White).Restyled(Theme.Subheading).Padded(Insets.Symmetric(20, 2)).Bordered(Theme.Gold)
+                .At(Anchor.Bottom, 0, -16)
+                .Hidden()
+                .As(out item.amountPill)
                 .Bind(out item.amountText),
             Kit.Row(0, stars).FitContent().CenteredOn(Anchor.Top).Hidden().As(out item.starsRequired),
             Kit.Emblem(Icons.Check, 56, Theme.White, Theme.Mint).CenteredOn(Anchor.TopRight, -8, -8).Hidden().As(out item.checkMark));

@@ -63,7 +63,7 @@ public partial class RewardsPopup : Popup
             if (reward.RewardType == RewardType.ClothingCategory)
             {
                 grid.Node.Active = false;
-                (packImage.Picture, packImage.Node.Parent!.Active) = (reward.Visual, true);
+                (packImage.Picture, packImage.Node.Parent!.Active) = (reward.Visual ?? reward.RewardType.Illustration(), true);
             }
             else if (reward.RewardType.IsCurrency() || reward.RewardType is RewardType.ClothingItem or RewardType.City)
             {

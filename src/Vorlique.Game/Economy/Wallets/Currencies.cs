@@ -24,7 +24,7 @@ public static class Currencies
         RewardType.Bucks => Colors.Bucks,
         RewardType.Cherries => Colors.Cherries,
         RewardType.Tokens => Colors.Tokens,
-        _ => Colors.White,
+        _ => Theme.Ink,
     };
 
     /// <summary>A pale fill to show a currency or another reward on.</summary>

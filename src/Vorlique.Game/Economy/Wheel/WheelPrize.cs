@@ -26,7 +26,7 @@ public sealed class WheelPrize(PrizeTier tier) : Component
             .With(this)
             .Holding(
                 Kit.Icon(null, 100).At(Anchor.Top, 0, -20).Bind(out icon),
-                Kit.Text("", Theme.Subheading).OneLine().Outlined(Theme.Ink, 5).Sized(170, 60).CenteredOn(Anchor.Top, 0, -208)
+                Kit.Text("", Theme.Subheading).OneLine().Sized(170, 60).CenteredOn(Anchor.Top, 0, -208)
                     .AlignedTo(Anchor.Right)
                     .Set(node => node.Rotation = 90)
                     .Bind(out amountText));
@@ -36,6 +36,6 @@ public sealed class WheelPrize(PrizeTier tier) : Component
         Reward = reward;
         icon.Picture = reward.Type.IsCurrency() && tier < PrizeTier.Epic ? reward.Type.Icon() : reward.Type.Illustration();
         amountText.Text = reward.Amount == 0 ? "" : Invariant($"{reward.Amount}");
-        amountText.Color = reward.Type.AmountColor();
+        amountText.Color = tier >= PrizeTier.Epic ? Theme.White : reward.Type.AmountColor();
     }
 }

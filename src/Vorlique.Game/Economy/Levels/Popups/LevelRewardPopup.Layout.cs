@@ -7,7 +7,7 @@ public sealed partial class LevelRewardPopup
     public static Node Build()
     {
         var popup = new LevelRewardPopup();
-        var padlock = Kit.Emblem(Icons.Lock, 104, Theme.White, Theme.SoftInk).At(Anchor.BottomRight, 16).As(out popup.lockedOverlay);
+        var padlock = Kit.Emblem(Icons.Lock, 104, Theme.White, Theme.SoftInk).At(Anchor.TopRight, 24).As(out popup.lockedOverlay);
         return Kit.Dialog(popup,
             Kit.Heading(out popup.levelRequiredText),
             PrizeStage.Build(Kit.Icon(null, 320).Bind(out popup.rewardImage).Holding(padlock)).Padded(16),

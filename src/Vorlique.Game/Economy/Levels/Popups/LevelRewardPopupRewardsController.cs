@@ -19,8 +19,8 @@ internal static class LevelRewardPopupRewardsController
     {
         _ when type.IsCurrency() => $"Claim this reward to instantly get {type.Plural()}!",
         RewardType.VotingPower => "Each of your votes gives one more like.",
-        RewardType.HaircutVariations => "Wear every hairstyle you own in all of its colors.",
-        RewardType.TattooVariations => "Wear every tattoo you own in all of its colors.",
+        RewardType.HaircutVariations => "Wear your hairstyles in every color.",
+        RewardType.TattooVariations => "Wear your tattoos in every color.",
         RewardType.DailyRewards => "Open a gift box every day. The longer your streak, the richer the box!",
         RewardType.ClothingCategory => "A whole pack of clothes for your wardrobe.",
         RewardType.ClothingItemBundle => "No shop sells this. It is yours for leveling up!",

@@ -29,7 +29,7 @@ public sealed class LevelRewardsPopupLikesBar : Component
         bar = new LevelRewardsPopupLikesBar();
         var fill = new Node("Fill").Filled(Theme.Gold, Box.Round).Graded(Theme.Rose).At(Anchor.Bottom).Sized(32).As(out bar.fill);
         var track = new Node("Track").Filled(Theme.Line, Box.Round).At(Anchor.Bottom).Sized(32, LengthAt(PlayerLevelSystem.GetMaxLevelID()));
-        return Kit.Layers(track, fill).Named("LikesBar").At(Anchor.Bottom, 0, HeightAt(1)).With(bar);
+        return Kit.Layers(track, fill).Named("LikesBar").Fill(new Insets(Bottom: HeightAt(1))).With(bar);
     }
 
     /// <summary>The score that rides on the bar's tip; a node of its own, to be drawn over the rows.</summary>

@@ -1,0 +1,106 @@
+using Vorlique.Game.Economy;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Economy;
+
+public class DailyBonusTests
+{
+    [Theory]
+    [InlineData(9)]
+    [InlineData(-7)]
+    public void AStreakIsKeptMissedRepairedAndGivenUpAtLocalMidnights(int utcOffset)
+    {
+        var offset = TimeSpan.FromHours(utcOffset);
+        using var world = new World(start: new DateTimeOffset(2026, 3, 4, 23, 30, 0, offset).ToUniversalTime());
+        var player = Unlock(world.Join(new PlayerOptions { TimeZone = TimeZoneInfo.CreateCustomTimeZone("Here", offset, null, null) }));
+        player.Sees("Wed");
+        ClaimAndSee(player, "1 day streak!");
+
+        ComeBackAfter(player, TimeSpan.FromMinutes(20));
+        Assert.Empty(player.Popups);
+        ComeBackAfter(player, TimeSpan.FromMinutes(20));
+        player.Sees("Thu");
+        ClaimAndSee(player, "2 day streak!");
+
+        ComeBackAfter(player, TimeSpan.FromDays(2));
+        player.Tap("Repair streak");
+        player.WatchAd();
+        ClaimAndSee(player, "4 day streak!");
+
+        ComeBackAfter(player, TimeSpan.FromDays(2));
+        player.Tap("#Close");
+        Assert.Empty(player.InRoom().Popups);
+        ComeBackAfter(player, TimeSpan.FromDays(1));
+        player.Sees("0/28");
+    }
+
+    [Fact]
+    public void AnEnvelopePaysOnceAndCountsEvenIfTheGameClosesAsItOpens()
+    {
+        using var player = Unlock(Player.Start());
+        var before = player.Balances();
+        player.Tap("Claim");
+        PickAnEnvelope(player);
+        var envelope = player.Locate("#Envelope");
+        player.Tap(envelope.X, envelope.Y, thenWait: 0.05);
+        var paid = player.Balances();
+        player.Tap(envelope.X, envelope.Y, thenWait: 0.05);
+        player.Restart();
+
+        Assert.Single(before.Zip(paid), pair => pair.Second > pair.First);
+        Assert.Equal(paid, player.Balances());
+        Assert.Empty(player.InRoom().Popups);
+    }
+
+    [Fact]
+    public void OnlyAFinishedAdvertisementBuysTheOneExtraPick()
+    {
+        using var player = Unlock(Player.Start());
+        player.Tap("Claim");
+        OpenAnEnvelope(player);
+        var afterFirst = player.Balances().Sum();
+        player.Tap("Pick another", thenWait: 1);
+        player.Tap("#Close", thenWait: 3);
+        player.DoesNotSee("Pick an envelope");
+
+        player.Tap("Pick another");
+        player.WatchAd();
+        OpenAnEnvelope(player);
+        player.DoesNotSee("Pick another");
+        Assert.True(player.Balances().Sum() > afterFirst);
+    }
+
+    private static Player Unlock(Player player)
+    {
+        player.InRoom().Do(() => DailyRewardSettings.Unlocked = true);
+        return player;
+    }
+
+    private static void ComeBackAfter(Player player, TimeSpan absence)
+    {
+        player.Skip(absence);
+        player.Wait(1);
+        player.InRoom();
+    }
+
+    private static void PickAnEnvelope(Player player)
+    {
+        player.Sees("Pick an envelope", seconds: 8);
+        player.Tap("#Envelope", thenWait: 1.5);
+    }
+
+    private static void OpenAnEnvelope(Player player)
+    {
+        PickAnEnvelope(player);
+        player.Tap("#Envelope", thenWait: 2.5);
+    }
+
+    private static void ClaimAndSee(Player player, string streak)
+    {
+        player.Tap("Claim");
+        OpenAnEnvelope(player);
+        player.Tap("#Close");
+        player.Sees(streak);
+        player.DoesNotSee("Daily Bonus");
+    }
+}

@@ -1,0 +1,56 @@
+using Vorlique.Game.Economy;
+
+namespace Vorlique.Game.Tests.Economy;
+
+public class DailyStreakTests
+{
+    // One letter for each day: c claims, v visits without claiming, g gives the streak up, and a dot stays away.
+    [Theory]
+    [InlineData("", 0, false)]
+    [InlineData("cc", 2, false)]
+    [InlineData("cv", 2, false)]
+    [InlineData("cc.", 3, true)]
+    [InlineData("c.c", 3, false)]
+    [InlineData("cc..", 0, false)]
+    [InlineData("cc.g", 0, false)]
+    [InlineData("cccccc", 1, false)]
+    [InlineData("cccccv", 0, false)]
+    [InlineData("cccc.", 0, false)]
+    public void TheBoxOfTheNextDayFollowsFromTheDaysBefore(string days, int box, bool needsRepair)
+    {
+        var streak = new DailyStreak(new DailyRewardSettingsSaveData(), boxCount: 6);
+        var today = 20_000;
+        foreach (var day in days)
+        {
+            if (day != '.')
+            {
+                Assert.True(streak.Visit(today));
+            }
+
+            if (day is 'c' or 'g')
+            {
+                Action<int> settle = day == 'c' ? streak.Claim : streak.GiveUp;
+                settle(today);
+                Assert.False(streak.Visit(today));
+            }
+
+            today++;
+        }
+
+        Assert.True(streak.Visit(today));
+        Assert.Equal((box, needsRepair), (streak.BoxIndex, streak.NeedsRepair));
+    }
+
+    [Theory]
+    [InlineData(10, 0, 24 + 19.0)]
+    [InlineData(18.5, 1, 19.0)]
+    [InlineData(21, 1, 21.25)]
+    [InlineData(23, 1, null)]
+    [InlineData(10, -1, null)]
+    public void TheReminderComesInTheEveningOfTheNextUnclaimedDay(double hour, int daysSinceClaim, double? expectedHour)
+    {
+        var midnight = new DateTime(2026, 3, 4);
+
+        Assert.Equal(expectedHour, (DailyStreak.ReminderTime(midnight.AddHours(hour), daysSinceClaim) - midnight)?.TotalHours);
+    }
+}

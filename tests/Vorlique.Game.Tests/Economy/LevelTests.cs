@@ -1,0 +1,127 @@
+using System.Globalization;
+using Vorlique.Engine;
+using Vorlique.Game.Core;
+using Vorlique.Game.Dressup;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Economy;
+
+public class LevelTests
+{
+    private static int Level => PlayerLevelSystem.CurrentPlayerLevel.LevelID;
+
+    [Fact]
+    public void OnlyTheBestScoreOfEachCompetitionCountsRoundedUpEvenAfterTheHubIsEmptied()
+    {
+        using var player = Player.Start();
+        player.Do(() =>
+        {
+            EventManager.ResetAllEvents();
+            Statistics.RecordCompleted(101, won: true, likesGathered: 9, 4.1f);
+            Statistics.RecordCompleted(101, won: false, likesGathered: 2, 1);
+        });
+        Assert.Equal((5, 1), player.Get(() => (PlayerLevelSystem.Score, Level)));
+
+        player.Do(() => Statistics.RecordCompleted(102, won: false, likesGathered: 0, 0.1f));
+        Assert.Equal((6, 2), player.Get(() => (PlayerLevelSystem.Score, Level)));
+    }
+
+    [Fact]
+    public void LevelUpsComeInTurnOnceAndSkipLevelsThatWereClaimed()
+    {
+        using var player = Player.Start();
+        player.Do(() =>
+        {
+            Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(5));
+            PlayerLevelSystem.GetLevelByID(4)!.Rewards.ToList().ForEach(slot => slot.Reward());
+        });
+        player.InRoom().Sees("Level 2!");
+        player.Tap("Claim");
+        player.Sees("Level 3!");
+        player.Tap("#Close");
+        player.Sees("Level 5!");
+        player.Tap("#Close");
+
+        Assert.Empty(player.InRoom().Popups);
+        Assert.Equal([2, 2, 4, 4], player.Get(ClaimedLevels));
+    }
+
+    [Fact]
+    public void TheLadderPaysOnceEvenIfThePopupClosesAsTheMoneyFliesAndNeverAboveTheLevel()
+    {
+        using var player = Player.Start();
+        player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(2)));
+        player.Do(() => Scenes.Load(SceneNames.LEVEL_REWARDS_SCENE_NAME));
+        player.Wait(2);
+        player.Tap("3 Bucks");
+        player.Tap("#CLAIM", thenWait: 0.05);
+        player.Tap(20, 150, thenWait: 1);
+        Assert.Equal(13, player.Balance(RewardType.Bucks));
+
+        foreach (var reward in new[] { "3 Bucks", "Daily Bonus" })
+        {
+            player.Tap(reward);
+            Assert.False(player.CanTap("#CLAIM"));
+            player.Tap("#Close");
+        }
+    }
+
+    [Fact]
+    public void LastingUnlocksAreRestoredAtLoadAndNothingElseIsPaidAgain()
+    {
+        using var player = Player.Start(new PlayerOptions { Culture = CultureInfo.GetCultureInfo("tr-TR") });
+        player.Do(() =>
+        {
+            PlayerLevelSystem.PlayerLevels.SelectMany(level => level.Rewards).ToList().ForEach(slot => slot.Reward());
+            ClothingAlternativesController.SetUnlockedState(ClothingType.Haircut, false);
+            FileDatabase.RemoveEntry("DailyRewardSettings");
+        });
+        var (balances, buff) = (player.Balances(), player.Get(() => PlayerBuffsSystem.GetFullBuffDuration(BuffType.HalfTravelDuration)));
+        player.Restart();
+
+        Assert.Equal(balances, player.Balances());
+        Assert.Equal(buff, player.Get(() => PlayerBuffsSystem.GetFullBuffDuration(BuffType.HalfTravelDuration)));
+        Assert.True(player.Get(() => DailyRewardSettings.Unlocked && ClothingAlternativesController.GetUnlockedState(ClothingType.Haircut)));
+        Assert.True(player.Get(() => Catalogue.Clothes
+            .Where(item => item is { Price.ContentLock: ContentLockType.LevelingReward, IsAlternative: false })
+            .All(item => item.IsOwned())));
+    }
+
+    [Fact]
+    public void AStoredLevelOfTheOlderSystemBecomesStarsWithoutPopups()
+    {
+        using var player = Player.Start();
+        player.Do(() =>
+        {
+            Progress.EarnStars(10);
+            FileDatabase.AddOrUpdateEntry("PlayerLevelSystem", new PlayerLevelSystemSaveData { currentLevelID = 3, levelIDReachedWithOldSystem = 0 });
+        });
+        player.Restart();
+
+        Assert.Equal((3, 8), player.Get(() => (Level, PlayerLevelSystem.GetAllCompetitionHighscoreSum())));
+        Assert.Empty(player.InRoom().Popups);
+    }
+
+    [Fact]
+    public void ABuffIsLengthenedWhileItRunsAndStartsAfreshAfterwards()
+    {
+        const long hour = TimeSpan.MillisecondsPerHour;
+        using var player = Player.Start().InRoom();
+        Action grant = () => PlayerBuffsSystem.AddBuff(BuffType.DoubleVoteRewards, hour);
+        player.Do(grant);
+        player.Skip(TimeSpan.FromMinutes(30));
+        player.Do(grant);
+        player.Restart();
+        player.InRoom().Sees("1h 29m");
+
+        player.Skip(TimeSpan.FromHours(2));
+        player.DoesNotSee("Double Voting Rewards Ends in:");
+        player.Do(grant);
+        Assert.Equal(hour, player.Get(() => PlayerBuffsSystem.GetFullBuffDuration(BuffType.DoubleVoteRewards)));
+    }
+
+    private static int[] ClaimedLevels() =>
+        [.. PlayerLevelSystem.PlayerLevels.SelectMany(level => level.Rewards.Where(slot => slot.IsClaimed).Select(_ => level.LevelID))];
+}

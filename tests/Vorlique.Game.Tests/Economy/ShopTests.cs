@@ -1,0 +1,126 @@
+using Vorlique.Game.Dressup;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Economy;
+
+public class ShopTests
+{
+    private static IReadOnlyList<DiscountedIBuyable> Offers => ItemDiscountSystem.CurrentDiscountedItems;
+
+    [Fact]
+    public void ABuckTakesFourAdvertisementsAcrossRestartsAndIsPaidEvenIfNeverCollected()
+    {
+        using var player = Player.Start();
+        foreach (var left in new[] { 4, 3, 2, 1 })
+        {
+            player.InRoom().Do(() => NotEnoughCurrencyPopup.Open(RewardType.Bucks));
+            player.Tap("Get more", thenWait: 1);
+            Assert.Equal(10, player.Balance(RewardType.Bucks));
+            player.Tap($"Watch {left} Ads");
+            player.WatchAd();
+            Assert.Equal(left == 1, player.CanSee("Collect Your Reward!"));
+            player.Restart();
+        }
+
+        Assert.Equal(11, player.Balance(RewardType.Bucks));
+    }
+
+    [Fact]
+    public void BucksAreTradedOnlyWhileTheyLast()
+    {
+        using var player = Player.Start().InRoom();
+        player.Tap("#Tokens counter", thenWait: 1);
+        player.Tap("#Buy 1 Token");
+        player.Tap("#Buy 1 Token");
+
+        player.Sees("You don't have enough cash for this!");
+        Assert.Equal([3000, 4, 20, 2], player.Balances());
+    }
+
+    [Fact]
+    public void TheSaleGivesItsGiftsAndChargesTheDiscountedPriceOnce()
+    {
+        using var player = Player.Start().InRoom();
+        player.Do(() => CoinsSystem.BuyCoins(2000));
+        var price = player.Get(() => Offers.First(offer => offer is { DiscountType: DiscountedItemType.Premium, IBuyable.Price.ContentLock: ContentLockType.Coins }).DiscountedPrice);
+        player.Tap("Shop");
+        player.Tap("Free");
+        player.Sees("Item claimed!");
+        player.Tap("Watch Ad");
+        player.WatchAd();
+        var tile = player.Locate($"{price}");
+        player.Tap(tile.X, tile.Y);
+        player.Tap(tile.X, tile.Y);
+
+        Assert.Equal(5000 - price, player.Balance(RewardType.Coins));
+        Assert.Equal(3, player.Get(() => Offers.Count(offer => offer.IBuyable!.IsOwned())));
+    }
+
+    [Fact]
+    public void TheSaleChangesDailyOrForAnAdvertisementEverySixHoursButNotByRestarting()
+    {
+        using var player = Player.Start();
+        var first = OfferedIds(player);
+        player.Restart();
+        Assert.Equal(first, OfferedIds(player));
+
+        player.InRoom().Tap("Shop");
+        player.Tap("#Refresh sale");
+        player.WatchAd();
+        var refreshed = OfferedIds(player);
+        Assert.Empty(first.Intersect(refreshed));
+        Assert.False(player.CanTap("#Refresh sale"));
+
+        player.Skip(TimeSpan.FromHours(7));
+        Assert.Equal(refreshed, OfferedIds(player));
+        Assert.True(player.CanTap("#Refresh sale"));
+        player.Skip(TimeSpan.FromHours(6));
+        Assert.Empty(refreshed.Intersect(OfferedIds(player)));
+    }
+
+    [Fact]
+    public void ADrawNeedsSixItemsAndKeepsItsOffersFromTheWheel()
+    {
+        using var player = Player.Start();
+        player.Do(() =>
+        {
+            var stock = ClothesFilter.GetBaseRewardableClothesList();
+            Assert.Empty(DiscountDraw.From(stock.Take(5), []));
+            Assert.Equal(6, DiscountDraw.From(stock.Take(6), []).DistinctBy(offer => offer.itemID).Count());
+            Assert.Equal([0, 0, 0.3f, 0.5f, 0.3f, 0.7f], Offers.Select(offer => offer.discountPercent));
+            Assert.Equal(stock.Count - 6, ClothesFilter.GetListOfAvailableClothesForWheelOfFortune([.. Enumerable.Range(1, 10)]).Count);
+        });
+    }
+
+    [Theory]
+    [InlineData(25, 0.5f, 12, 52)]
+    [InlineData(25, 0.3f, 18, 28)]
+    [InlineData(200, 0.3f, 140, 30)]
+    public void DiscountsRoundHalvesToEvenAndShowWhatTheyReallyGive(int price, float fraction, int discounted, int percent)
+    {
+        Assert.Equal(discounted, IBuyableObjectHelper.GetDiscountedPrice(price, fraction));
+        Assert.Equal(percent, IBuyableObjectHelper.GetDiscountPercentage(price, discounted));
+    }
+
+    [Theory]
+    [InlineData(2, 21.5, 22)]
+    [InlineData(2, 22.5, 24 + 22)]
+    [InlineData(-5, 23, 24 + 5)]
+    [InlineData(-5, 1, 24 + 5)]
+    public void TheDailyDrawIsAtALocalMidnight(int utcOffset, double utcHour, int expectedUtcHour)
+    {
+        const long hour = TimeSpan.MillisecondsPerHour;
+
+        var next = ItemDiscountSystem.GetNextNaturalRefreshTimestamp((long)((240 + utcHour) * hour), TimeSpan.FromHours(utcOffset));
+
+        Assert.Equal((240 + expectedUtcHour) * hour, next);
+    }
+
+    private static int[] OfferedIds(Player player)
+    {
+        player.Wait(0.5);
+        return player.Get(() => Offers.Select(offer => offer.itemID).ToArray());
+    }
+}

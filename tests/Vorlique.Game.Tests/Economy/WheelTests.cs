@@ -1,0 +1,118 @@
+using System.Globalization;
+using Vorlique.Engine;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Economy;
+
+public class WheelTests
+{
+    private const int TokensAfterFirstSpin = 3;
+
+    [Fact]
+    public void ASpinCostsOneTokenAndPaysWhatIsUnderTheArrowOnce()
+    {
+        using var player = AtTheWheel(new PlayerOptions { Culture = CultureInfo.GetCultureInfo("de-DE") });
+        var button = player.Locate("#Spin");
+        player.Tap(button.X, button.Y, thenWait: 0.05);
+        player.Tap(button.X, button.Y);
+        Assert.Equal(0, player.Balance(RewardType.Tokens));
+
+        player.Wait(15);
+        Assert.Equal(new WheelReward(RewardType.Tokens, TokensAfterFirstSpin), player.Get(() => Segments.MaxBy(Height)!.Reward));
+        Assert.Equal(TokensAfterFirstSpin, player.Balance(RewardType.Tokens));
+
+        player.Tap("#Spin", thenWait: 6);
+        Assert.Matches(@"^1,(20|4|0\.8|0\.2)$", player.Get(() => ((StringSaveData)FileDatabase.GetEntry("WheelTotalSpins")!).value));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void LeavingDuringASpinStillPays(bool byQuitting)
+    {
+        using var player = AtTheWheel();
+        player.Tap("#Spin", thenWait: 1);
+        if (!byQuitting)
+        {
+            player.Tap("#Level", thenWait: 2);
+            player.Kill();
+            player.Open();
+        }
+
+        player.Restart();
+        Assert.Equal(TokensAfterFirstSpin, player.Balance(RewardType.Tokens));
+    }
+
+    [Fact]
+    public void OnlyAnUpwardFlickSpins()
+    {
+        using var player = AtTheWheel();
+        player.Drag(120, 350, 120, 550, seconds: 0.15);
+        player.Wait(1);
+        Assert.Equal(1, player.Balance(RewardType.Tokens));
+
+        player.Drag(120, 550, 120, 350, seconds: 0.15);
+        player.Wait(20);
+        player.Tap(120, 450, thenWait: 1);
+        Assert.Equal(TokensAfterFirstSpin, player.Balance(RewardType.Tokens));
+    }
+
+    [Fact]
+    public void ThePrizesStayAllDayUntilAnAdvertisementChangesThem()
+    {
+        using var player = AtTheWheel();
+        var first = Layout(player);
+        Enter(player);
+        Assert.Equal(first, Layout(player));
+
+        player.Tap("New prizes");
+        player.WatchAd();
+        var refreshed = Layout(player);
+        Assert.NotEqual(first, refreshed);
+        Enter(player);
+        Assert.Equal(refreshed, Layout(player));
+    }
+
+    [Fact]
+    public void WonClothesAreGivenWhenCollectedAndAnEmptyPurseLeadsToTheShop()
+    {
+        using var player = AtTheWheel();
+        var owned = player.Get(CountOwned);
+        player.Do(() =>
+        {
+            Segments[4].Setup(new WheelReward(RewardType.ClothingItem, 2));
+        });
+        player.Tap("#Spin");
+        player.Sees("Congratulations!", seconds: 20);
+        player.Tap("Collect");
+        player.Sees("New items unlocked!");
+        Assert.Equal(owned + 2, player.Get(CountOwned));
+
+        player.Tap("#Spin");
+        player.Sees("Not enough tokens");
+    }
+
+    private static IReadOnlyList<WheelPrize> Segments => Stage.Find<WheelPrizeManager>()!.WheelPrizes;
+
+    private static float Height(WheelPrize segment) => segment.Icon.WorldRect.Center.Y;
+
+    private static int CountOwned() => Catalogue.Clothes.Count(item => item.IsOwned() && !item.IsAlternative);
+
+    private static WheelReward[] Layout(Player player) => player.Get(() => Segments.Select(segment => segment.Reward).ToArray());
+
+    private static void Enter(Player player)
+    {
+        player.Do(() => Scenes.Load(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME));
+        player.Wait(1);
+    }
+
+    private static Player AtTheWheel(PlayerOptions? options = null)
+    {
+        var player = Player.Start(options);
+        Enter(player);
+        return player;
+    }
+}
