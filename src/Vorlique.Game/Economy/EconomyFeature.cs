@@ -63,7 +63,8 @@ public static class EconomyFeature
     }
 
     // Each table is read on first use; using them here makes a mistake in one stop the launch.
-    private static void CheckTables() => _ = (PlayerLevelSystem.PlayerLevels, DailyRewardTable.Instance, WheelTable.Instance, ShopTable.Instance);
+    private static void CheckTables() =>
+        _ = (PlayerLevelSystem.PlayerLevels, DailyRewardTable.Instance, WheelTable.Instance, ShopTable.Instance);
 
     private static void StartSystems()
     {
@@ -75,6 +76,9 @@ public static class EconomyFeature
         FileDatabase.WhenLoaded(PlayerLevelSystem.OnDataLoaded);
         FileDatabase.WhenLoaded(PlayerBuffsSystem.ShowCountdowns);
         FileDatabase.WhenLoaded(DailyRewardSettings.OnDataLoaded);
+        FileDatabase.WhenLoaded(SpecialOffers.Withdraw);
+        EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) => SpecialOffers.CancelNotice(competition));
+        EventManager.OnCompetitionCompleted.SubscribeForGood(SpecialOffers.OnCompetitionCompleted);
         EventManager.OnCompetitionStatisticsChanged.SubscribeForGood(_ => PlayerLevelSystem.ResolvePlayerCurrentLevel());
         EventManager.OnPlayerLevelChanged.SubscribeForGood(level => PlayerProfiles.UpdateLevel(level.LevelID));
         Scenes.Loaded += _ => DailyRewardSettings.UpdateDailyRewards();

@@ -101,6 +101,7 @@ public class DailyBonusTests
         OpenAnEnvelope(player);
         player.Tap("#Close");
         player.Sees(streak);
+        Assert.False(player.CanSee("Claim"));
         player.DoesNotSee("Daily Bonus");
     }
 }

@@ -3,12 +3,13 @@ using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Tests.Wardrobe;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class LevelTests
+public class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
     private static int Level => PlayerLevelSystem.CurrentPlayerLevel.LevelID;
 
@@ -71,7 +72,7 @@ public class LevelTests
     [Fact]
     public void LastingUnlocksAreRestoredAtLoadAndNothingElseIsPaidAgain()
     {
-        using var player = Player.Start(new PlayerOptions { Culture = CultureInfo.GetCultureInfo("tr-TR") });
+        using var player = Player.Start(catalogue.Options with { Culture = CultureInfo.GetCultureInfo("tr-TR") });
         player.Do(() =>
         {
             PlayerLevelSystem.PlayerLevels.SelectMany(level => level.Rewards).ToList().ForEach(slot => slot.Reward());
@@ -83,7 +84,8 @@ public class LevelTests
 
         Assert.Equal(balances, player.Balances());
         Assert.Equal(buff, player.Get(() => PlayerBuffsSystem.GetFullBuffDuration(BuffType.HalfTravelDuration)));
-        Assert.True(player.Get(() => DailyRewardSettings.Unlocked && ClothingAlternativesController.GetUnlockedState(ClothingType.Haircut)));
+        Assert.True(player.Get(() => DailyRewardSettings.Unlocked));
+        Assert.True(player.Get(() => ClothingAlternativesController.GetUnlockedState(ClothingType.Haircut)));
         Assert.True(player.Get(() => Catalogue.Clothes
             .Where(item => item is { Price.ContentLock: ContentLockType.LevelingReward, IsAlternative: false })
             .All(item => item.IsOwned())));
@@ -96,7 +98,8 @@ public class LevelTests
         player.Do(() =>
         {
             Progress.EarnStars(10);
-            FileDatabase.AddOrUpdateEntry("PlayerLevelSystem", new PlayerLevelSystemSaveData { currentLevelID = 3, levelIDReachedWithOldSystem = 0 });
+            var old = new PlayerLevelSystemSaveData { currentLevelID = 3, levelIDReachedWithOldSystem = 0 };
+            FileDatabase.AddOrUpdateEntry("PlayerLevelSystem", old);
         });
         player.Restart();
 

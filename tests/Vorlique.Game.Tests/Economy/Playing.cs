@@ -1,4 +1,5 @@
 using Vorlique.Game.Economy;
+using Vorlique.Game.Tests.Ads;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
@@ -18,7 +19,7 @@ internal static class Playing
 
     public static void WatchAd(this Player player)
     {
-        player.Wait(5.5);
-        player.Tap("Collect reward", thenWait: 1);
+        player.WatchToTheEnd();
+        player.Wait(0.5);
     }
 }

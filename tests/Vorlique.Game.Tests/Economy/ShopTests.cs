@@ -43,19 +43,20 @@ public class ShopTests
     public void TheSaleGivesItsGiftsAndChargesTheDiscountedPriceOnce()
     {
         using var player = Player.Start().InRoom();
-        player.Do(() => CoinsSystem.BuyCoins(2000));
-        var price = player.Get(() => Offers.First(offer => offer is { DiscountType: DiscountedItemType.Premium, IBuyable.Price.ContentLock: ContentLockType.Coins }).DiscountedPrice);
+        player.Do(() => BucksSystem.BuyBucks(50));
+        var money = player.Balances().Sum();
         player.Tap("Shop");
         player.Tap("Free");
         player.Sees("Item claimed!");
         player.Tap("Watch Ad");
         player.WatchAd();
-        var tile = player.Locate($"{price}");
+        var tile = player.Locate("#Premium offer");
         player.Tap(tile.X, tile.Y);
         player.Tap(tile.X, tile.Y);
 
-        Assert.Equal(5000 - price, player.Balance(RewardType.Coins));
-        Assert.Equal(3, player.Get(() => Offers.Count(offer => offer.IBuyable!.IsOwned())));
+        var prices = player.Get(() => Offers.Where(offer => offer.IBuyable!.IsOwned()).Select(offer => offer.DiscountedPrice).ToArray());
+        Assert.Equal(3, prices.Length);
+        Assert.Equal(money - prices[2], player.Balances().Sum());
     }
 
     [Fact]

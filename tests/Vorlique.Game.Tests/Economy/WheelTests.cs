@@ -2,12 +2,13 @@ using System.Globalization;
 using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Tests.Wardrobe;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class WheelTests
+public class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
     private const int TokensAfterFirstSpin = 3;
 
@@ -77,19 +78,21 @@ public class WheelTests
     }
 
     [Fact]
-    public void WonClothesAreGivenWhenCollectedAndAnEmptyPurseLeadsToTheShop()
+    public void WonClothesAreGivenWhenCollectedAndNoTokenMeansNoSpin()
     {
-        using var player = AtTheWheel();
+        using var player = AtTheWheel(catalogue.Options);
         var owned = player.Get(CountOwned);
         player.Do(() =>
         {
-            Segments[4].Setup(new WheelReward(RewardType.ClothingItem, 2));
+            var rare = Segments.Index().First(segment => segment.Item.Tier == PrizeTier.Rare);
+            rare.Item.Setup(new WheelReward(RewardType.ClothingItem, 1));
+            Stage.Find<WheelPrizeManager>()!.NextSpinIndex = rare.Index;
         });
         player.Tap("#Spin");
         player.Sees("Congratulations!", seconds: 20);
         player.Tap("Collect");
-        player.Sees("New items unlocked!");
-        Assert.Equal(owned + 2, player.Get(CountOwned));
+        player.Sees("New item unlocked!");
+        Assert.Equal(owned + 1, player.Get(CountOwned));
 
         player.Tap("#Spin");
         player.Sees("Not enough tokens");

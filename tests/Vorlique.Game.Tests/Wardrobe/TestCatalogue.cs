@@ -79,7 +79,9 @@ public sealed class TestCatalogue : IDisposable
     /// <summary>The ids of those items that are this catalogue's own.</summary>
     public static int[] TestIds(IEnumerable<ClothingObject> items) => [.. items.Select(item => item.Id).Where(id => id > 90000)];
 
-    public Player Start() => Player.Start(new PlayerOptions { ContentFolder = content.Folder });
+    public PlayerOptions Options => new() { ContentFolder = content.Folder };
+
+    public Player Start() => Player.Start(Options);
 
     public void Dispose() => content.Dispose();
 }

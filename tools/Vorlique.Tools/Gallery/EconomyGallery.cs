@@ -9,9 +9,9 @@ internal sealed class EconomyGallery : IGallery
     public IEnumerable<GalleryPage> Pages =>
     [
         InRoom("RewardsPopup", () => RewardsPopup.Present("Collect Your Reward!", [Coins(250), new CurrencyReward(RewardType.Bucks, 3)])),
-        InRoom("RewardsPopup-clothes", () => RewardsPopup.Present("Congratulations!", [.. ClothesFilter.GetBaseRewardableClothesList().Take(10)])),
+        InRoom("RewardsPopup-clothes", () => RewardsPopup.Present("Congratulations!", TenItems())),
         InRoom("RewardsPopup-pack", () => RewardsPopup.Present("Congratulations!", [Catalogue.Packs[0]])),
-        InRoom("RewardsPopup-collecting", () => RewardsPopup.Present("Collect Your Reward!", [Coins(250)]), "Collect") with { Seconds = 0.15 },
+        InRoom("RewardsPopup-collecting", () => RewardsPopup.Present("Congratulations!", [Coins(250)]), "Collect") with { Seconds = 0 },
         InRoom("ChooseInGamePaymentMethodPopup", AskForPayment),
         InRoom("NotEnoughCoinsPopup", () => NotEnoughCurrencyPopup.Open(RewardType.Coins)),
         InRoom("NotEnoughBucksPopup", () => NotEnoughCurrencyPopup.Open(RewardType.Bucks)),
@@ -46,6 +46,9 @@ internal sealed class EconomyGallery : IGallery
     }
 
     private static CurrencyReward Coins(int amount) => new(RewardType.Coins, amount);
+
+    private static List<ClothingObject> TenItems() =>
+        [.. ClothesFilter.GetBaseRewardableClothesList().DistinctBy(item => item.ExternalType).Take(10)];
 
     private static GalleryPage InRoom(string name, Action open, string? thenTap = null) => new(name, player =>
     {

@@ -30,7 +30,8 @@ public sealed class DiscountedIBuyable
     public DiscountedItemType DiscountType => discountType;
 
     /// <summary>What is on offer; null when it has left the catalogue.</summary>
-    public IBuyable? IBuyable => Catalogue.FindClothing(itemID) ?? Catalogue.FindPack(itemID) ?? (IBuyable?)Catalogue.FindBackground(itemID);
+    public IBuyable? IBuyable =>
+        Catalogue.FindClothing(itemID) ?? Catalogue.FindPack(itemID) ?? (IBuyable?)Catalogue.FindBackground(itemID);
 
     public int DiscountedPrice => IBuyableObjectHelper.GetDiscountedPrice(FullPrice, discountPercent);
 

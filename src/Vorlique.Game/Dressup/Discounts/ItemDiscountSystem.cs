@@ -40,9 +40,10 @@ public sealed class ItemDiscountSystem : Component
 
     protected override void OnFrame()
     {
-        if (FileDatabase.Loaded && MultiplayerController.ServerTimeAvailable && MultiplayerController.ServerTime >= NextNaturalItemRefreshAt)
+        var now = MultiplayerController.ServerTime;
+        if (FileDatabase.Loaded && MultiplayerController.ServerTimeAvailable && now >= NextNaturalItemRefreshAt)
         {
-            Record.Data.nextNaturalItemRefreshAt = GetNextNaturalRefreshTimestamp(MultiplayerController.ServerTime, Clock.UtcOffset);
+            Record.Data.nextNaturalItemRefreshAt = GetNextNaturalRefreshTimestamp(now, Clock.UtcOffset);
             RefreshDiscountedItems();
         }
     }

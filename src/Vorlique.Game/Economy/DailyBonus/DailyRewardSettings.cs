@@ -54,6 +54,7 @@ public static class DailyRewardSettings
         }
 
         Record.Save();
+        SpecialOffers.Update();
         if (boxIsDue && PlayerLevelSystem.IsInHomeScene && BaseScene.Instance?.GetActivePopupOfType<DailyRewardSimplifiedPopup>() is null)
         {
             BaseScene.Instance?.OpenPopup<DailyRewardSimplifiedPopup>(

@@ -36,7 +36,8 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
         box.PlayReadyToCollectAnimation();
         for (var index = 0; index < DayCardSimplified.DaysInWeek; index++)
         {
-            weekRow.AddChild(DayCardSimplified.Build(DailyRewardSettings.LocalDate.AddDays(index - CurrentDayCardIndex).DayOfWeek, out var card));
+            var date = DailyRewardSettings.LocalDate.AddDays(index - CurrentDayCardIndex);
+            weekRow.AddChild(DayCardSimplified.Build(date.DayOfWeek, out var card));
             dayCards.Add(card);
         }
 
@@ -49,6 +50,8 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
         if (!claimStarted)
         {
             claimStarted = true;
+            lootbox.OnLootboxClaimFinalized += OnClaimFinalized;
+            WhenDestroyed(() => lootbox.OnLootboxClaimFinalized -= OnClaimFinalized);
             lootbox.Reward();
         }
     }
@@ -76,6 +79,8 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
             Run(CelebrateStreak(consecutivePlayedDays + 1));
         }
     });
+
+    private void OnClaimFinalized() => (claimButton.Active, closeButton.Active) = (false, true);
 
     private void RepairIf(bool repaired)
     {

@@ -13,7 +13,9 @@ public sealed class PlayerLevelList(IEnumerable<PlayerLevel> levels) : Reference
     internal static PlayerLevelList Read()
     {
         var rows = new ContentPlace(File).Each(Content.Read<Row[]>(File)).ToList();
-        var clothes = Catalogue.Clothes.Where(item => item is { Price.ContentLock: ContentLockType.LevelingReward, IsAlternative: false }).ToList();
+        var clothes = Catalogue.Clothes
+            .Where(item => item is { Price.ContentLock: ContentLockType.LevelingReward, IsAlternative: false })
+            .ToList();
         if (clothes.Find(item => item.Price.Amount < 2 || item.Price.Amount > rows.Count) is { } stray)
         {
             throw new ContentException(File, null, $"{stray} is priced as the reward of a level that has none");

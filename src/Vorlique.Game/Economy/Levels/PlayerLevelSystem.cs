@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Economy;
@@ -39,8 +40,9 @@ public static class PlayerLevelSystem
     public static int GetScoreGatheredThisLevel() => Score - GetScoreNeededForLevel(CurrentPlayerLevel.LevelID);
 
     /// <summary>How far the player is towards the next level, from 0 to 1; 1 at the last level.</summary>
-    public static float GetProgressToNextLevel() =>
-        GetLevelByID(CurrentPlayerLevel.LevelID + 1) is { } next ? Maths.Clamp01(GetScoreGatheredThisLevel() / (float)next.ScoreRequired) : 1;
+    public static float GetProgressToNextLevel() => GetLevelByID(CurrentPlayerLevel.LevelID + 1) is { } next
+        ? Maths.Clamp01(GetScoreGatheredThisLevel() / (float)next.ScoreRequired)
+        : 1;
 
     public static List<LevelRewardObject> GetLevelRewardObjectWhichContainRewardType(RewardType type) =>
         [.. PlayerLevels.SelectMany(level => level.Rewards).Where(slot => slot.LevelReward.Type == type)];
@@ -103,10 +105,10 @@ public static class PlayerLevelSystem
     // Levels were once stored as a number. Such a level is turned, once, into stars on the competitions that were won.
     private static void CarryOverOldLevel(PlayerLevelSystemSaveData data)
     {
-        if (data.currentLevelID >= 2)
+        if (data.currentLevelID is >= 2 and var oldLevel)
         {
-            data.levelIDReachedWithOldSystem = data.levelIDReachedWithOldSystem == 0 ? data.currentLevelID : data.levelIDReachedWithOldSystem;
-            data.lastLevelUpPopupShownLevelID = data.lastLevelUpPopupShownLevelID <= 1 ? data.currentLevelID : data.lastLevelUpPopupShownLevelID;
+            data.levelIDReachedWithOldSystem = data.levelIDReachedWithOldSystem == 0 ? oldLevel : data.levelIDReachedWithOldSystem;
+            data.lastLevelUpPopupShownLevelID = data.lastLevelUpPopupShownLevelID <= 1 ? oldLevel : data.lastLevelUpPopupShownLevelID;
             var unplaced = PlaceOnWonCompetitions(GetScoreNeededForLevel(data.levelIDReachedWithOldSystem));
             data.baseScoreFromOldSystem = unplaced > 0 ? unplaced : data.baseScoreFromOldSystem;
             data.currentLevelID = 1;
@@ -118,10 +120,9 @@ public static class PlayerLevelSystem
 
     private static int PlaceOnWonCompetitions(int stars)
     {
-        var won = Statistics.GetAllCompetitionStatisticsObjects().Where(entry => entry.totalTimesWon > 0);
-        foreach (var entry in won.OrderBy(entry => entry.fileDatabaseID, StringComparer.Ordinal).TakeWhile(_ => stars > 0))
+        foreach (var competition in CompetitionObjectList.All.Where(competition => competition.TimesWon > 0).TakeWhile(_ => stars > 0))
         {
-            entry.starsHighScore = Math.Min(stars, StarsPerOldWin);
+            Statistics.GetCompetitionStatisticsObject(competition.Id)!.starsHighScore = Math.Min(stars, StarsPerOldWin);
             stars -= Math.Min(stars, StarsPerOldWin);
         }
 

@@ -7,14 +7,15 @@ public sealed partial class LootboxCardSelectionPopup
     public static Node Build()
     {
         var popup = new LootboxCardSelectionPopup();
+        popup.bottomGroup = new AppearDisappear { AppearedPosition = new(0, 96), DisappearedPosition = new(0, -600), Speed = 0.3f };
         var result = Kit.Column(32,
                 Kit.Row(16, Kit.Heading(out popup.rewardsClaimedText), Kit.Icon(null, 80).Bind(out popup.rewardsClaimedIcon)),
                 Kit.MainButton("Pick another", popup.WatchAdButtonClicked, Icons.Video).As(out popup.watchAdButton),
                 Kit.MainButton("Close", popup.Close).As(out popup.bottomCloseButton))
             .Padded(48)
             .Filled(Theme.Paper, 56)
-            .AlongBottom(offset: -600, sideMargin: Theme.Margin)
-            .With(new AppearDisappear { AppearedPosition = new(0, 96), DisappearedPosition = new(0, -600), Speed = 0.3f }, out popup.bottomGroup);
+            .AlongBottom(offset: popup.bottomGroup.DisappearedPosition.Y, sideMargin: Theme.Margin)
+            .With(popup.bottomGroup);
 
         var root = Kit.Layers(
             new Node("Backdrop").Filled(Theme.Ink).Graded(Theme.DeepLilac).Solid().Fill(),

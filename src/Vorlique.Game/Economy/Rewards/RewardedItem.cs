@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Map;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using static System.FormattableString;
@@ -39,6 +40,10 @@ public sealed partial class RewardedItem : Component
         {
             icon.Picture = reward.Visual ?? icon.Picture;
             HideText();
+            if (reward is CityObject city)
+            {
+                SetTextWithColor(city.Name, Theme.Ink);
+            }
         }
     }
 

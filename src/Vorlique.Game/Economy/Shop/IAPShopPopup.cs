@@ -33,7 +33,7 @@ public sealed partial class IAPShopPopup : Popup
         if (scene.GetActivePopupOfType<IAPShopPopup>() is null)
         {
             scene.CloseAllPopups();
-            scene.OpenPopup<IAPShopPopup>(PopupNames.IAP_SHOP_POPUP_NAME, null, false, fullscreenBlock: false, closeOnBackgroundClick: false);
+            scene.OpenPopup<IAPShopPopup>(PopupNames.IAP_SHOP_POPUP_NAME, darkenBackground: false, fullscreenBlock: false);
         }
 
         scene.GetActivePopupOfType<IAPShopPopup>()?.InitiateSuggestedShopItem(suggestion);

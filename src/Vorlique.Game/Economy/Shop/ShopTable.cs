@@ -24,7 +24,7 @@ public sealed record ShopTable(AdOffer[] AdOffers, Exchange[] Exchanges)
     {
         place.Require(AdOffers.DistinctBy(offer => offer.SaveID).Count() == AdOffers.Length, "adOffers", "two offers share a save id");
         place.Require(AdOffers.All(offer => IsSomeCurrency(offer.Reward)), "adOffers", "each pays some currency");
-        place.Require(Exchanges.All(offer => IsSomeCurrency(offer.Reward) && offer.Bucks > 0), "exchanges", "each trades bucks for some currency");
+        place.Require(Exchanges.All(offer => IsSomeCurrency(offer.Reward) && offer.Bucks > 0), "exchanges", "each trades bucks for money");
         return this;
     }
 }

@@ -8,13 +8,15 @@ public sealed partial class WheelOfFortune
     {
         var screen = new WheelOfFortune();
         screen.manager = new WheelPrizeManager([.. WheelTable.Instance.Segments.Select(tier => new WheelPrize(tier))]);
+        var price = Kit.Amount(Icons.Token, "1", Theme.Subheading, Theme.White);
         var controls = Kit.Column(
-            Kit.Button(ButtonKind.Main, screen.PressedSpinButton, Kit.Heading("SPIN").Tinted(Theme.White), Kit.Amount(Icons.Token, "1", Theme.Subheading, Theme.White))
+            Kit.Button(ButtonKind.Main, screen.PressedSpinButton, Kit.Heading("SPIN").Tinted(Theme.White), price)
                 .Named("Spin")
                 .Bind(out screen.spinButton),
             Kit.EvenRow(
                 Kit.OtherButton("New prizes", screen.manager.PlayAd, Icons.Video).Compact().Bind(out screen.adButton),
-                Kit.OtherButton("Get tokens", () => IAPShopPopup.Open(RewardType.Tokens), Icons.Plus).Compact().Bind(out screen.buyTokensButton)));
+                Kit.OtherButton("Get tokens", () => IAPShopPopup.Open(RewardType.Tokens), Icons.Plus).Compact()
+                    .Bind(out screen.buyTokensButton)));
         var page = Kit.Column(0,
                 Kit.Title("Wheel of Fortune").Tinted(Theme.White),
                 Kit.Layers(screen.BuildWheel()).Flexible(),
@@ -27,7 +29,8 @@ public sealed partial class WheelOfFortune
 
     private Node BuildWheel()
     {
-        var slices = manager.WheelPrizes.Select((prize, index) => prize.Build().Set(slice => slice.Rotation = -index * WheelMotion.SegmentAngle));
+        var slices = manager.WheelPrizes
+            .Select((prize, index) => prize.Build().Set(slice => slice.Rotation = -index * WheelMotion.SegmentAngle));
         var emptyNotice = Kit.Column(8, Kit.Icon(Icons.Token, 144), Kit.Heading("No tokens left").Tinted(Theme.White))
             .Justified(Align.Center)
             .Square(880)
@@ -42,7 +45,9 @@ public sealed partial class WheelOfFortune
                 emptyNotice.Hidden().As(out cover),
                 Kit.Art(EconomyArt.Load("wheel/rim")).Fill(),
                 lights.Build(),
-                Kit.Art(EconomyArt.Load("wheel/arrow")).Sized(96, 131).CenteredOn(Anchor.Top, 0, 10).Set(node => node.Pivot = new(0.5f, 0.67f)).As(out arrow),
+                Kit.Art(EconomyArt.Load("wheel/arrow")).Sized(96, 131).CenteredOn(Anchor.Top, 0, 10)
+                    .Set(node => node.Pivot = new(0.5f, 0.67f))
+                    .As(out arrow),
                 Kit.Confetti().CenteredOn(Anchor.Top, 0, -160).Bind(out confetti))
             .Named("Wheel")
             .Square(1000)

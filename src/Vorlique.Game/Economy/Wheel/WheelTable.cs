@@ -19,20 +19,22 @@ public sealed record WheelTable(PrizeTier[] Segments, Dictionary<PrizeTier, Whee
     private WheelTable Checked(ContentPlace place)
     {
         place.Require(Segments.Length == WheelMotion.SegmentCount, "segments", "there are sixteen");
-        place.Require(
-            Segments.Zip(Segments[(Segments.Length / 2)..]).All(pair => pair.First == pair.Second || (pair.First >= PrizeTier.Epic && pair.Second >= PrizeTier.Epic)),
-            "segments",
-            "a common or rare segment lies opposite one of its own tier");
+        var opposites = Segments.Zip(Segments[(Segments.Length / 2)..], MayLieOpposite);
+        place.Require(opposites.All(fits => fits), "segments", "a common or rare segment lies opposite one of its own tier");
         foreach (var tier in Enum.GetValues<PrizeTier>())
         {
             var least = tier switch { PrizeTier.Epic => EpicClothesEntry + 2, PrizeTier.Legendary => 2, _ => 1 };
             place.Require(Segments.Contains(tier), "segments", $"no segment is {tier}");
             place.Require(Prizes.GetValueOrDefault(tier)?.Length >= least, $"prizes.{tier}", "there are too few prizes");
-            place.Require(Prizes[tier].Index().All(entry => Allows(tier, entry.Index, entry.Item.Type)), $"prizes.{tier}", "a prize is misplaced");
+            var wellPlaced = Prizes[tier].Index().All(entry => Allows(tier, entry.Index, entry.Item.Type));
+            place.Require(wellPlaced, $"prizes.{tier}", "a prize is misplaced");
         }
 
         return this;
     }
+
+    private static bool MayLieOpposite(PrizeTier one, PrizeTier other) =>
+        one == other || (one, other) is ( > PrizeTier.Rare, > PrizeTier.Rare);
 
     // Entry 0 stands in for clothes that have run out, so it is always a currency.
     private static bool Allows(PrizeTier tier, int entry, RewardType type) => type.IsCurrency() || (tier, entry, type)

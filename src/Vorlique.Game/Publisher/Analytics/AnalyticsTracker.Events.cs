@@ -68,6 +68,7 @@ public sealed partial class AnalyticsTracker
         this.Listen(EventManager.OnCompetitionEntered, (competition, _) => ReportEntry(competition).Forget());
         this.Listen(EventManager.OnCompetitionCompleted, result => ReportResult(result).Forget());
         this.Listen(EventManager.OnDailyRewardClaimed, index => Send("daily_reward_consecutive_days", ($"day_{index}", "0")));
+        this.Listen(EventManager.OnDiscountedIBuyableClaimed, offer => Send("discounted_ibuyable_claimed", ("type", offer.DiscountType)));
         this.Listen(EventManager.OnWheelSpinned, spins => Send("allSpins", ($"spin_{spins}", "1")));
         this.Listen(EventManager.OnVotingAbusiveBehaviourChanged, abusive => Send("abusive_voting_state", ("value", abusive)));
         this.Listen(EventManager.RateGameDecision, rated => Send("rate_game_decision", ("success", rated)));

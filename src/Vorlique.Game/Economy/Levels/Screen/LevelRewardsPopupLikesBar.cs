@@ -28,7 +28,8 @@ public sealed class LevelRewardsPopupLikesBar : Component
     {
         bar = new LevelRewardsPopupLikesBar();
         var fill = new Node("Fill").Filled(Theme.Gold, Box.Round).Graded(Theme.Rose).At(Anchor.Bottom).Sized(32).As(out bar.fill);
-        var track = new Node("Track").Filled(Theme.Line, Box.Round).At(Anchor.Bottom).Sized(32, LengthAt(PlayerLevelSystem.GetMaxLevelID()));
+        var track = new Node("Track").Filled(Theme.Line, Box.Round).At(Anchor.Bottom)
+            .Sized(32, LengthAt(PlayerLevelSystem.GetMaxLevelID()));
         return Kit.Layers(track, fill).Named("LikesBar").Fill(new Insets(Bottom: HeightAt(1))).With(bar);
     }
 
@@ -56,7 +57,8 @@ public sealed class LevelRewardsPopupLikesBar : Component
         }).After(0.3f).Eased(Ease.InOutSine);
     }
 
-    protected override void OnWake() => Show(PlayerLevelSystem.GetScoreNeededForLevel(PreviouslyReachedLevelID), LengthAt(PreviouslyReachedLevelID));
+    protected override void OnWake() =>
+        Show(PlayerLevelSystem.GetScoreNeededForLevel(PreviouslyReachedLevelID), LengthAt(PreviouslyReachedLevelID));
 
     private static float LengthAt(float level) => HeightAt(level) - HeightAt(1);
 

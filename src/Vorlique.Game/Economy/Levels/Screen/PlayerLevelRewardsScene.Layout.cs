@@ -10,14 +10,16 @@ public sealed partial class PlayerLevelRewardsScene
         var bar = LevelRewardsPopupLikesBar.Build(out screen.likesBar);
         var rows = PlayerLevelSystem.PlayerLevels.Reverse()
             .Select(level => RewardedLevel.Build(level, reached: level.LevelID <= screen.likesBar.PreviouslyReachedLevelID));
-        var ladder = Kit.Column(0, [bar, .. rows, screen.likesBar.BuildScore()]).Padded(Insets.Symmetric(0, LevelRewardsPopupLikesBar.Padding));
+        var ladder = Kit.Column(0, [bar, .. rows, screen.likesBar.BuildScore()])
+            .Padded(Insets.Symmetric(0, LevelRewardsPopupLikesBar.Padding));
         screen.items.AddRange(ladder.FindAll<RewardedLevelItem>().OrderBy(item => item.LevelID));
 
         var header = Kit.Column(4,
                 Kit.Row(Kit.Space(Theme.TapSize), Kit.Title("Level Rewards").Flexible(), Kit.CloseButton(screen.CloseButtonClicked)),
                 Kit.Caption("Your best stars in each competition raise your level."))
             .Padded(new Insets(48, 16, 48, 24));
-        var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll));
-        return StandardScene.Build(SceneParts.TopBar | SceneParts.BottomBar, Kit.Backdrop(), page.Fill(StandardScene.BarInsets).With(screen));
+        var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll))
+            .Fill(StandardScene.BarInsets);
+        return StandardScene.Build(SceneParts.TopBar | SceneParts.BottomBar, Kit.Backdrop(), page.With(screen));
     }
 }

@@ -25,7 +25,8 @@ public sealed partial class PlayerLevelRewardsScene : Component
         }
     }
 
-    protected override void OnEnable() => this.Listen(EventManager.OnPlayerLevelGatheredLikesChanged, _ => Tween.Delay(Node, 0.1f, likesBar.Setup));
+    protected override void OnEnable() =>
+        this.Listen(EventManager.OnPlayerLevelGatheredLikesChanged, _ => Tween.Delay(Node, 0.1f, likesBar.Setup));
 
     protected override void OnFirstFrame()
     {

@@ -52,5 +52,6 @@ public sealed class RewardedLevel(int levelID) : Component
     }
 
     private void Show(bool reached) =>
-        (disc.Color, disc.BorderColor, numberText.Color) = reached ? (Theme.Rose, Theme.Gold, Theme.White) : (Theme.White, Theme.Line, Theme.SoftInk);
+        (disc.Color, disc.BorderColor, numberText.Color) =
+            reached ? (Theme.Rose, Theme.Gold, Theme.White) : (Theme.White, Theme.Line, Theme.SoftInk);
 }

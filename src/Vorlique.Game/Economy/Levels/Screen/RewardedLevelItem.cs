@@ -29,9 +29,11 @@ public sealed class RewardedLevelItem(LevelRewardObject slot, int levelID, bool 
         var item = new RewardedLevelItem(slot, levelID, reached, free);
         var card = LevelRewardCard.Build(slot, !free, item.OnButtonClick).Fill().Bind(out item.rewardImage).Holding(
             Kit.Emblem(Icons.Lock, 64, Theme.White, Theme.SoftInk).At(Anchor.TopRight, -16, -16).As(out item.lockedIndicator),
-            Kit.Badge().Padded(Insets.Symmetric(28, 6)).CenteredOn(Anchor.Top).Bind(out item.claimableBackground).Bind(out item.claimableText));
+            Kit.Badge().Padded(Insets.Symmetric(28, 6)).CenteredOn(Anchor.Top)
+                .Bind(out item.claimableBackground)
+                .Bind(out item.claimableText));
         item.ResolveOverlayImageStates();
-        var pulse = new LoopingPulseEffect { MaxScaleOffset = new(0.03f), MinScaleOffset = new(0.02f), ScaleUpTimer = 0.4f, ScaleDownTimer = 0.4f };
+        var pulse = new LoopingPulseEffect { MaxScaleOffset = new(0.04f), MinScaleOffset = default, ScaleDownTimer = 0.5f };
         return Kit.Layers(card).Sized(Width, Height).With(pulse, out item.loopingPulse).With(item);
     }
 

@@ -1,0 +1,143 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Map;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Economy;
+
+/// <summary>Once a day, puts an exclusive clothing item on one competition as an extra prize, for a limited time.</summary>
+public static class SpecialOffers
+{
+    // Competitions forget their extra prize when the game closes, so the stored offers are put on them again after each load.
+    private static bool applied;
+
+    private static DailyRewardSettingsSaveData Data => DailyRewardSettings.Record.Data;
+
+    private static List<DynamicallyAssignedCompetitionReward> Offers => Data.currentlyAssignedCompetitionRewards ??= [];
+
+    private static int Today => MultiplayerController.GetCurrentAbsoluteLocalDay();
+
+    /// <summary>Draws today's offer unless there is one, and drops those that have lapsed.</summary>
+    internal static void Update()
+    {
+        if (!TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
+        {
+            return;
+        }
+
+        var drawIsDue = Today > Data.absoluteDayWhenLastCompetitionRewardWasAssigned;
+        if (drawIsDue)
+        {
+            Draw();
+        }
+
+        if (drawIsDue || !applied)
+        {
+            Apply();
+        }
+    }
+
+    internal static void Withdraw()
+    {
+        applied = false;
+        foreach (var competition in CompetitionObjectList.All.Where(competition => competition.TemporaryReward is not null))
+        {
+            competition.TemporaryReward = null;
+            CancelNotice(competition);
+        }
+    }
+
+    internal static void CancelNotice(CompetitionObject competition) => Notifications.Cancel(NoticeID(competition));
+
+    internal static void OnCompetitionCompleted(CompetitionCompletedEventArgs result)
+    {
+        if (result is { Outcome: not CompetitionOutcome.Lose, CompetitionObject.TemporaryReward: not null })
+        {
+            Tween.Delay(null, 0.5f, Apply);
+        }
+    }
+
+    private static bool CanBeWon(ClothingObject item) => !item.IsOwned() && item.CorrectVersion();
+
+    private static bool CanCarryOffer(CompetitionObject competition) =>
+        competition.CanShow()
+        && !competition.IsFaked
+        && competition.GetStatus(competition.LocalEntry) == CompetitionCompletionStatus.None
+        && !Offers.Exists(offer => offer.competitionID == competition.Id)
+        && !competition.Rewards.Exists(reward => reward is { Type: RewardType.ClothingItem, TargetStars: CompetitionReward.ClothingStars });
+
+    private static void Draw()
+    {
+        var item = Catalogue.Clothes
+            .Where(item => item is { Price.ContentLock: ContentLockType.DailyCompetitionReward, IsAlternative: false })
+            .Where(item => CanBeWon(item) && !Offers.Exists(offer => offer.rewardID == item.Id))
+            .ToList()
+            .GetRandom();
+        var hosts = CityObjectList.All.Where(city => !city.Locked).SelectMany(city => city.Competitions).Where(CanCarryOffer);
+        if (item is null || hosts.ToList().GetRandom() is not { } competition)
+        {
+            return;
+        }
+
+        Offers.Add(new DynamicallyAssignedCompetitionReward { competitionID = competition.Id, rewardID = item.Id, absoluteEntryDay = Today });
+        Data.absoluteDayWhenLastCompetitionRewardWasAssigned = Today;
+        Notifications.ScheduleCompetitionItemRewardNotification(
+            "Special offer - Win " + competition.Name,
+            "Get exclusive rewards!",
+            Clock.Now,
+            () => ShowOnMap(competition),
+            NoticeID(competition),
+            [SceneNames.COMPETITIONMAP_SCENE_NAME]);
+    }
+
+    private static void Apply()
+    {
+        Withdraw();
+        foreach (var offer in Offers.ToList())
+        {
+            if (CompetitionObjectList.All.Find(each => each.Id == offer.competitionID) is not { } competition)
+            {
+                continue;
+            }
+
+            var item = Catalogue.FindClothing(offer.rewardID);
+            if (HasLapsed(offer, competition) || (item is not null && !CanBeWon(item)))
+            {
+                Offers.Remove(offer);
+            }
+            else if (item is not null)
+            {
+                competition.TemporaryReward = new CompetitionReward(RewardType.ClothingItem, 1, item);
+            }
+        }
+
+        applied = true;
+        DailyRewardSettings.Record.Save();
+    }
+
+    // An offer waits for the result of an entry, however long that takes.
+    private static bool HasLapsed(DynamicallyAssignedCompetitionReward offer, CompetitionObject competition) =>
+        Today - offer.absoluteEntryDay >= DailyRewardTable.Instance.RemoveAssignedClothesAfterDays
+        && competition.GetAllEntries().TrueForAll(entry => competition.GetStatus(entry) == CompetitionCompletionStatus.None);
+
+    private static string NoticeID(CompetitionObject competition) => Invariant($"DailyRewardSettings{competition.Id}");
+
+    private static void ShowOnMap(CompetitionObject competition)
+    {
+        if (CityObjectList.All.FindCityFromCompetition(competition) is not { } city)
+        {
+            return;
+        }
+
+        if (CityObject.CurrentlySelected != city)
+        {
+            CityObject.CurrentlySelected = city;
+        }
+
+        Notifications.Instance?.Hide();
+        BaseScene.Instance?.CloseNormalCanvasPopups();
+    }
+}

@@ -1,0 +1,37 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Map;
+using Vorlique.Game.Tests.Wardrobe;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Economy;
+
+public class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
+{
+    [Fact]
+    public void OneOfferADaySurvivesARestartAndLapsesAfterTwoDays()
+    {
+        using var player = catalogue.Start();
+        player.Do(WinEverythingButDailyItems);
+        var offer = Assert.Single(Offers(player.InRoom()));
+        player.Restart();
+        Assert.Equal([offer], Offers(player.InRoom()));
+
+        player.Skip(TimeSpan.FromDays(1));
+        Assert.Contains(offer, Offers(player.InRoom()));
+        player.Skip(TimeSpan.FromDays(1));
+        Assert.DoesNotContain(offer, Offers(player.InRoom()));
+    }
+
+    // A competition that still has clothes of its own to give carries no offer.
+    private static void WinEverythingButDailyItems()
+    {
+        CityObjectList.All.ToList().ForEach(city => city.Reward());
+        Catalogue.Clothes.Where(item => item.Price.ContentLock == ContentLockType.Competitions).ToList().ForEach(item => item.Reward());
+    }
+
+    private static (int Competition, int Item)[] Offers(Player player) => player.Get(() => CompetitionObjectList.All
+        .Where(competition => competition.TemporaryReward is not null)
+        .Select(competition => (competition.Id, ((ClothingObject)competition.TemporaryReward!.RewardedObject!).Id))
+        .ToArray());
+}
