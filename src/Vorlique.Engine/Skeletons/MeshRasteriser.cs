@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using SkiaSharp;
 
 namespace Vorlique.Engine;
@@ -7,9 +8,6 @@ namespace Vorlique.Engine;
 /// <summary>Draws a textured mesh without a GPU. Skia can too, but its general pipeline takes several times as long.</summary>
 internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[] triangles) : IDisposable
 {
-    /// <summary>Four 8-bit channels, spread out so that one multiplication weighs them all.</summary>
-    private const ulong Lanes = 0x00FF00FF00FF00FF;
-
     private const float FixedOne = 1 << 16;
 
     private readonly SKPaint paint = new();
@@ -102,33 +100,41 @@ internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[
     {
         var (u, v) = ((int)(start.X * FixedOne), (int)(start.Y * FixedOne));
         var (stepU, stepV) = ((int)(step.X * FixedOne), (int)(step.Y * FixedOne));
-        var data = source.Data;
-        var width = source.Width;
-        for (var i = 0; i < run.Length; i++, u += stepU, v += stepV)
+        var (width, last) = (source.Width, source.Data.Length - source.Width - 1);
+        ref var texels = ref MemoryMarshal.GetReference(source.Data);
+        foreach (ref var pixel in run)
         {
             var at = (v >> 16) * width + (u >> 16);
-            if ((uint)at >= data.Length - width - 1)
+            var (across, down) = ((ushort)(byte)(u >> 8), (ushort)(byte)(v >> 8));
+            (u, v) = (u + stepU, v + stepV);
+            if ((uint)at >= last)
             {
                 continue;
             }
 
-            uint a = data[at], b = data[at + 1], c = data[at + width], d = data[at + width + 1];
-            if ((a | b | c | d) == 0)
+            var (upper, lower) = (Pair(ref texels, at), Pair(ref texels, at + width));
+            if ((upper | lower) == 0)
             {
                 continue;
             }
 
-            var (across, down) = ((uint)(u >> 8) & 0xFF, (uint)(v >> 8) & 0xFF);
-            var both = across * down >> 8;
-            var sum = Spread(a) * (256 - across - down + both) + Spread(b) * (across - both) + Spread(c) * (down - both) + Spread(d) * both;
-            var colour = sum >> 8 & Lanes;
-            colour += Spread(run[i]) * (256 - (colour >> 48)) >> 8 & Lanes;
-            run[i] = (uint)(colour | colour >> 24);
+            var column = Mix(Channels(upper), Channels(lower), down);
+            var colour = Mix(column, Vector128.Shuffle(column.AsUInt64(), Vector128.Create(1ul, 1)).AsUInt16(), across);
+            var seenThrough = Vector128.Create((ushort)256) - Vector128.Shuffle(colour, Vector128.Create((ushort)3));
+            colour += Channels(pixel) * seenThrough >> 8;
+            pixel = Vector128.Narrow(colour, colour).AsUInt32().ToScalar();
         }
     }
 
+    /// <summary>A texel and its right neighbour. The caller has checked that both exist.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static ulong Spread(uint pixel) => (pixel | (ulong)pixel << 24) & Lanes;
+    private static ulong Pair(ref uint texels, int at) => Unsafe.ReadUnaligned<ulong>(ref Unsafe.As<uint, byte>(ref Unsafe.Add(ref texels, at)));
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector128<ushort> Channels(ulong pixels) => Vector128.WidenLower(Vector128.CreateScalarUnsafe(pixels).AsByte());
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector128<ushort> Mix(Vector128<ushort> from, Vector128<ushort> to, ushort share) => (from << 8) + (to - from) * share >> 8;
 
     private Pixels ClearFrame(SKSizeI size)
     {

@@ -13,14 +13,18 @@ internal sealed class FloorFrame : IDisposable
     private readonly SKFont font = new(SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts", "OpenSans-SemiBold.ttf")), 15);
     private readonly SKPaint ink = new() { IsAntialias = true };
 
-    public void Draw(SKCanvas canvas)
+    /// <param name="scrolled">
+    /// Between two pixels, where a moving list puts them, the tiles are sampled smoothly: that is the floor. At rest they are plain copies.
+    /// </param>
+    public void Draw(SKCanvas canvas, bool scrolled)
     {
+        var (offset, sampling) = scrolled ? (0.5f, new SKSamplingOptions(SKFilterMode.Linear)) : (0, SKSamplingOptions.Default);
         canvas.ResetMatrix();
         canvas.DrawImage(background, 0, 0, SKSamplingOptions.Default);
         for (var i = 0; i < Tiles; i++)
         {
-            var (x, y) = (3 + i % Columns * 90, 3 + i / Columns * 96);
-            canvas.DrawImage(tile, x, y, SKSamplingOptions.Default);
+            var (x, y) = (3 + i % Columns * 90, 3 + i / Columns * 96 + offset);
+            canvas.DrawImage(tile, x, y, sampling);
             canvas.DrawText($"Item {i}", x + 42, y + 82, SKTextAlign.Center, font, ink);
         }
     }

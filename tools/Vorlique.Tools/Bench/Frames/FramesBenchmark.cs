@@ -35,13 +35,17 @@ internal sealed class FramesBenchmark : IBenchmark
         var samples = Enumerable.Range(0, WarmUpFrames + TimedFrames).Select(_ =>
         {
             player.World.Time.Advance(World.FrameTime);
-            return (Floor: Cost.Of(() => floor.Draw(canvas)), Game: player.Get(() => GameFrame(canvas, eachFrame)));
+            return (
+                Copies: Cost.Of(() => floor.Draw(canvas, scrolled: false)),
+                Floor: Cost.Of(() => floor.Draw(canvas, scrolled: true)),
+                Game: player.Get(() => GameFrame(canvas, eachFrame)));
         }).ToList()[WarmUpFrames..];
 
         var floorMedian = Percentile(samples.Select(sample => sample.Floor), 0.5);
         var frames = samples.ConvertAll(sample => sample.Game);
         Console.WriteLine(scene.Name);
         report.Note("  floor, median", floorMedian, "ms");
+        report.Note("  the floor's tiles as plain copies", Percentile(samples.Select(sample => sample.Copies), 0.5), "ms");
         report.AtMost($"  frame, median (limit {scene.Floors} × floor)", Percentile(frames, 0.5), scene.Floors * floorMedian, "ms");
         report.Note("  frame, 99th percentile", Percentile(frames, 0.99), "ms");
         report.AtMost("  allocated a frame", frames.Average(frame => frame.Bytes), scene.Bytes, "bytes");
