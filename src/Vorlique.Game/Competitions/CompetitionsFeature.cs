@@ -13,6 +13,7 @@ public static class CompetitionsFeature
     {
         SaveRecords.Allow<CompetitionObjectSaveData>();
         SaveRecords.Allow<CompetitionEntrySaveData>();
+        setup.Template(PopupNames.CHECK_REQUIREMENTS_POPUP, CheckRequirementsPopup.Build);
         setup.OnLaunch(LaunchStep.Tables, () => new CompetitionsReader().Read());
         setup.InSessionRoot(() => new FixForNotReceivedWonClothes());
         setup.OnCleanup(CleanupStep.CurrentCompetition, ForgetSession);

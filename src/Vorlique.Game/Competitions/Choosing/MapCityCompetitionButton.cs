@@ -1,0 +1,105 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
+using static Vorlique.Game.Map.MapCameraMovementSettings;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>Hangs a city's list of competitions under its marker, and the card of the one picked in the list's place.</summary>
+public abstract class MapCityCompetitionButton : MapCityBaseButton
+{
+    private readonly CompetitionSelectionPopup list = new(() => new SingleCompetitionMapButton());
+    private CompetitionInfoPopup card = null!;
+
+    protected MapCityCompetitionButton() => ActiveOnOrAfter = TutorialStatus.AfterFirstCompetitionEntered;
+
+    private bool PlayerIsHere => ActiveOnState == MapButtonState.OnLocation;
+
+    /// <summary>Opens the list, or closes it when it is open. Every other city's panels close.</summary>
+    public override void OnClick()
+    {
+        base.OnClick();
+        Follow(list.Node, PlayerIsHere ? OffsetWhenInspectingCompetitionSelectionUIOnCity : OffsetWhenInspectingCompetitionSelectionUIOffCity);
+    }
+
+    public override void SetCity(CityObject city)
+    {
+        base.SetCity(city);
+        list.SetLabelText($"Competitions in {city.Name}");
+        list.DestroySingleCompetitionButtons();
+        list.Setup(city.Competitions, OpenCard);
+    }
+
+    public override bool CanEnable(MapButtonState state) =>
+        base.CanEnable(state) && City?.Competitions.Exists(competition => competition.CanShow()) == true;
+
+    public void InitiateSingleCompetitionButtonLoopingPulse(CompetitionObject competition) =>
+        list.InitiateSingleCompetitionButtonLoopingPulse(competition);
+
+    public void CloseCompetitionSelectionScreen()
+    {
+        ShowOnly(null);
+        Follow(Node, OffsetWhenFocusingCity);
+        CityObject.CurrentlySelected = null;
+    }
+
+    /// <summary>Goes back from the card to the list.</summary>
+    public void CloseButtonClicked()
+    {
+        ShowOnly(list);
+        Follow(list.Node, OffsetWhenInspectingCompetitionSelectionUIOffCity);
+    }
+
+    protected Node BuildPanels() => Kit
+        .Layers(list.Build(CloseCompetitionSelectionScreen).Hidden(), CompetitionInfoPopup.Build(out card, PlayerIsHere, CloseButtonClicked).Hidden())
+        .Named(GetType().Name)
+        .With(this);
+
+    protected override void OnWake() => this.ListenUntilDestroyed(EventManager.OnCityCompetitionsListChanged, (_, city) => Refill(city));
+
+    protected override void OnEnable()
+    {
+        if (City is { } city && list.GetCompetitionButtonCount() != city.Competitions.Count)
+        {
+            Refill(city);
+        }
+
+        this.Listen(CityObject.OnCurrentlySelectedCityObjectChanged, _ => ShowOnly(null));
+        this.Listen(EventManager.OnMapCityContextButtonClicked, button => ShowOnly(button == Node && !list.Node.Active ? list : null));
+    }
+
+    protected override void OnDisable() => ShowOnly(null);
+
+    private static void Follow(Node? target, Vector3 offset) => EventManager.RequestCameraFollowTransform(target, offset);
+
+    private void OpenCard(CompetitionObject competition)
+    {
+        card.Setup(competition);
+        ShowOnly(card);
+        Follow(card.Node, OffsetWhenInspectingCompetitionInfoUI);
+    }
+
+    private void Refill(CityObject city)
+    {
+        if (city == City)
+        {
+            var wasOpen = list.Node.Active || card.Node.Active;
+            SetCity(city);
+            ShowOnly(wasOpen ? list : null);
+        }
+    }
+
+    private void ShowOnly(Popup? panel) => (list.Node.Active, card.Node.Active) = (panel == list, panel == card);
+}
+
+/// <summary>The competitions of the city where the player is.</summary>
+public sealed class MapCityCompetitionEnterButton : MapCityCompetitionButton
+{
+    public static Node Build() => new MapCityCompetitionEnterButton { ActiveOnState = MapButtonState.OnLocation }.BuildPanels();
+}
+
+/// <summary>The competitions of any other city, to look at and to collect results from.</summary>
+public sealed class MapCityCompetitionInfoButton : MapCityCompetitionButton
+{
+    public static Node Build() => new MapCityCompetitionInfoButton { ActiveOnState = MapButtonState.OffLocation }.BuildPanels();
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>Lists the current competition's requirements, and either submits the look or leads to what it lacks.</summary>
+public sealed partial class CheckRequirementsPopup : Popup
+{
+    private Label titleText = null!;
+    private Label cherryFeeText = null!;
+    private Node feeRow = null!;
+    private Node bodyText = null!;
+    private Node hardRequirementsTitle = null!;
+    private Node hardRequirementsParent = null!;
+    private Node submitButton = null!;
+    private Node checkRequirementsButton = null!;
+    private Action? onSubmitButtonClicked;
+
+    /// <summary>Does nothing while one is open.</summary>
+    public static void Open(Action? onSubmit = null)
+    {
+        if (BaseScene.Instance is { } scene && scene.GetActivePopupOfType<CheckRequirementsPopup>() is null)
+        {
+            scene.OpenPopup<CheckRequirementsPopup>(PopupNames.CHECK_REQUIREMENTS_POPUP, popup => popup.AddSubmitButtonAction(onSubmit));
+        }
+    }
+
+    public void AddSubmitButtonAction(Action? action) => onSubmitButtonClicked += action;
+
+    public void OnSubmitButtonClicked()
+    {
+        onSubmitButtonClicked?.Invoke();
+        Close();
+    }
+
+    public void CheckRequirementsButtonClicked()
+    {
+        Close();
+    }
+
+    protected override void OnWake()
+    {
+        var requirements = CompetitionObject.Current?.RequirementsHardHolders ?? [];
+        var look = (LoadoutObject.Current ?? Catalogue.PlayerLook).Loadout;
+        SetupUI(canSubmit: RequirementsHelper.AllMet(requirements, look), requirementsExist: requirements.Count > 0);
+    }
+
+    private void SetupUI(bool canSubmit, bool requirementsExist)
+    {
+        titleText.Text = canSubmit ? "Submit Look" : "Can't Submit";
+        cherryFeeText.Text = (CompetitionObject.Current?.CherryFee ?? 0).ToString(CultureInfo.InvariantCulture);
+        submitButton.Active = feeRow.Active = canSubmit;
+        checkRequirementsButton.Active = !canSubmit;
+        hardRequirementsTitle.Active = hardRequirementsParent.Active = requirementsExist;
+        bodyText.Active = !requirementsExist;
+    }
+}

@@ -1,0 +1,129 @@
+using System.Globalization;
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>The dress-up scene's enter button: it checks the look, takes the price, finds an opponent and returns to the map.</summary>
+public sealed class ProceedToEnterCompetition : Component
+{
+    private const int ScriptedLikes = 10;
+    private const int ScriptedWeakOpponentLikes = 3;
+    private const int ScriptedStrongOpponentLikes = 8;
+
+    private NotificationIndicator notificationIndicator = null!;
+
+    public static Node Build()
+    {
+        var button = new ProceedToEnterCompetition();
+        var badge = NotificationIndicator.Build(NotificationIndicatorType.Text).CenteredOn(Anchor.TopRight, -16, -8);
+        return Kit.MainButton("Enter", button.OnButtonClick, Icons.Trophy).Holding(badge.Bind(out button.notificationIndicator)).With(button);
+    }
+
+    public void OnButtonClick()
+    {
+        if (CompetitionObject.GameIsBusy || CompetitionObject.Current is not { } competition || LoadoutObject.Current is not { } look)
+        {
+            return;
+        }
+
+        if (!RequirementsHelper.HardRequirementsMetForCompetition(competition))
+        {
+            CheckRequirementsPopup.Open();
+        }
+        else if (!look.AreClothesOwned() || !look.IsBackgroundOwned())
+        {
+            EventManager.RequestEnableShoppingCartMenu(true);
+        }
+        else if (competition.GetStatus(competition.LocalEntry) != CompetitionCompletionStatus.None)
+        {
+            AlertPopup.Show("Can't Enter", "You have already entered this competition", ReturnToMap, closeOnBackgroundClick: false);
+        }
+        else
+        {
+            CheckRequirementsPopup.Open(onSubmit: () => Submit(competition, look));
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnLoadoutContentsChanged, ShowUnownedCount);
+        this.Listen(EventManager.OnBoughtItem, _ => ShowUnownedCount(LoadoutObject.Current));
+        ShowUnownedCount(LoadoutObject.Current);
+    }
+
+    private static void ReturnToMap()
+    {
+        if (!CompetitionObject.GameIsBusy)
+        {
+            Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        }
+    }
+
+    private static void Submit(CompetitionObject competition, LoadoutObject look)
+    {
+        if (CompetitionObject.GameIsBusy)
+        {
+            return;
+        }
+
+        competition.PayForCompetition(paid =>
+        {
+            if (paid)
+            {
+                FinishEntering(competition, look).Forget();
+            }
+        });
+    }
+
+    private static async Task FinishEntering(CompetitionObject competition, LoadoutObject look)
+    {
+        if (!await Competitions.LoadRandomOpponentsFromServer(competition))
+        {
+            CompetitorLoadFailure(competition);
+            return;
+        }
+
+        TutorialState.IncreaseTutorialStatusAfterEnteredCompetition(competition.Name);
+        var localUser = CompetitionEnterManager.GetUserDataFromLoadout(look);
+        var drawn = competition.LoadedUsers[0];
+        var opponent = new CompetitionUserData(drawn.UID, drawn.name, drawn.ids, 0);
+        if (competition.IsFaked)
+        {
+            localUser.lc = ScriptedLikes;
+            opponent.lc = competition.Name == TutorialState.ThirdCompetitionName ? ScriptedStrongOpponentLikes : ScriptedWeakOpponentLikes;
+        }
+
+        var duel = new CompetitionEntry(localUser.UID, [opponent], 0, MultiplayerController.ServerTime);
+        competition.FinalizeEnteringWithRandomOpponent(duel, localUser).Forget();
+        TutorialState.Reach(TutorialStatus.AfterFirstCompetitionEntered);
+        ReturnToMap();
+    }
+
+    /// <summary>The price stays paid for the next attempt.</summary>
+    private static void CompetitorLoadFailure(CompetitionObject competition)
+    {
+        competition.LoadedUsers = [];
+        if (!MultiplayerController.FirebaseAvailable())
+        {
+            NoInternetPopup.Show(closeOnBackgroundClick: false);
+        }
+        else if (Competitions.BuildOutdated)
+        {
+            UpdateGamePopup.Show();
+        }
+        else
+        {
+            AlertPopup.Show("OOPS!", "Failed to load competitors from the server.");
+        }
+    }
+
+    private void ShowUnownedCount(LoadoutObject? look)
+    {
+        var count = look?.GetUnownedItemCount() ?? 0;
+        notificationIndicator.Node.Active = count > 0;
+        notificationIndicator.SetText(count.ToString(CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,39 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Competition;
+
+public sealed partial class CompetitionInfoPopup
+{
+    private const float Width = 900;
+    private const float SlotSize = 168;
+
+    /// <param name="canEnter">False for a city where the player is not: the card then says that she has to fly there.</param>
+    public static Node Build(out CompetitionInfoPopup card, bool canEnter, Action onClose)
+    {
+        card = new CompetitionInfoPopup();
+        var banner = Kit.Layers(
+            Kit.Art(null, Fit.Cover, Theme.CardRadius).Fill().Bind(out Image picture),
+            Kit.Row(16,
+                    Fact(Kit.Amount(Icons.Clock).Tinted(Theme.DeepLilac).Bind(out card.competitionDurationText)),
+                    Fact(Kit.Amount(Icons.Cherry).Bind(out card.competitionEntranceFeeText)))
+                .FitContent()
+                .At(Anchor.BottomLeft, 16, 16),
+            Kit.CloseButton(onClose).At(Anchor.TopRight, -16, -16));
+        var action = canEnter
+            ? Kit.MainButton("Dress up", card.InvokeActionOnEnterCompetitionButtonClick, Icons.Hanger)
+            : Kit.Row(16, Kit.Icon(Icons.Plane, 48, Theme.DeepLilac), Kit.Text("Travel to this city to enter", Theme.Strong, Theme.DeepLilac))
+                .Sized(height: Theme.TapSize);
+        return Kit.Column(16,
+                banner.Sized(height: 340),
+                Kit.Heading().OneLine().Bind(out Label name),
+                Kit.Text("", Theme.Small, Theme.SoftInk).Bind(out Label description),
+                Kit.Row(0).Padded(Insets.Symmetric(0, 8)).As(out card.rewardedItemGroup),
+                action)
+            .Named(nameof(CompetitionInfoPopup))
+            .AsMapPanel(Width)
+            .With(new SetCompetitionData(name, description, picture) { InitializeWithCurrentCompetition = false }, out card.competitionData)
+            .With(card);
+    }
+
+    private static Node Fact(Node amount) => amount.Padded(Insets.Symmetric(20, 8)).Filled(Theme.White, Box.Round);
+}

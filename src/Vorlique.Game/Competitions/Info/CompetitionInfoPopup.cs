@@ -1,0 +1,50 @@
+using System.Globalization;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>The card of one competition: what it asks, costs and pays, and the way in.</summary>
+public sealed partial class CompetitionInfoPopup : Popup
+{
+    private SetCompetitionData competitionData = null!;
+    private Label competitionDurationText = null!;
+    private Label competitionEntranceFeeText = null!;
+    private Node rewardedItemGroup = null!;
+    private Action? onCompetitionEnterStarted;
+    private CompetitionObject? competition;
+
+    public void Setup(CompetitionObject competition, Action? onCompetitionEnterStarted = null)
+    {
+        (this.competition, this.onCompetitionEnterStarted) = (competition, onCompetitionEnterStarted);
+        competitionData.SetData(competition);
+        competitionDurationText.Text = TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(competition.DurationWithBuff));
+        competitionEntranceFeeText.Text = competition.CherryFee.ToString(CultureInfo.InvariantCulture);
+
+        var doubled = PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards);
+        rewardedItemGroup.DestroyChildren();
+        foreach (var reward in competition.Rewards.OrderBy(reward => reward.TargetStars))
+        {
+            AddRewardSlot(doubled ? reward.Doubled() : reward);
+        }
+    }
+
+    public void InvokeActionOnEnterCompetitionButtonClick()
+    {
+        if (competition is not null)
+        {
+            competition.BeginEnteringCompetition();
+            onCompetitionEnterStarted?.Invoke();
+        }
+    }
+
+    private void AddRewardSlot(CompetitionReward reward)
+    {
+        rewardedItemGroup.Holding(RewardedItem.Build(out var slot).Square(SlotSize));
+        slot.Show(reward.RewardedObject ?? reward);
+        slot.SetNeededStars(reward.TargetStars);
+    }
+}
