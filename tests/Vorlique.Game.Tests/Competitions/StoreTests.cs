@@ -1,0 +1,191 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Online;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+using static Vorlique.Game.Tests.Competition.Duels;
+
+namespace Vorlique.Game.Tests.Competition;
+
+public sealed class StoreTests : IDisposable
+{
+    private readonly Player player = Player.Start();
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void Opponents_are_drawn_in_rotation_and_never_the_player_herself()
+    {
+        foreach (var (uid, place) in new[] { (player.UserId(), 0), (Uid('a'), 1), (Uid('b'), 7) })
+        {
+            player.Put(Node($"I/{uid}"), new { name = "Rival", ids = new[] { 1100 }, sc = place, ts = 1 });
+        }
+
+        Assert.Equal(Uid('a'), DrawOpponent());
+        Assert.Equal("8", player.Read(Node($"I/{Uid('a')}/sc")));
+        Assert.Equal(Uid('a'), DrawOpponent());
+
+        player.Do(() => Brunch.LoadedUsers = []);
+        Assert.Equal(Uid('b'), DrawOpponent());
+    }
+
+    [Fact]
+    public void An_empty_pool_gives_a_generated_opponent_whose_clothes_never_clash()
+    {
+        Assert.Equal("", DrawOpponent());
+        player.Do(() =>
+        {
+            for (var look = 0; look < 200; look++)
+            {
+                var ids = GeneratedOpponents.GetFakeGeneratedUserData().ids;
+                var clothes = Loadout.FromIds(ids).Clothes;
+                Assert.NotNull(Catalogue.FindBackground(ids[0]));
+                Assert.All(clothes, item => Assert.Single(clothes, other => other.IsOfInternalType(item.ExternalType)));
+                Assert.DoesNotContain(clothes, item => item.ExternalType == ClothingType.Glasses);
+            }
+        });
+    }
+
+    [Fact]
+    public void Voters_get_neither_broken_duels_nor_their_own()
+    {
+        var me = player.UserId();
+        player.Do(() => MultiplayerSettings.CompetitionEntriesToLoadPerCompetition = 20);
+        player.Put(Node("A/sound"), Duel(Uid('a'), Uid('b')));
+        player.Put(Node("A/fragment"), new { sc = 3 });
+        player.Put(Node("A/mirror"), Duel(Uid('a'), Uid('a')));
+        player.Put(Node("A/crowd"), new { usrs = "abc".Select(letter => Competitor(Uid(letter))), sc = 0, ts = 1 });
+        player.Put(Node("A/garbled"), new { usrs = new[] { new { UID = "x", ids = "none" }, new { UID = "y", ids = "none" } }, sc = 0, ts = 1 });
+        player.Put(Node("A/against-me"), Duel(me, Uid('a')));
+        player.Put(Node($"A/{me}"), Duel(Uid('a'), Uid('b')));
+
+        Assert.Equal(1, player.Await(Competitions.LoadCompetitionsEntriesToVoteOn));
+        Assert.Equal("sound", player.Get(() => Brunch.LoadedVotingEntries[0].uid));
+        Assert.False(player.Get(() => MultiplayerController.LoadingContent));
+    }
+
+    [Theory]
+    [InlineData(12, true, 12, 0)]
+    [InlineData(4, true, 4, 6)]
+    [InlineData(4, false, 4, 0)]
+    public void Ended_duels_only_top_a_batch_up_to_ten(int running, bool storedAllowed, int expectedRunning, int expectedEnded)
+    {
+        player.Do(() =>
+        {
+            MultiplayerSettings.CompetitionEntriesToLoadPerCompetition = 12;
+            MultiplayerSettings.DownloadStoredCompetitions = storedAllowed;
+        });
+        foreach (var (index, key) in "abcdefghijkl".Index())
+        {
+            player.Put(Node($"S/{key}"), Duel(Uid('y'), Uid('z'), shows: index));
+            if (index < running)
+            {
+                player.Put(Node($"A/{key}"), Duel(Uid('y'), Uid('z')));
+            }
+        }
+
+        Assert.Equal(expectedRunning + expectedEnded, player.Await(Competitions.LoadCompetitionsEntriesToVoteOn));
+        Assert.Equal(expectedEnded, player.Get(() => Brunch.LoadedVotingEntries.Count(entry => entry.IsAStoredCompetition)));
+        Assert.Distinct(player.Get(() => Brunch.LoadedVotingEntries.Select(entry => entry.uid).ToArray()));
+    }
+
+    [Theory]
+    [InlineData("A", false, false, "2")]
+    [InlineData("A", true, true, "2")]
+    [InlineData("A", true, false, "0")]
+    [InlineData("S", false, true, "0")]
+    public void Every_vote_is_a_show_but_only_running_duels_take_likes(string list, bool ended, bool lateLikesAllowed, string likes)
+    {
+        player.Do(() => MultiplayerSettings.SendVotesForEndedCompetitions = lateLikesAllowed);
+        player.Put(Node($"{list}/duel"), Duel(Uid('a'), Uid('b'), time: ended ? 1 : player.Get(() => MultiplayerController.ServerTime)));
+        player.Await(Competitions.LoadCompetitionsEntriesToVoteOn);
+
+        VoteForTheEntrants();
+
+        Assert.Equal(["0", likes, "1"], new[] { "usrs/0/lc", "usrs/1/lc", "sc" }.Select(leaf => player.Read(Node($"{list}/duel/{leaf}"))));
+    }
+
+    [Fact]
+    public void A_vote_on_a_duel_that_has_moved_writes_nothing_and_spares_the_rest()
+    {
+        player.Put(Node("A/gone"), Duel(Uid('a'), Uid('b')));
+        player.Put(Node("A/stays"), Duel(Uid('c'), Uid('d'), shows: 1));
+        player.Await(Competitions.LoadCompetitionsEntriesToVoteOn);
+        player.Put(Node("A/gone"), new { });
+
+        VoteForTheEntrants();
+
+        Assert.Equal("null", player.Read(Node("A/gone")));
+        Assert.Equal("2", player.Read(Node("A/stays/usrs/1/lc")));
+    }
+
+    [Fact]
+    public void One_players_votes_are_the_likes_that_another_finds_in_her_ended_duel()
+    {
+        var entrant = player.World.Join();
+        var uid = entrant.UserId();
+        entrant.EnterDirectly();
+        player.Await(Competitions.LoadCompetitionsEntriesToVoteOn);
+        VoteForTheEntrants();
+        player.Skip(TimeSpan.FromHours(1));
+        player.Wait(1);
+
+        Assert.Equal(OwnEntryCheck.Found, Check(entrant));
+        Assert.Equal(2, entrant.Get(() => Brunch.LocalEntry!.loadedCompetitionEntry.usrs[1].lc));
+        player.Wait(1);
+        Assert.Equal("null", player.Read(Node($"A/{uid}")));
+        Assert.Equal("2", player.Read(Node($"S/{uid}/usrs/1/lc")));
+
+        // As after a crash between the move and the next save.
+        entrant.Do(() => Brunch.LocalEntry!.loadedCompetitionEntry = new());
+        Assert.Equal(OwnEntryCheck.Found, Check(entrant));
+    }
+
+    [Fact]
+    public void The_previous_duel_never_stands_in_for_a_lost_one()
+    {
+        var me = player.UserId();
+        player.Put(Node($"S/{me}"), Duel(Uid('a'), me));
+        player.EnterDirectly();
+        player.Put(Node($"A/{me}"), new { });
+
+        Assert.Equal(OwnEntryCheck.Missing, Check(player));
+    }
+
+    [Fact]
+    public void An_outdated_build_reads_nothing_but_still_writes()
+    {
+        player.Put(Node("A/duel"), Duel(Uid('a'), Uid('b')));
+        player.Do(() => MultiplayerSettings.SettingsDescriptionID = MultiplayerSettings.BuildSettingsDescriptionID + 1);
+        player.EnterDirectly();
+
+        Assert.Equal("0", player.Read(Node($"A/{player.UserId()}/sc")));
+        Assert.Equal(OwnEntryCheck.BuildOutdated, Check(player));
+        Assert.Equal(0, player.Await(Competitions.LoadCompetitionsEntriesToVoteOn));
+        Assert.False(player.Await(() => Competitions.LoadRandomOpponentsFromServer(Brunch)));
+    }
+
+    private static OwnEntryCheck Check(Player player) => player.Await(() => Competitions.CheckLocalUserCompetitionEntry(Brunch.LocalEntry!, Brunch));
+
+    private string DrawOpponent()
+    {
+        Assert.True(player.Await(() => Competitions.LoadRandomOpponentsFromServer(Brunch)));
+        return player.Get(() => Brunch.LoadedUsers[0].UID);
+    }
+
+    private void VoteForTheEntrants()
+    {
+        player.Do(() =>
+        {
+            foreach (var entry in Brunch.LoadedVotingEntries)
+            {
+                entry.usrs[1].AdditionalLikes = 2;
+
+                // The voting scene shows the two in any order.
+                entry.usrs.Reverse();
+            }
+
+            Competitions.SubmitVotedCompetitionEntries(Brunch, Brunch.LoadedVotingEntries);
+        });
+        player.Wait(1);
+    }
+}
