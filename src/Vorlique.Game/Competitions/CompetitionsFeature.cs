@@ -7,7 +7,7 @@ using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
 
-public static class CompetitionsFeature
+public static partial class CompetitionsFeature
 {
     public static void Register(GameSetup setup)
     {
@@ -17,6 +17,7 @@ public static class CompetitionsFeature
         setup.OnLaunch(LaunchStep.Tables, () => new CompetitionsReader().Read());
         setup.InSessionRoot(() => new FixForNotReceivedWonClothes());
         setup.OnCleanup(CleanupStep.CurrentCompetition, ForgetSession);
+        RegisterVoting(setup);
         RegisterReactions();
         RegisterNotices();
     }

@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Wardrobe;
@@ -57,6 +58,12 @@ public sealed class LevelReward : CurrencyReward
                 break;
             case RewardType.HaircutVariations or RewardType.TattooVariations:
                 UnlockColours();
+                break;
+            case RewardType.VotingPower:
+                CompetitionVotingManager.IncreaseVotingPower();
+                break;
+            case RewardType.OnTrendsFeature:
+                CompetitionVotingManager.SetOnTrendsState(true);
                 break;
             case RewardType.DailyRewards:
                 DailyRewardSettings.Unlocked = true;

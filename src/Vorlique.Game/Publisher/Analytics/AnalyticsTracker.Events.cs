@@ -70,6 +70,11 @@ public sealed partial class AnalyticsTracker
         this.Listen(EventManager.OnDailyRewardClaimed, index => Send("daily_reward_consecutive_days", ($"day_{index}", "0")));
         this.Listen(EventManager.OnDiscountedIBuyableClaimed, offer => Send("discounted_ibuyable_claimed", ("type", offer.DiscountType)));
         this.Listen(EventManager.OnWheelSpinned, spins => Send("allSpins", ($"spin_{spins}", "1")));
+        this.Listen(EventManager.OnFinishedVoting, batch => Send(
+            "voting_results",
+            ("total_votes_given", batch.TotalVotes),
+            ("votes_voted", batch.VotedVotes),
+            ("correct_votes", batch.CorrectVotes)));
         this.Listen(EventManager.OnVotingAbusiveBehaviourChanged, abusive => Send("abusive_voting_state", ("value", abusive)));
         this.Listen(EventManager.RateGameDecision, rated => Send("rate_game_decision", ("success", rated)));
         this.Listen(EventManager.OnAfterAppReviewPopupShown, () => Send("app_review_popup_shown"));

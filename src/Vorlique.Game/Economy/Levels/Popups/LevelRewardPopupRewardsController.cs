@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
@@ -31,11 +32,17 @@ internal static class LevelRewardPopupRewardsController
     private static Node? Particulars(LevelReward reward) => reward switch
     {
         { Items.Count: > 0 } => Kit.Flow(reward.DistinctItems().Select(Tile)).Justified(Align.Center),
+        { Type: RewardType.VotingPower } => PowerStep(CompetitionVotingManager.GetVotingPower()),
         { Duration: > 0 } => Kit.Row(12,
             Kit.Icon(Icons.Clock, color: Theme.DeepLilac),
             Kit.Subheading(TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(reward.Duration))).Tinted(Theme.DeepLilac)),
         _ => null,
     };
+
+    private static Node PowerStep(int power) => Kit.Row(
+        Kit.Amount(Icons.Like, Invariant($"x{power}"), Theme.Heading, Theme.SoftInk),
+        Kit.Icon(Icons.Arrow, color: Theme.SoftInk),
+        Kit.Amount(Icons.Like, Invariant($"x{power + 1}"), Theme.Heading, Theme.DeepRose));
 
     private static Node Tile(ClothingObject item) =>
         Kit.Layers(Kit.Art(item.Visual).Fill(16)).Named(item.Name).Square(192).Filled(Theme.White, Theme.CardRadius).Shadowed();
