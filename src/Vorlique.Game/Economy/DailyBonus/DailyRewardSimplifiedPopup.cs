@@ -23,6 +23,7 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
     private Node streakText = null!;
     private ParticleEmitter confetti = null!;
     private int consecutivePlayedDays;
+    private bool streakBroken;
     private bool claimStarted;
 
     private int CurrentDayCardIndex => consecutivePlayedDays % DayCardSimplified.DaysInWeek;
@@ -66,7 +67,7 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
 
     protected override void OnWake() => onClose += () =>
     {
-        if (!claimStarted)
+        if (streakBroken)
         {
             DailyRewardSettings.StreakNotRepaired();
         }
@@ -92,6 +93,7 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
 
     private void ShowStreak(bool broken)
     {
+        streakBroken = broken;
         claimButton.Active = !broken;
         adButton.Active = closeButton.Active = broken;
         messageText.Text = broken

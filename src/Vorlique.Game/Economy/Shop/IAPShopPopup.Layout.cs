@@ -39,7 +39,7 @@ public sealed partial class IAPShopPopup
     {
         RewardType.Coins => "For everyday fashion finds.",
         RewardType.Bucks => "For the finest pieces, and for skipping a wait.",
-        RewardType.Cherries => "Sweet spending money. Voting earns them too.",
+        RewardType.Cherries => "For entry fees. Voting earns them too.",
         _ => "Each one spins the Wheel of Fortune.",
     };
 }
