@@ -1,0 +1,95 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>The cart's row for a clothing item.</summary>
+public sealed class ShoppingCartClothingItem : ShoppingCartItem
+{
+    private ClothingObject clothingObject = null!;
+
+    /// <summary>Its type with one of its tags in front, always the same one: "Denim Jacket".</summary>
+    public static string FindFancyClothingName(ClothingObject item)
+    {
+        var word = item.ExternalType switch
+        {
+            ClothingType.EthnicityBody => "Ethnicity",
+            var type when type.IsClothingTypeTattoo() => "Tattoo",
+            var type => type.ToString().SplitCamelCase(),
+        };
+        List<Filter> tags = [.. ClothingObjectFilterHelper.RemoveShoppingCartExcludedFilters(item.AllFilters).Order()];
+        return tags.Count == 0 ? word : $"{ClothingObjectFilterHelper.GetFilterName(tags.GetRandom(item.Id)).SplitCamelCase()} {word}";
+    }
+
+    public override void Setup(IBuyable piece)
+    {
+        clothingObject = (ClothingObject)piece;
+        var sold = GetCorrectIBuyable(clothingObject);
+        var offer = OfferFor(sold) with { Icon = ContentLockTypeAndSpriteList.SpriteOf(sold.Price.ContentLock) };
+        Show(sold, FindFancyClothingName(clothingObject), clothingObject.Visual, offer);
+    }
+
+    public override void BuyButtonClicked()
+    {
+        switch (Buyable.Price.ContentLock)
+        {
+            case ContentLockType.Ads:
+                IBuyableObjectHelper.TryBuyIBuyableForAd(Buyable, Announce("Item bought!"));
+                break;
+            case ContentLockType.LevelingReward:
+                IBuyableObjectHelper.TryHandleUnclaimedLevelingReward(Buyable);
+                break;
+            case ContentLockType.ClothingPackReward when ((ClothingObject)Buyable).PackedIn() is { Price.ContentLock: ContentLockType.Bucks } pack:
+                IBuyableObjectHelper.TryBuyIBuyableForCurrency(pack);
+                break;
+            default:
+                IBuyableObjectHelper.TryBuyIBuyableForCurrency(Buyable, Announce("Item bought!"));
+                break;
+        }
+    }
+
+    public override void RemoveButtonClicked() => EventManager.UnequipClothingObject(clothingObject);
+
+    /// <summary>Once the colours of its type are unlocked, a colour comes with its item, so that is what is sold.</summary>
+    private static ClothingObject GetCorrectIBuyable(ClothingObject item) =>
+        item.AlternativeParent is { } parent && ClothingAlternativesController.GetUnlockedState(item.ExternalType) ? parent : item;
+
+    private static Offer OfferFor(ClothingObject item) => item.Price.ContentLock switch
+    {
+        ContentLockType.Coins or ContentLockType.Bucks => new Offer("BUY") { Price = Invariant($"<sprite=0>{item.Price.Amount}") },
+        ContentLockType.Ads => AdOffer,
+        ContentLockType.Competitions => Prize(item, "COMPETITION PRIZE"),
+        ContentLockType.DailyCompetitionReward => Prize(item, "DAILY REWARD PRIZE"),
+        ContentLockType.ClothingPackReward => item.PackedIn() is { } pack ? InPack(pack) : new Offer(),
+        ContentLockType.LevelingReward when item.Price.IsPremium =>
+            new Offer("CLAIM") { Kind = ButtonKind.Prize, Explanation = $"<sprite=0, color={Colors.Premium}>PREMIUM LEVEL UP ITEM" },
+        ContentLockType.LevelingReward =>
+            new Offer("CLAIM") { Kind = ButtonKind.Main, Explanation = $"<sprite=0, color={Colors.PinkMain}>LEVEL UP ITEM" },
+        _ => NoOffer(),
+    };
+
+    private static Offer Prize(ClothingObject item, string heading)
+    {
+        if (item.AwardedBy() is not { } competition)
+        {
+            return new Offer();
+        }
+
+        var city = CityObjectList.All.FindCityFromCompetition(competition) is { } host ? $"\nCity: {host.Name}" : "";
+        return new Offer
+        {
+            Explanation = $"<sprite=0, color={Colors.PinkMain}>{heading}\n<b>{Markup.Escape(competition.Name)}</b>{city}",
+            OutOfReach = true,
+        };
+    }
+
+    private static Offer InPack(ClothingCategoryObject pack) =>
+        new(pack.Price.ContentLock == ContentLockType.Bucks ? Invariant($"BUY PACK\n<sprite=0>{pack.Price.Amount}") : "BUY PACK")
+        {
+            Explanation = $"<sprite=0, color={Colors.ClothingPackIcon}>SPECIAL PACK ITEM\n<b>{Markup.Escape(pack.DisplayName)}</b>",
+        };
+}

@@ -1,0 +1,116 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Wardrobe;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>Lists what the look holds that the player does not own, and sells it. It closes when nothing is left.</summary>
+public sealed partial class ShoppingCartMenuController : SideMenu
+{
+    /// <summary>With the pickers gone, the camera rises by this much to centre the model.</summary>
+    public const float Lift = 320;
+
+    private readonly List<ShoppingCartItem> activeItems = [];
+    private readonly List<ShoppingCartItem> pooledItems = [];
+    private bool updateBuyableItems;
+
+    /// <summary>Whether the cart was open when its scene was left.</summary>
+    public static bool WasOpen { get; private set; }
+
+    protected override float CameraLift => Lift;
+
+    private IEnumerable<IBuyable> ForSale => activeItems.Select(row => row.Buyable).Where(buyable => buyable.Price.ContentLock.IsCurrency());
+
+    private IEnumerable<(RewardType Currency, int Amount)> TotalPrice => ForSale
+        .GroupBy(buyable => buyable.Price.ContentLock.Currency(), (currency, group) => (currency, group.Sum(buyable => buyable.Price.Amount)));
+
+    /// <summary>Buys everything that has a price, or nothing when any currency is short.</summary>
+    public void BuyAllButtonClicked()
+    {
+        RefreshIfStale();
+        foreach (var (currency, amount) in TotalPrice)
+        {
+            if (Wallet.Of(currency)!.Balance < amount)
+            {
+                NotEnoughCurrencyPopup.Open(currency);
+                return;
+            }
+        }
+
+        var count = 0;
+        foreach (var buyable in ForSale)
+        {
+            IBuyableObjectHelper.TryBuyIBuyableForCurrency(buyable, success => count += success ? 1 : 0);
+        }
+
+        PurchaseNotice.Show(Invariant($"{count} item{(count >= 2 ? "s" : "")} bought!"));
+    }
+
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnLoadoutContentsChanged, _ => updateBuyableItems = true);
+        this.Listen(EventManager.OnBoughtItem, _ => updateBuyableItems = true);
+        this.Listen(EventManager.OnRequestedEnableShoppingCartMenu, SetOpen);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        if (WasOpen && SceneNames.IsLastScene(SceneNames.LEVEL_REWARDS_SCENE_NAME))
+        {
+            Open();
+        }
+    }
+
+    protected override void OnFrame() => RefreshIfStale();
+
+    protected override void OnDestroy() => WasOpen = IsOpen;
+
+    protected override void CloseOtherMenu() => EventManager.RequestEnableClothingFilterMenu(false);
+
+    protected override void OnOpenClose(bool opening)
+    {
+        updateBuyableItems = true;
+        EventManager.ShoppingCartMenuOpenClose(opening);
+    }
+
+    private static IEnumerable<IBuyable> MissingPieces() => LoadoutObject.Current?.Loadout is { } look
+        ? look.Clothes.Prepend<IBuyable>(look.Background).Where(piece => !piece.IsOwned()).OrderBy(piece => piece.Price.ContentLock)
+        : [];
+
+    private void RefreshIfStale()
+    {
+        if (!updateBuyableItems || !IsOpen)
+        {
+            return;
+        }
+
+        updateBuyableItems = false;
+        activeItems.ForEach(row => row.Node.Active = false);
+        pooledItems.AddRange(activeItems);
+        activeItems.Clear();
+        activeItems.AddRange(MissingPieces().Select(ShowRow));
+        ShowGroupsAndTotals();
+        if (activeItems.Count == 0)
+        {
+            Close();
+        }
+    }
+
+    private ShoppingCartItem ShowRow(IBuyable piece)
+    {
+        var row = piece is BackgroundObject ? TakeRow<ShoppingCartBackgroundItem>() : TakeRow<ShoppingCartClothingItem>();
+        row.Setup(piece);
+        row.Node.SetParent(row.Buyable.Price.ContentLock.IsCurrency() ? buyableItemsGroup : specialItemsGroup);
+        row.Node.Active = true;
+        return row;
+    }
+
+    private ShoppingCartItem TakeRow<T>()
+        where T : ShoppingCartItem, new()
+    {
+        var row = pooledItems.FindLast(pooled => pooled is T) ?? new T().Build().Get<T>()!;
+        pooledItems.Remove(row);
+        return row;
+    }
+}

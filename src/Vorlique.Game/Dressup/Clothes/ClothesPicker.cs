@@ -1,0 +1,101 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>The wardrobe: the filter engine's list as two rows of tiles, of which only those near the view exist.</summary>
+public sealed partial class ClothesPicker()
+    : PickerPanel(PickerPanelType.ClothingPackClothes, PickerPanelType.MainClothes, PickerPanelType.ClothingPackClothes)
+{
+    private readonly Dictionary<int, ClothingContentButton> clotheButtons = [];
+    private IReadOnlyList<ClothingObject> shownClothes = [];
+    private HashSet<ClothingType> availableTypes = [];
+
+    public override void Deactivate(PickerPanelOptions options)
+    {
+        EventManager.RequestEnableClothingFilterMenu(false);
+        base.Deactivate(options);
+        header.Active = noItemsAvailableOverlay.Active = false;
+    }
+
+    protected override void Fill(PickerPanelOptions options)
+    {
+        availableTypes = [.. ClothingObjectFilterHelper.GetDistinctClothingTypes(ClothingObjectFilterHelper.CurrentAvailableClothes)];
+        header.Active = true;
+        ClothingObjectFilterHelper.SetActiveGroupedClothingType(options.GroupedType ?? Catalogue.Tabs[0]);
+        ClothingObjectFilterHelper.SetActiveSpecificClothingType(options.SpecificType);
+    }
+
+    protected override void OnSlidOut() => ClothingObjectFilterHelper.SetActiveGroupedClothingType(null);
+
+    protected override void OnWake() => customGrid.OnActivePositionIndexesChanged += ShowCells;
+
+    protected override void OnEnable()
+    {
+        this.ListenToSelection(Refill);
+        this.Listen(EventManager.OnPlayerLevelChanged, _ => ForEachTile(tile => tile.DisplayButtonLock()));
+        this.Listen(EventManager.OnBoughtItem, _ => ForEachTile(tile => tile.DisplayButtonLock()));
+        this.Listen(EventManager.OnCurrentClothingObjectChanged, _ => ForEachTile(tile => tile.ResolveIndicatorStates()));
+        this.Listen(EventManager.OnLoadoutContentsChanged, _ => ForEachTile(tile => tile.ResolveIndicatorStates()));
+    }
+
+    protected override void OnFrame()
+    {
+        if (ClothingObjectFilterHelper.ReupdateFilters && PanelScroller.Current == this)
+        {
+            ClothingObjectFilterHelper.FullFiltersReupdate();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        ClothingObjectFilterHelper.SetActiveGroupedClothingType(null);
+        ClothingObjectFilterHelper.ClearFilters();
+    }
+
+    private void Refill()
+    {
+        if (!header.Active)
+        {
+            return;
+        }
+
+        ForEachTile(RecycleButton);
+        clotheButtons.Clear();
+        shownClothes = ClothingObjectFilterHelper.CurrentFilteredClothes;
+        customGrid.Setup(shownClothes.Count);
+        groupedTypeButtons.ForEach(tab => tab.Refresh(availableTypes));
+        noItemsAvailableOverlay.Active = shownClothes.Count == 0;
+    }
+
+    private void ShowCells(List<int> liveIndexes)
+    {
+        foreach (var (index, tile) in clotheButtons)
+        {
+            if (!liveIndexes.Contains(index))
+            {
+                RecycleButton(tile);
+                clotheButtons.Remove(index);
+            }
+        }
+
+        foreach (var index in liveIndexes)
+        {
+            if (index < shownClothes.Count && !clotheButtons.ContainsKey(index))
+            {
+                var tile = clotheButtons[index] = GetPooledButton<ClothingContentButton>(ClothingContentButton.Build);
+                tile.Setup(shownClothes[index]);
+                tile.Node.Position = customGrid.GetAnchoredPositionAtIndex(index);
+                tile.Node.Active = true;
+            }
+        }
+    }
+
+    private void ForEachTile(Action<ClothingContentButton> action)
+    {
+        foreach (var tile in clotheButtons.Values)
+        {
+            action(tile);
+        }
+    }
+}

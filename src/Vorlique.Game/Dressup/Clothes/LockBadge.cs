@@ -1,0 +1,28 @@
+using Vorlique.Game.Wardrobe;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>What a tile says about how its item is obtained: rich texts above and below the picture, and their icon.</summary>
+public readonly record struct LockBadge(string? Bottom = null, string? Top = null, Picture? Icon = null, bool IsAd = false)
+{
+    public static LockBadge Of(ClothingObject item)
+    {
+        var (contentLock, amount, isPremium) = item.Price;
+        var badge = contentLock switch
+        {
+            ContentLockType.Coins => new LockBadge(Invariant($"<sprite=0>{amount}")),
+            ContentLockType.Bucks => new LockBadge(Invariant($"<sprite=0> {amount}")),
+            ContentLockType.Ads => new LockBadge(IsAd: true),
+            ContentLockType.Competitions when item.AwardedBy() is { } competition =>
+                new LockBadge(Markup.Escape(competition.Name), $"<sprite=0, color={Colors.PinkMain}>COMPETITION"),
+            ContentLockType.ClothingPackReward when item.PackedIn() is { } pack =>
+                new LockBadge(Markup.Escape(pack.DisplayName), $"<sprite=0, color={Colors.ClothingPackIcon}>PACK"),
+            ContentLockType.LevelingReward =>
+                new LockBadge(Invariant($"<sprite=0, color={(isPremium ? Colors.Premium : Colors.PinkMain)}>Level {amount}")),
+            ContentLockType.DailyCompetitionReward => new LockBadge("Daily Reward"),
+            _ => default,
+        };
+        return badge with { Icon = ContentLockTypeAndSpriteList.SpriteOf(contentLock) };
+    }
+}

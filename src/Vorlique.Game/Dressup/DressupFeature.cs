@@ -1,0 +1,24 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Setup;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>Registers the two dressing scenes and the new arrivals.</summary>
+public static class DressupFeature
+{
+    public static void Register(GameSetup setup)
+    {
+        SaveRecords.Allow<NewArrivalsSystemSaveData>();
+        SaveRecords.Allow<NewContentWarningSaveData>();
+        setup.Scene(SceneNames.DRESSUP_SCENE_NAME, DressupSceneController.Build);
+        setup.Scene(SceneNames.ROOM_SCENE_NAME, DressupSceneController.BuildRoom);
+        setup.Template(PopupNames.NEW_ARRIVALS_POPUP_NAME, NewArrivalsPopup.Build);
+        setup.Template(PopupNames.NEW_CONTENT_POPUP_NAME, NewContentPopupRequester.BuildPopup);
+        setup.OnLaunch(LaunchStep.Systems, () =>
+        {
+            NewArrivalsSystem.Initialize();
+            FileDatabase.WhenLoaded(NewContentPopupRequester.RemoveOldRecord);
+        });
+    }
+}

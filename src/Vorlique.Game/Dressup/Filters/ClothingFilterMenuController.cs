@@ -1,0 +1,65 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>The side menu of filters. The wardrobe stays in reach beneath it and follows each choice.</summary>
+public sealed class ClothingFilterMenuController : SideMenu
+{
+    private static readonly (FilterGroup Group, string Title)[] Sections =
+    [
+        (FilterGroup.Requirement, "Requirements"),
+        (FilterGroup.Exclusive, "Show"),
+        (FilterGroup.Color, "Color"),
+        (FilterGroup.Season, "Season"),
+        (FilterGroup.Occasion, "Occasion"),
+        (FilterGroup.Style, "Style"),
+        (FilterGroup.Model, "Length"),
+        (FilterGroup.Material, "Material"),
+        (FilterGroup.Other, "Other"),
+    ];
+
+    private List<SelectableBaseFiltersController> groups = [];
+    private Node noFiltersAvailableOverlay = null!;
+
+    public static Node Build(float bottom)
+    {
+        var menu = new ClothingFilterMenuController();
+        var sections = Kit.Column(16, Sections.Select(section => SelectableBaseFiltersController.Build(section.Group, section.Title)));
+        menu.groups = [.. sections.FindAll<SelectableBaseFiltersController>()];
+        sections.Holding(Kit.Paragraph("No filters available").As(out menu.noFiltersAvailableOverlay));
+        return menu.Build("Filters", bottom, Kit.Divider(), Kit.ScrollDown(sections.Padded(Insets.Symmetric(32, 16))).Flexible(), Kit.Divider());
+    }
+
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnRequestedEnableClothingFiltersMenu, SetOpen);
+        this.Listen(EventManager.OnRequestedToggleClothingFiltersMenu, OnToggleMenuRequested);
+        this.ListenToSelection(Refresh);
+
+        // A new favourite changes what can be offered, but not the selection.
+        ClothingObjectFilterHelper.OnCurrentAvailableFiltersChanged += OnAvailableFiltersChanged;
+    }
+
+    protected override void OnDisable() => ClothingObjectFilterHelper.OnCurrentAvailableFiltersChanged -= OnAvailableFiltersChanged;
+
+    protected override void CloseOtherMenu() => EventManager.RequestEnableShoppingCartMenu(false);
+
+    protected override void OnOpenClose(bool opening)
+    {
+        Refresh();
+        EventManager.ClothingFiltersMenuOpenClose(opening);
+    }
+
+    private void OnAvailableFiltersChanged(List<Filter> filters) => Refresh();
+
+    private void Refresh()
+    {
+        if (IsOpen)
+        {
+            groups.ForEach(group => group.Refresh());
+            noFiltersAvailableOverlay.Active = !groups.Exists(group => group.Node.Active);
+        }
+    }
+}

@@ -1,0 +1,51 @@
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>The row of active filters above the tiles. A tap removes one.</summary>
+public sealed class SelectedFiltersView : Component
+{
+    private readonly List<BaseClothingFilterView> filterButtons = [];
+    private readonly Node noFiltersSelectedGroup = Kit.Caption("No filters selected").OneLine();
+    private ScrollView scrollRect = null!;
+
+    public static Node Build()
+    {
+        var view = new SelectedFiltersView();
+        var row = Kit.ScrollAcross(Kit.Row(8, view.noFiltersSelectedGroup)).Bind(out view.scrollRect);
+        return row.Named("Active filters").Sized(height: Theme.TapSize).With(view);
+    }
+
+    protected override void OnEnable()
+    {
+        this.ListenToSelection(Refresh);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var active = ClothingObjectFilterHelper.CurrentActiveUIExcludedFilters;
+        var previousCount = filterButtons.Count;
+        foreach (var gone in filterButtons.FindAll(chip => !active.Contains(chip.Filter)))
+        {
+            filterButtons.Remove(gone);
+            gone.Node.Destroy();
+        }
+
+        foreach (var filter in active.Except(filterButtons.ConvertAll(chip => chip.Filter)))
+        {
+            var chip = BaseClothingFilterView.For(filter);
+            filterButtons.Add(chip);
+            scrollRect.Content.AddChild(chip.Node.Named($"Remove {chip.Node.Name}"));
+            chip.PulseEffect.DoPulseEffect();
+        }
+
+        filterButtons.ForEach(chip => chip.RefreshFilterViewState());
+        noFiltersSelectedGroup.Active = active.Count == 0;
+        if (active.Count > previousCount)
+        {
+            scrollRect.NormalizedPosition = 1;
+        }
+    }
+}

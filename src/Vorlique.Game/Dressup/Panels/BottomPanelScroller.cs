@@ -1,0 +1,78 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>The sheet under the model, with the buttons that switch its panel. It makes way for the cart.</summary>
+public sealed class BottomPanelScroller : PanelScroller
+{
+    public const float Height = 772;
+
+    private const float SwitchesHeight = 112;
+
+    private readonly AppearDisappear holderAppearDisappear = new() { Speed = SideMenu.SlideTime };
+    private readonly AppearDisappear topButtonsAppearDisappear = new()
+    {
+        Speed = Theme.Quick,
+        AppearedPosition = new Vector2(16, SwitchesHeight),
+        PartiallyAppearedPosition = new Vector2(16, 0),
+    };
+
+    private BottomPanelScroller(IReadOnlyList<PickerPanel> panels)
+        : base(panels)
+    {
+    }
+
+    /// <param name="bottom">The room to leave beneath it.</param>
+    public static Node Build(float bottom)
+    {
+        PickerPanel[] panels = [new ClothesPicker(), new ClothingPackPicker(), new BackgroundPicker()];
+        var scroller = new BottomPanelScroller(panels);
+        scroller.holderAppearDisappear.AppearedPosition = new Vector2(0, bottom);
+        scroller.holderAppearDisappear.DisappearedPosition = new Vector2(0, -Height - SwitchesHeight - Theme.Gap);
+
+        var switches = Kit.Row(4,
+            new ShopPickerPanelSwitchButton(PickerPanelType.MainClothes) { CallOnStart = true }.Build("Clothes", Icons.Hanger),
+            new ShopPickerPanelSwitchButton(PickerPanelType.ClothingPacks, PickerPanelType.ClothingPackClothes).Build("Packs", Icons.Bag),
+            new ShopPickerPanelSwitchButton(PickerPanelType.Backgrounds).Build("Places", Icons.Picture));
+        var view = Kit.Layers(panels.Select(panel => panel.ScrollableContent)).Named("Picker").Fill().Clipped().With(scroller.ScrollRect);
+        return Kit.Layers(
+            [
+                switches.FitContent().At(Anchor.TopLeft).With(scroller.topButtonsAppearDisappear),
+                new Node("Paper").Fill(new Insets(Bottom: -bottom)).Filled(Theme.White).Solid(),
+                view,
+                ScrollIndicator.Build(scroller.ScrollRect).AlongBottom(8, 10, Theme.Gap),
+                .. panels.Select(panel => panel.Build()),
+            ])
+            .Named("Pickers")
+            .AlongBottom(Height, bottom)
+            .With(scroller.holderAppearDisappear)
+            .With(new CameraBoundsBlocker(Direction.Down))
+            .With(scroller);
+    }
+
+    protected override void OnEnable()
+    {
+        holderAppearDisappear.SetAppeared(Visibility.Full);
+        topButtonsAppearDisappear.SetAppeared(Visibility.Full);
+        this.Listen(EventManager.OnShoppingCartMenuOpenClose, opened => GiveWay(holderAppearDisappear, opened, Visibility.None));
+        this.Listen(EventManager.OnClothingFiltersMenuOpenClose, opened => GiveWay(topButtonsAppearDisappear, opened, Visibility.Partial));
+    }
+
+    private static void GiveWay(AppearDisappear part, bool menuOpened, Visibility meanwhile)
+    {
+        if (!menuOpened)
+        {
+            part.Appear();
+        }
+        else if (meanwhile == Visibility.Partial)
+        {
+            part.PartiallyAppear();
+        }
+        else
+        {
+            part.Disappear();
+        }
+    }
+}

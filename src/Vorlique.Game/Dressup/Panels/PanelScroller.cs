@@ -1,0 +1,55 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>Shows one picker panel at a time in one scroll view.</summary>
+public class PanelScroller(IReadOnlyList<PickerPanel> pickerPanels) : SceneSingleton<PanelScroller>
+{
+    /// <summary>Raised when a panel starts to slide in, also the one that has just left.</summary>
+    public static readonly GameEvent<PickerPanel> OnPickerPanelChanged = new();
+
+    public static PickerPanel? Current { get => field.OrNull(); private set; }
+
+    /// <summary>While a switch runs the view stands still, and further requests are dropped.</summary>
+    public bool InTransition
+    {
+        get;
+        private set
+        {
+            field = value;
+            ScrollRect.Enabled = !value;
+        }
+    }
+
+    protected ScrollView ScrollRect { get; } = new(Axis.Horizontal, pickerPanels[0].ScrollableContent);
+
+    public void SwitchPickerPanel(PickerPanelOptions options)
+    {
+        if (InTransition || pickerPanels.FirstOrDefault(panel => panel.IsOfExternalType(options.ExternalType)) is not { } next)
+        {
+            return;
+        }
+
+        if (Current is null)
+        {
+            SlideIn(next, options);
+            return;
+        }
+
+        InTransition = true;
+        var arrival = options with { OnComplete = options.OnComplete + (() => InTransition = false) };
+        Current.Deactivate(new PickerPanelOptions { Side = PanelSide.Bottom, OnComplete = () => SlideIn(next, arrival) });
+    }
+
+    protected override void OnDestroy() => PickerPanel.CleanupButtonPool();
+
+    private void SlideIn(PickerPanel panel, PickerPanelOptions options)
+    {
+        ScrollRect.Content = panel.ScrollableContent;
+        panel.Activate(options with { Side = PanelSide.Right });
+        ScrollRect.NormalizedPosition = 0;
+        Current = panel;
+        OnPickerPanelChanged.Raise(panel);
+    }
+}

@@ -1,0 +1,25 @@
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>The edge that a panel enters from or leaves to.</summary>
+public enum PanelSide
+{
+    Left = 0,
+    Right = 1,
+    Top = 2,
+    Bottom = 3,
+}
+
+/// <summary>A request to show a kind of panel. Only the wardrobe reads the tab and the type.</summary>
+public sealed record PickerPanelOptions(PickerPanelType ExternalType = PickerPanelType.None)
+{
+    public PanelSide Side { get; init; }
+
+    public ClothingTypeGroupedObject? GroupedType { get; init; }
+
+    public ClothingTypeObject? SpecificType { get; init; }
+
+    /// <summary>Runs when the slide ends.</summary>
+    public Action? OnComplete { get; init; }
+}

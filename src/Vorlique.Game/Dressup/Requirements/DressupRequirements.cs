@@ -1,0 +1,70 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>The current competition's requirements beside the model, ticked off as the look meets them. The list folds away.</summary>
+public sealed class DressupRequirements : Component
+{
+    private const float Width = 356;
+    private const float Duration = 0.5f;
+    private const float ArrowDuration = 0.2f;
+
+    private readonly Node hardRequirementsParent = Kit.Column(8);
+    private List<RequirementItemUI> requirementItemUis = [];
+    private Node arrow = null!;
+    private bool areRequirementsToggled;
+
+    public static Node Build()
+    {
+        var panel = new DressupRequirements();
+        var toggle = Kit.Button(ButtonKind.Plain, panel.ToggleRequirements,
+            Kit.Icon(Icons.List, 44, Theme.Ink),
+            Kit.Icon(Icons.Next, 36, Theme.SoftInk).As(out panel.arrow));
+        panel.hardRequirementsParent.Opacity = 0;
+        return Kit.Layers(
+                toggle.Named("Requirements").Padded(0).Spaced(4).Sized(136, Theme.TapSize).At(Anchor.TopLeft, 8),
+                panel.hardRequirementsParent.AlongTop(offset: Theme.TapSize + 12))
+            .Named(nameof(DressupRequirements))
+            .Sized(Width)
+            .With(panel);
+    }
+
+    public void ToggleRequirements()
+    {
+        var shown = areRequirementsToggled = !areRequirementsToggled;
+        var list = hardRequirementsParent;
+        Tween.CancelAll(arrow);
+        Tween.CancelAll(list);
+        arrow.ScaleTo(new Vector2(shown ? -1 : 1, 1), ArrowDuration);
+        list.Active = true;
+        list.ShiftTo(new Vector2(shown ? 0 : -Width, 0), Duration).Eased(Ease.OutCubic);
+        Tween.Value(list, shown ? 0 : 1, shown ? 1 : 0, Duration, value => list.Opacity = value * value * value).Then(() => list.Active = shown);
+    }
+
+    protected override void OnEnable() => this.Listen(EventManager.OnLoadoutContentsChanged, _ => FollowLook());
+
+    protected override void OnFirstFrame()
+    {
+        if (CompetitionObject.Current?.RequirementsHardHolders is { Count: > 0 } requirements)
+        {
+            ToggleRequirements();
+            requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
+        }
+        else
+        {
+            Node.Active = false;
+        }
+    }
+
+    private void FollowLook()
+    {
+        requirementItemUis.ForEach(line => line.SetCheckmarkVisibility(line.IsMet));
+        if (requirementItemUis.Count > 0 && requirementItemUis.TrueForAll(line => line.IsMet))
+        {
+            TutorialState.Reach(TutorialStatus.FirstCompetitionRequirementsMet);
+        }
+    }
+}

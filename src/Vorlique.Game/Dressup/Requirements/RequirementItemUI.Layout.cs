@@ -1,0 +1,36 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+public sealed partial class RequirementItemUI
+{
+    private readonly Box background = new(Theme.White, Theme.Gap) { BorderWidth = 4 };
+    private readonly Node checkmark = Kit.Emblem(Icons.Check, 48, Theme.White, Theme.Mint).Named("Met");
+
+    private Node Build(string name)
+    {
+        checkmark.Scale = Vector2.Zero;
+        return Kit.Row(12,
+                Kit.Layers(checkmark).Square(48).Filled(Theme.White, Box.Round).Bordered(Theme.Disabled),
+                Kit.Column(0, Kit.Caption(name).OneLine().AlignedLeft(), Kit.Text(Describe(), Theme.SmallStrong).AlignedLeft()).Flexible())
+            .Named(name)
+            .Padded(Insets.Symmetric(14, 10))
+            .With(background)
+            .With(this)
+            .Tappable(RequirementItemClicked);
+    }
+
+    /// <summary>The requirement as a player would say it: "Red Top or Dress".</summary>
+    private string Describe()
+    {
+        var tags = RequirementsHelper.FindFilters(requirement).Select(filter =>
+            ClothingObjectFilterHelper.RequirementFilterList.Contains(filter) ? "Featured" : ClothingObjectFilterHelper.GetFilterName(filter));
+        var types = requirement.RequirementsList.OfType<RequirementClothingTypes>()
+            .SelectMany(entry => entry.ClothingTypes)
+            .Select(type => type.ToString().SplitCamelCase())
+            .DefaultIfEmpty("item");
+        return string.Join(' ', [.. tags.Select(tag => tag.SplitCamelCase()), string.Join(" or ", types)]);
+    }
+}

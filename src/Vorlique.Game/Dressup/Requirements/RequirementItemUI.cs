@@ -1,0 +1,91 @@
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>One requirement's line, with its check mark. A tap makes the wardrobe show what it asks for; it is lit while that is so.</summary>
+public sealed partial class RequirementItemUI(RequirementsHolder requirement, Action? afterTap) : Component
+{
+    private const float CheckmarkScaleDuration = 0.2f;
+
+    public RequirementsHolder RequirementsHolder => requirement;
+
+    /// <summary>Whether the look being dressed meets the requirement now.</summary>
+    public bool IsMet => LoadoutObject.Current is { } look && RequirementsHelper.AllMet([requirement], look.Loadout);
+
+    private bool IsShownByPicker =>
+        ExactRequirementsMet(ClothingObjectFilterHelper.CurrentActiveFilters, ClothingObjectFilterHelper.SpecificType);
+
+    /// <summary>Adds a line for each requirement to a column.</summary>
+    public static List<RequirementItemUI> Populate(Node parent, IEnumerable<RequirementsHolder> requirements, Action? afterTap = null) =>
+    [
+        .. requirements.Zip(RequirementsHelper.REQUIREMENT_NAMES, (requirement, name) =>
+        {
+            var line = new RequirementItemUI(requirement, afterTap);
+            parent.AddChild(line.Build(name));
+            line.SetCheckmarkVisibility(line.IsMet);
+            return line;
+        }),
+    ];
+
+    /// <summary>Whether a state of the picker expresses the requirement.</summary>
+    public bool ExactRequirementsMet(IReadOnlyList<Filter> filters, ClothingTypeObject? type) => requirement.RequirementsList.All(
+        entry => entry switch
+        {
+            RequirementFilters asked => filters.Count > 0 && asked.HasAllFilters(filters),
+            RequirementClothingTypes asked => type is not null && asked.HasClothingType(type.ExternalType),
+            _ => true,
+        });
+
+    public void SetCheckmarkVisibility(bool visible)
+    {
+        Tween.CancelAll(checkmark);
+        checkmark.ScaleTo(visible ? 1 : 0, CheckmarkScaleDuration).Eased(visible ? Ease.OutBack : Ease.InQuad);
+    }
+
+    public void RequirementItemClicked()
+    {
+        if (!IsShownByPicker)
+        {
+            ShowInPicker();
+        }
+
+        afterTap?.Invoke();
+    }
+
+    protected override void OnEnable()
+    {
+        this.ListenToSelection(ResolveBackgroundColor);
+        ResolveBackgroundColor();
+    }
+
+    private void ResolveBackgroundColor() =>
+        (background.Color, background.BorderColor) = IsShownByPicker ? (Theme.PaleLilac, Theme.Lilac) : (Theme.White, Theme.Line);
+
+    private void ShowInPicker()
+    {
+        var wanted = RequirementsHelper.FindClothingType(requirement);
+        var narrowestTab = Catalogue.Tabs.Where(tab => tab.HasClothingType(wanted)).MinBy(tab => tab.ClothingTypeObjects.Count);
+        var type = narrowestTab is null ? null : Catalogue.TypeOf(wanted);
+        var tab = narrowestTab ?? Catalogue.Tabs[0];
+        if (PanelScroller.Instance is not { InTransition: false } scroller)
+        {
+            return;
+        }
+
+        ClothingObjectFilterHelper.ClearFilters();
+        if (PanelScroller.Current is null or { ExternalType: PickerPanelType.MainClothes })
+        {
+            ClothingObjectFilterHelper.SetActiveGroupedClothingType(tab);
+            ClothingObjectFilterHelper.SetActiveSpecificClothingType(type);
+            AddFilters();
+        }
+        else
+        {
+            ClothingObjectFilterHelper.SetAvailableClothes(Catalogue.Clothes);
+            scroller.SwitchPickerPanel(new(PickerPanelType.MainClothes) { GroupedType = tab, SpecificType = type, OnComplete = AddFilters });
+        }
+    }
+
+    private void AddFilters() => ClothingObjectFilterHelper.AddFilters(RequirementsHelper.FindFilters(requirement));
+}

@@ -1,0 +1,68 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
+
+public sealed partial class DressupSceneController
+{
+    private const float HeaderHeight = 56;
+    private const float ControlsTop = 136;
+    private const float BackgroundFadeTime = 0.12f;
+
+    /// <summary>Dressing for a competition: the room with its requirements and the way in, and without the tabs.</summary>
+    public static Node Build()
+    {
+        var back = Kit.BackButton(BackToMap).At(Anchor.TopLeft, Theme.Gap, -Theme.Gap);
+        var bars = new Insets(Top: TopBar.TopBarHeight + HeaderHeight, Bottom: ScreenSafeAreaHelper.BottomNotchHeight());
+        return BuildScene(
+                SceneParts.TopBar | SceneParts.Notifications,
+                bars,
+                enterButton: null,
+                back,
+                DressupRequirements.Build().At(Anchor.TopLeft, 16, -ControlsTop))
+            .With(new ActivateIfTutorialState(back, TutorialStatus.AfterFirstCompetitionEntered))
+            .With(new DressupSceneController());
+    }
+
+    /// <summary>Dressing for its own sake.</summary>
+    public static Node BuildRoom() => BuildScene(SceneParts.All, StandardScene.BarInsets, enterButton: null);
+
+    /// <param name="bars">What the model and the pickers keep clear of.</param>
+    /// <param name="extras">Further controls, placed in the room between the top bar and the pickers.</param>
+    private static Node BuildScene(SceneParts parts, Insets bars, Node? enterButton, params IEnumerable<Node> extras)
+    {
+        var model = new DressupMavette();
+        var floor = bars.Bottom + BottomPanelScroller.Height;
+        var actions = Kit.Column(16, Kit.Row(16, OpenShoppingCartButton.Build(), RemoveClothesButton.Build(model)), enterButton);
+        var controls = Kit.Layers(
+        [
+            .. extras,
+            ClothingAlternativesController.Build().At(Anchor.TopRight, -Theme.Gap, -ControlsTop),
+            actions.Aligned(Align.End).FitContent().At(Anchor.BottomRight, -Theme.Gap, Theme.Gap),
+        ]);
+        return StandardScene.Build(
+            parts,
+            BuildStage(model, bars with { Bottom = floor }),
+            TransitionCanvasController.Build(Theme.Paper, BackgroundFadeTime),
+            controls.Named("Controls").Fill(new Insets(Top: TopBar.TopBarHeight, Bottom: floor)).With(new HiddenBehindSideMenus()),
+            ClothingFilterMenuController.Build(floor),
+            BottomPanelScroller.Build(bars.Bottom),
+            ShoppingCartMenuController.Build(bars.Bottom));
+    }
+
+    // The stage reaches above the screen by as much as the camera rises for the cart.
+    private static Node BuildStage(DressupMavette model, Insets margin)
+    {
+        var world = LookStage.Build(model, out var stage).Fill(new Insets(Top: -ShoppingCartMenuController.Lift)).With(new CameraLimiter());
+        stage.Margin = margin with { Top = margin.Top + ShoppingCartMenuController.Lift };
+        var camera = new DressupCamera(world);
+        return Kit.Layers(world)
+            .Named("Stage")
+            .Fill()
+            .With(camera)
+            .With(new CameraMovementLimiter(camera))
+            .With(new BackgroundController(stage))
+            .With(new CurrentLoadout(Catalogue.PlayerLook));
+    }
+}
