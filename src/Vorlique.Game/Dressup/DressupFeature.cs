@@ -15,6 +15,7 @@ public static class DressupFeature
         setup.Scene(SceneNames.ROOM_SCENE_NAME, DressupSceneController.BuildRoom);
         setup.Template(PopupNames.NEW_ARRIVALS_POPUP_NAME, NewArrivalsPopup.Build);
         setup.Template(PopupNames.NEW_CONTENT_POPUP_NAME, NewContentPopupRequester.BuildPopup);
+        ContextualMenu.Add(MenuEntry.Profile, () => new NavigationViewProfileButton());
         setup.OnLaunch(LaunchStep.Systems, () =>
         {
             NewArrivalsSystem.Initialize();

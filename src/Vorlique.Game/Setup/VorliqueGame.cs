@@ -1,6 +1,7 @@
 using Vorlique.Game.Ads;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
@@ -25,6 +26,7 @@ public static class VorliqueGame
         MapFeature.Register,
         CompetitionsFeature.Register,
         EconomyFeature.Register,
+        DressupFeature.Register,
         SocialFeature.Register,
         PublisherFeature.Register,
         AdsFeature.Register,

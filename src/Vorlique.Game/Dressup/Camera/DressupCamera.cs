@@ -9,9 +9,9 @@ public sealed class DressupCamera(Node world) : Component
 
     protected override void OnEnable() => this.Listen(EventManager.OnRequestedCameraAtPosition, MoveTo);
 
-    private void MoveTo(Vector2 position, float seconds)
+    private void MoveTo(Vector3 position, float seconds)
     {
         Tween.CancelAll(world);
-        world.ShiftTo(-position, seconds).Eased(Ease.OutCubic);
+        world.ShiftTo(-position.AsVector2(), seconds).Eased(Ease.OutCubic);
     }
 }

@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
@@ -18,8 +19,9 @@ public sealed partial class DressupSceneController
         return BuildScene(
                 SceneParts.TopBar | SceneParts.Notifications,
                 bars,
-                enterButton: null,
+                ProceedToEnterCompetition.Build(),
                 back,
+                Kit.Layers(CompetitionInfoRow.Build()).Fill(new Insets(Top: 16 - TopBar.TopBarHeight)),
                 DressupRequirements.Build().At(Anchor.TopLeft, 16, -ControlsTop))
             .With(new ActivateIfTutorialState(back, TutorialStatus.AfterFirstCompetitionEntered))
             .With(new DressupSceneController());

@@ -26,7 +26,7 @@ public abstract class SideMenu : Component
         CloseOtherMenu();
         appearDisappear.Node.Active = true;
         raycastCatcher.SetActive(true);
-        EventManager.RequestCameraAtPosition(new Vector2(Width / 2, CameraLift), SlideTime);
+        EventManager.RequestCameraAtPosition(new Vector3(Width / 2, CameraLift, 0), SlideTime);
         if (!IsOpen)
         {
             appearDisappear.Appear();
@@ -41,7 +41,7 @@ public abstract class SideMenu : Component
         {
             appearDisappear.Disappear(() => appearDisappear.Node.Active = false);
             OnOpenClose(false);
-            EventManager.RequestCameraAtPosition(Vector2.Zero, SlideTime);
+            EventManager.RequestCameraAtPosition(Vector3.Zero, SlideTime);
         }
     }
 

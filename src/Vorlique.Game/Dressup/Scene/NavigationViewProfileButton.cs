@@ -1,0 +1,34 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Dressup;
+
+/// <summary>The menu's way to the player's own room. It opens when the tutorial ends.</summary>
+public sealed class NavigationViewProfileButton() : NavigationViewBaseButton("My Room", Icons.Hanger)
+{
+    public override bool InFocusBasedOnScene => true;
+
+    public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish);
+
+    public override bool CanClick() => !IsLocked() && IsIdle;
+
+    public override bool InFocus() => IsSceneInFocus(SceneNames.ROOM_SCENE_NAME);
+
+    public override void OnButtonClick()
+    {
+        if (SceneNames.IsCurrentScene(SceneNames.ROOM_SCENE_NAME))
+        {
+            BaseScene.Instance?.CloseAllPopups();
+        }
+        else
+        {
+            Transition.LoadScene(SceneNames.ROOM_SCENE_NAME);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        this.Listen(TutorialState.OnTutorialStatusChanged, _ => Setup());
+        base.OnEnable();
+    }
+}
