@@ -17,6 +17,7 @@ public static partial class CompetitionsFeature
         setup.OnLaunch(LaunchStep.Tables, () => new CompetitionsReader().Read());
         setup.InSessionRoot(() => new FixForNotReceivedWonClothes());
         setup.OnCleanup(CleanupStep.CurrentCompetition, ForgetSession);
+        RegisterResults(setup);
         RegisterVoting(setup);
         RegisterReactions();
         RegisterNotices();

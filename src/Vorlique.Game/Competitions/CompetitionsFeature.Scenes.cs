@@ -1,0 +1,35 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Setup;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Competition;
+
+public static partial class CompetitionsFeature
+{
+    private static void RegisterResults(GameSetup setup)
+    {
+        setup.Scene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME, CompetitionCompletedManager.Build);
+        setup.Scene(SceneNames.COMPETITION_IN_PROGRESS_SCENE_NAME, CompetitionInProgressManager.Build);
+        setup.Template(PopupNames.COMPETITION_COMPLETED_SUCCESS_POPUP_NAME, CompetitionCompletedSuccessPopup.Build);
+    }
+
+    private static void RegisterVoting(GameSetup setup)
+    {
+        SaveRecords.Allow<CompetitionVotingManagerSaveData>();
+        setup.Scene(SceneNames.VOTE_SCENE_NAME, CompetitionVotingManager.Build);
+        setup.Template(PopupNames.QUIT_VOTING_POPUP_NAME, QuitVotingPopup.Build);
+        setup.Template(PopupNames.AFTER_VOTING_POPUP_NAME, () => new AlertPopup().Build(
+            Icons.Sparkles,
+            "Thanks for voting!",
+            "Your likes are on their way to the stylists, and your rewards are in your wallet.",
+            "Continue"));
+        setup.Template(PopupNames.BEFORE_VOTING_POPUP_NAME, () => new AlertPopup()
+            .Build(
+                Icons.HeartFilled,
+                "Be the judge!",
+                "Two looks, one theme: tap the one that wears it best. Your votes earn you coins and cherries.",
+                "Start voting",
+                ProceedToVotingScene.OnButtonClick)
+            .Set(root => root.Get<AlertPopup>()!.DisplayClosePopupButton(true)));
+    }
+}

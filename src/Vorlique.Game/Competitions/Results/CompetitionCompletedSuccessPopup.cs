@@ -1,0 +1,110 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>Closes a result: under each star is the reward that it wins, which lights up as the star fills.</summary>
+public sealed partial class CompetitionCompletedSuccessPopup : Popup
+{
+    private const float CloseDelay = 0.5f;
+    private const float HighlightSeconds = 0.15f;
+    private const float UnreachedOpacity = 0.5f;
+
+    private static readonly string[] Verdicts = ["Better luck next time", "A brave start!", "Nice look!", "Great look!", "Gorgeous!", "Flawless!"];
+
+    private readonly RewardedItem[] slots = new RewardedItem[CompetitionStars.MaxStars];
+    private readonly HashSet<RewardedItem> earnedSlots = [];
+    private Label titleText = null!;
+    private Label betterThanText = null!;
+    private CompetitionStars stars = null!;
+    private bool buttonClicked;
+
+    /// <summary>Takes the result, just before the popup returns to the map.</summary>
+    public Action? ActionOnClick { get; set; }
+
+    public static bool IsRewardShownToUser(RewardType rewardType) =>
+        rewardType is RewardType.Coins or RewardType.Bucks or RewardType.ClothingItem or RewardType.City;
+
+    public void SetStarsScore(float starScore, float starScorePrevious, float delay, float starFillUpDuration)
+    {
+        var score = CompetitionStars.CeilToFulls(starScore);
+        titleText.Text = Verdicts[(int)score];
+        stars.EaseType = Ease.Linear;
+        stars.SetSeeThroughStars(starScorePrevious);
+        Tween.Delay(Node, delay, () => stars.UpdateStarScore(
+            score, score * starFillUpDuration, shouldSpawnStarParticles: true, shouldSpawnLevelUpParticles: true, shouldPlaySound: true));
+    }
+
+    public void SetReward(
+        IReadOnlyCollection<CompetitionReward> received, IEnumerable<CompetitionReward> notReceived, float starScore, float delay, float duration)
+    {
+        var shown = received.Concat(notReceived)
+            .Where(reward => IsRewardShownToUser(reward.Type) && (reward.Amount > 0 || !reward.Type.IsCurrency()))
+            .ToList();
+        foreach (var (index, slot) in slots.Index())
+        {
+            if (shown.Find(reward => reward.TargetStars == index + 1) is not { } reward)
+            {
+                ShowNothingLeft(slot);
+                continue;
+            }
+
+            slot.Show(reward.RewardedObject ?? reward);
+            if (received.Contains(reward))
+            {
+                earnedSlots.Add(slot);
+            }
+        }
+
+        Run(Highlight((int)CompetitionStars.CeilToFulls(starScore), delay, duration));
+    }
+
+    public void SetBetterThan(float betterThanRatio) => betterThanText.Text =
+        Invariant($"<b>{Markup.Colored("BETTER THAN: ", Theme.White)}{BetterThanPercentage.ToPercent(betterThanRatio)}% of players</b>");
+
+    public void NextButtonClicked()
+    {
+        if (buttonClicked)
+        {
+            return;
+        }
+
+        buttonClicked = true;
+        var currencies = earnedSlots.Where(slot => slot.RewardType.IsCurrency()).ToList();
+        currencies.ForEach(slot => slot.Collect());
+        if (currencies.Count > 0)
+        {
+            SoundManager.Instance.Play(Sound.Reward);
+        }
+
+        Tween.Delay(Node, CloseDelay, () =>
+        {
+            ActionOnClick?.Invoke();
+            ActionOnClick = null;
+            Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        });
+    }
+
+    private static void ShowNothingLeft(RewardedItem slot)
+    {
+        (slot.Icon.Picture, slot.Icon.Color) = (Icons.Gift, Theme.Line);
+        slot.ShowCheckMark();
+    }
+
+    private IEnumerable<Wait> Highlight(int reached, float delay, float secondsPerStar)
+    {
+        yield return Wait.Seconds(delay);
+        foreach (var slot in slots.Take(reached))
+        {
+            yield return Wait.Seconds(secondsPerStar);
+            slot.StartHighlighting(HighlightSeconds);
+        }
+
+        foreach (var slot in slots.Skip(reached))
+        {
+            slot.Node.FadeTo(UnreachedOpacity, Theme.Quick);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>How a finished duel against a random opponent went, in the numbers that the player is shown.</summary>
+public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
+{
+    /// <summary>A duel shown no more often than this has not had a fair chance of a like.</summary>
+    public const int ThresholdUntilFakingVoteTie = 2;
+
+    private const int LikesInFakedTie = 3;
+    private const int SpreadDivisor = 30;
+    private const int TutorialDivisor = 10;
+
+    /// <summary>Such a duel is never lost: what it earns depends on its stars alone.</summary>
+    public CompetitionOutcome Outcome => CompetitionOutcome.Win;
+
+    /// <summary>Judges a duel. Likes that it makes up are written into the duel, so a second look gives the same stars.</summary>
+    public static DuelResult Of(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition)
+    {
+        SettleLikes(duel, localUser, competition);
+        var total = duel.usrs.Sum(user => user.Likes);
+        var shownTotal = CompetitionLevelFakeVoteSettings.FakeVotes[competition.Level - 1];
+        var shown = localUser.lc.Remap(0, total, 0, shownTotal);
+        if (shown != shownTotal)
+        {
+            shown = shown.Randomize(shownTotal / SpreadDivisor, 0, shownTotal);
+        }
+
+        var divisor = competition.IsFaked ? TutorialDivisor : 1;
+        localUser.FakeLikes = shown / divisor;
+        return new DuelResult(CompetitionStars.CalculatePlayerStarScoreCeiled(localUser.Likes, total), shown / divisor, shownTotal / divisor);
+    }
+
+    /// <summary>Breaks a tie in the player's favour, and makes up likes for a duel that the voters passed by.</summary>
+    private static void SettleLikes(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition)
+    {
+        var competitors = duel.usrs.FindAll(user => user != localUser);
+        var tied = localUser.lc == competitors.Max(user => user.lc);
+        if (localUser.lc > 0)
+        {
+            localUser.lc += tied ? 1 : 0;
+        }
+        else if (duel.sc <= ThresholdUntilFakingVoteTie)
+        {
+            duel.usrs.ForEach(user => user.lc = LikesInFakedTie);
+        }
+        else if (tied)
+        {
+            localUser.lc = Dice.Range(competition.MinimumAddedLikes, competition.MaximumAddedLikes);
+            competitors.ForEach(user => user.lc = Dice.Range(0, localUser.lc));
+            competition.SaveData();
+        }
+    }
+}

@@ -1,0 +1,123 @@
+using System.Globalization;
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>Counts a result's likes up and pours them into stars. Its timeline calls the signals; the player may go on at any time.</summary>
+public sealed partial class StarScorePanel : Component
+{
+    private const float StarsAnimationResumeDelay = 4;
+    private const float ReducingSeconds = 1;
+    private const float LowerVolumeMultiplier = 0.1f;
+
+    /// <summary>Seconds of counting, by number of likes.</summary>
+    private static readonly Curve HeartFillDurationCurve = Curve.Linear((0, 0.6f), (20, 1.4f), (300, 2), (4000, 2.6f));
+
+    private readonly FloatSmoother floatSmoother = new() { IncrementCurve = Ease.OutQuad };
+    private readonly LoopingPulseEffect nextButtonPulse = new() { MinScaleOffset = Vector2.Zero, ScaleUpTimer = 0.5f, ScaleDownTimer = 0.5f };
+    private readonly Action onNext;
+    private Label titleText = null!;
+    private Label votesReceivedText = null!;
+    private Label votesReceivedSmallText = null!;
+    private Label outOfText = null!;
+    private Slider slider = null!;
+    private CompetitionStars competitionStars = null!;
+    private ParticleEmitter hearts = null!;
+    private Animator timeline = null!;
+    private DuelResult result = null!;
+
+    private StarScorePanel(Action onNext) => this.onNext = onNext;
+
+    /// <summary>The player has gone on to the success popup; what is left of the show plays quietly behind it.</summary>
+    public bool IsSkipButtonPressed { get; private set; }
+
+    public void StartAnimation(string competitionName, DuelResult shown)
+    {
+        result = shown;
+        titleText.Text = competitionName;
+        votesReceivedSmallText.Text = Invariant($"{shown.ShownLikes} {Markup.Colored(Invariant($"out of {shown.ShownTotal}"), Theme.DeepRose)}");
+        outOfText.Text = Invariant($"OUT OF {shown.ShownTotal}");
+        competitionStars.ResetStars();
+        ShowVotes(0);
+        Tween.Delay(Node, StarsAnimationResumeDelay, () => timeline.Paused = false);
+    }
+
+    public void NextButtonPressed()
+    {
+        onNext();
+        nextButtonPulse.Stop();
+        IsSkipButtonPressed = true;
+    }
+
+    /// <summary>Plays a sound of the show.</summary>
+    public void Play(Sound id)
+    {
+        if (SoundManager.Instance.Get(id) is { } sound)
+        {
+            var share = IsSkipButtonPressed ? LowerVolumeMultiplier : 1;
+            SoundManager.Instance.Play(sound, new SoundSettings(sound) { Volume = new(sound.Volume.Min * share, sound.Volume.Max * share) });
+        }
+    }
+
+    protected override void OnEnable() => floatSmoother.OnSmoothingEnd += OnVotesCounted;
+
+    protected override void OnDisable()
+    {
+        floatSmoother.OnSmoothingEnd -= OnVotesCounted;
+        SoundManager.Instance.Stop(Sound.CompetitionsRewardsLikeCountProgress);
+    }
+
+    private void SignalReceiverStartCountingVotesReceived()
+    {
+        Play(Sound.CompetitionsRewardsLikeCountProgress);
+        timeline.Paused = true;
+        hearts.Emitting = result.ShownLikes > 0;
+        floatSmoother.Duration = HeartFillDurationCurve.Evaluate(result.ShownLikes);
+        floatSmoother.StartSmoothing(result.ShownLikes, 0);
+        Run(FollowCount());
+    }
+
+    private IEnumerable<Wait> FollowCount()
+    {
+        while (true)
+        {
+            ShowVotes(floatSmoother.Current);
+            yield return Wait.Frame;
+        }
+    }
+
+    private void OnVotesCounted()
+    {
+        StopRoutines();
+        ShowVotes(result.ShownLikes);
+        hearts.Emitting = false;
+        Play(Sound.CompetitionsRewardsLikeCountEnd);
+        SoundManager.Instance.Stop(Sound.CompetitionsRewardsLikeCountProgress);
+        timeline.Paused = false;
+    }
+
+    private void SignalReceiverStartReducingVotes()
+    {
+        Log.Info("--- SignalReceiverStartReducingVotes was called");
+        competitionStars.UpdateStarScore(CompetitionStars.CeilToFulls(result.StarScore), ReducingSeconds);
+        Tween.Value(Node, slider.Value, 0, ReducingSeconds, share => slider.Value = share).Eased(Ease.OutCirc);
+    }
+
+    private void SignalWhoosh() => Play(Sound.CompetitionsRewardsWhoosh);
+
+    private void SignalEndOfStarsScorePanelAnimation()
+    {
+        if (!IsSkipButtonPressed)
+        {
+            nextButtonPulse.DoLoopingPulseEffect();
+        }
+    }
+
+    private void ShowVotes(float votes)
+    {
+        votesReceivedText.Text = MathF.Ceiling(votes).ToString(CultureInfo.InvariantCulture);
+        slider.Value = votes / result.ShownTotal;
+    }
+}

@@ -1,0 +1,138 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>The voting scene: it shows a batch of other players' duels, one at a time, and sends the votes when the batch closes.</summary>
+public sealed partial class CompetitionVotingManager : Component
+{
+    private const float SecondsBetweenDuels = 1.5f;
+
+    private readonly SimpleMavetteVoteUIController[] panels = new SimpleMavetteVoteUIController[2];
+    private CompetitionInfo competitionInfo = null!;
+    private VoteSceneGoalRewards voteSceneGoalRewards = null!;
+    private Label hintCompetitionNameText = null!;
+    private Label countText = null!;
+
+    /// <summary>Null before the first frame and once it is closed.</summary>
+    private VotingBatch? batch;
+
+    /// <summary>The duel on screen, until it has its vote.</summary>
+    private CompetitionEntry? openEntry;
+
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnCompetitionPlayerVoteDirection, OneSidedVoting.CountVote);
+        this.Listen(EventManager.OnVoted, OnVoted);
+
+        // Closing the game in mid-batch must not get round the cooldown.
+        FileDatabase.OnBeforeSave += SetNextVoteTimer;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        OneSidedVoting.BeginBatch();
+        batch = new VotingBatch();
+        if (batch.Count == 0)
+        {
+            FullyFinishedVoting();
+        }
+
+        SetupCurrentEntry();
+    }
+
+    protected override void OnDisable()
+    {
+        FileDatabase.OnBeforeSave -= SetNextVoteTimer;
+        CloseBatch();
+    }
+
+    private static void ReturnToMap() => Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
+
+    private void SetupCurrentEntry()
+    {
+        if (batch?.Current is not var (competition, entry))
+        {
+            return;
+        }
+
+        if (batch.StartsCompetition)
+        {
+            competitionInfo.SetCompetitionData(competition);
+            hintCompetitionNameText.Text = competition.Name;
+        }
+
+        // The entrant is always stored last, which must not give her a fixed side.
+        var competitors = entry.usrs.ToList();
+        if (Dice.Range(0, 2) > 0)
+        {
+            competitors.Shuffle();
+        }
+
+        foreach (var (panel, competitor) in panels.Zip(competitors))
+        {
+            panel.Show(competitor, GetVotingPower());
+        }
+
+        openEntry = entry;
+        countText.Text = Invariant($"{batch.Voted + 1}/{batch.Count}");
+        ShowStars(entry);
+    }
+
+    private void OnVoted(CompetitionUserData chosen, int likesGiven)
+    {
+        if (batch is null || openEntry is not { } entry)
+        {
+            return;
+        }
+
+        openEntry = null;
+        batch.Vote(chosen, likesGiven);
+        ShowStars(entry);
+        EventManager.CompetitionGuessedVoteCorrectly(true);
+        voteSceneGoalRewards.OnGuessedVote(true);
+        Tween.Delay(Node, SecondsBetweenDuels, batch.Current is null ? FullyFinishedVoting : FadeToNextEntry);
+    }
+
+    private void FadeToNextEntry() => EventManager.PerformFadeIn(new TransitionControllerEventArgs { onComplete = SetupCurrentEntry });
+
+    private void ShowStars(CompetitionEntry entry)
+    {
+        var total = entry.usrs.Sum(user => user.Likes);
+        foreach (var panel in panels)
+        {
+            panel.UpdateStarsScore(CompetitionStars.CalculatePlayerStarScoreWithoutRounding(panel.Competitor!.Likes, total));
+        }
+    }
+
+    private void FullyFinishedVoting()
+    {
+        OneSidedVoting.UpdateAbusiveVotingPlayerPref();
+        CloseBatch();
+        SoundManager.Instance.Play(Sound.VotingMavetteCompleted);
+        BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.AFTER_VOTING_POPUP_NAME, popup => popup.onClose += ReturnToMap);
+    }
+
+    private void CloseBatch()
+    {
+        if (batch is { } closing)
+        {
+            batch = null;
+            EventManager.FinishedVoting(closing.Submit());
+            SetNextVoteTimer();
+        }
+    }
+
+    private void OnQuitButtonClicked()
+    {
+        if (batch?.Current is null)
+        {
+            ReturnToMap();
+        }
+        else
+        {
+            BaseScene.Instance?.OpenPopup<QuitVotingPopup>(PopupNames.QUIT_VOTING_POPUP_NAME, popup => popup.AddYesButtonAction(ReturnToMap));
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>The bar that each vote fills by one stop.</summary>
+public sealed class VoteLevelsFillImageView : Component
+{
+    private const float StepSeconds = 0.25f;
+
+    private readonly List<VoteLevelsVisualsWrapper> stops = [];
+    private Slider bar = null!;
+    private int currentPoint;
+    private int tween;
+
+    public static Node Build(out VoteLevelsFillImageView view, IReadOnlyList<VoteReward> levels)
+    {
+        view = new VoteLevelsFillImageView();
+        var node = Kit.Bar().Bind(out view.bar);
+        for (var votes = 1; votes <= VotingBatch.MaxDuels; votes++)
+        {
+            var stop = new VoteLevelsVisualsWrapper(levels.FirstOrDefault(level => level.CorrectGuessesNeeded == votes)?.Reward ?? []);
+            node.AddChild(stop.Build().CenteredOn(new Vector2(ShareAt(votes), 0.5f)));
+            view.stops.Add(stop);
+        }
+
+        return node.With(view);
+    }
+
+    public void MoveToNextStopPoint()
+    {
+        if (currentPoint < stops.Count)
+        {
+            Tween.Cancel(tween, complete: true);
+            var stop = stops[currentPoint++];
+            tween = Tween.Value(Node, bar.Value, ShareAt(currentPoint), StepSeconds, share => bar.Value = share)
+                .Eased(Ease.InOutSine)
+                .Then(stop.DoEffect);
+        }
+    }
+
+    protected override void OnWake() => bar.Value = 0;
+
+    private static float ShareAt(int votes) => (float)votes / VotingBatch.MaxDuels;
+}

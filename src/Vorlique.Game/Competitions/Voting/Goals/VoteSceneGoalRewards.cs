@@ -1,0 +1,82 @@
+using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>The strip under the looks that pays the player as her votes reach each goal.</summary>
+public sealed class VoteSceneGoalRewards : Component
+{
+    public const float Height = 216;
+
+    private readonly IReadOnlyList<VoteReward> voteRewardLevels;
+    private Label rewardText = null!;
+    private Node nextReward = null!;
+    private VoteLevelsFillImageView voteLevels = null!;
+    private int totalVoted;
+    private int currentCombo;
+    private int currentlyShownReward;
+
+    private VoteSceneGoalRewards(IReadOnlyList<VoteReward> levels) => voteRewardLevels = levels;
+
+    public static Node Build(out VoteSceneGoalRewards goals)
+    {
+        var doubled = PlayerBuffsSystem.BuffActive(BuffType.DoubleVoteRewards);
+        goals = new VoteSceneGoalRewards([.. VoteReward.Levels.Select(level => doubled ? level.Doubled() : level)]);
+        var next = Kit.Column(0, Kit.Caption("Next vote"), Kit.Amount(Icons.Coin, style: Theme.Subheading).Bind(out goals.rewardText));
+        return Kit.Row(
+                Kit.Layers(next.FitContent().As(out goals.nextReward)).Sized(192),
+                VoteLevelsFillImageView.Build(out goals.voteLevels, goals.voteRewardLevels).Flexible())
+            .Named("Goals")
+            .Padded(new Insets(Theme.Gap, 0, 72))
+            .Filled(Theme.White, Theme.CardRadius)
+            .Bordered(Theme.Line)
+            .AlongBottom(Height - Theme.Gap - 8, Theme.Gap, Theme.Gap)
+            .With(goals);
+    }
+
+    public void OnGuessedVote(bool success)
+    {
+        if (!IsRunning)
+        {
+            return;
+        }
+
+        totalVoted++;
+        if (success)
+        {
+            currentCombo++;
+            CheckLevel();
+            voteLevels.MoveToNextStopPoint();
+        }
+    }
+
+    protected override void OnFirstFrame() => ShowCurrentReward();
+
+    private void CheckLevel()
+    {
+        if (voteRewardLevels[currentlyShownReward] is var level && currentCombo >= level.CorrectGuessesNeeded)
+        {
+            Array.ForEach(level.Reward, reward => reward.GiveRewardToPlayer());
+            currentlyShownReward++;
+        }
+
+        ShowCurrentReward();
+        if (currentlyShownReward == voteRewardLevels.Count || totalVoted >= VotingBatch.MaxDuels)
+        {
+            (totalVoted, currentCombo, currentlyShownReward) = (0, 0, 0);
+        }
+    }
+
+    private void ShowCurrentReward()
+    {
+        if (currentCombo >= voteRewardLevels.Count)
+        {
+            nextReward.Active = false;
+        }
+        else
+        {
+            rewardText.Text = Invariant($"+{voteRewardLevels[currentlyShownReward].Coins}");
+        }
+    }
+}
