@@ -24,6 +24,8 @@ internal sealed class EconomyGallery : IGallery
         InRoom("LevelRewardsScene-start", () => Scenes.Load(SceneNames.LEVEL_REWARDS_SCENE_NAME)),
         InRoom("LevelRewardsScene", ClimbLadder) with { Seconds = 3 },
         OnLadder("LevelRewardPopup", "Hair Colors"),
+        OnLadder("LevelRewardPopup-clothes", "Exclusive Style"),
+        OnLadder("LevelRewardPopup-voting", "Voting Power"),
         OnLadder("LevelRewardPopup-locked", "Faster Flights"),
         InRoom("DailyRewardSimplifiedPopup", () => DailyRewardSettings.Unlocked = true),
         InRoom("DailyRewardSimplifiedPopup-missed", MissADay),
