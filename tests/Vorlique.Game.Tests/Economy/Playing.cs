@@ -8,7 +8,7 @@ internal static class Playing
 {
     public static Player InRoom(this Player player)
     {
-        player.Do(Progress.EnterEmptyRoom);
+        player.Do(Progress.EnterRoom);
         player.Wait(1);
         return player;
     }

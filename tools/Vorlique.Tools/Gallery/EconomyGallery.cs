@@ -54,7 +54,7 @@ internal sealed class EconomyGallery : IGallery
 
     private static GalleryPage InRoom(string name, Action open, string? thenTap = null) => new(name, player =>
     {
-        player.Do(Progress.EnterEmptyRoom);
+        player.Do(Progress.EnterRoom);
         player.Wait(0.5);
         player.Do(open);
         if (thenTap is not null)
@@ -95,7 +95,7 @@ internal sealed class EconomyGallery : IGallery
     private static void ReachLevelTwo()
     {
         Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(2));
-        Progress.EnterEmptyRoom();
+        Progress.EnterRoom();
     }
 
     private static void ClimbLadder()

@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Ui;
 
 namespace Vorlique.Tools;
 
@@ -9,16 +8,8 @@ public static class Progress
 {
     private const int FirstCompetitionID = 101;
 
-    /// <summary>Enters an empty home scene: it has the bars, and level-ups and the daily bonus greet the player there.</summary>
-    public static void EnterEmptyRoom()
-    {
-        if (!Scenes.Has(SceneNames.ROOM_SCENE_NAME))
-        {
-            Scenes.Register(SceneNames.ROOM_SCENE_NAME, () => StandardScene.Build(SceneParts.All, Kit.Backdrop()));
-        }
-
-        Scenes.Load(SceneNames.ROOM_SCENE_NAME);
-    }
+    /// <summary>Enters the dressing room: it has the bars, and level-ups and the daily bonus greet the player there.</summary>
+    public static void EnterRoom() => Scenes.Load(SceneNames.ROOM_SCENE_NAME);
 
     /// <summary>Wins competitions until their best scores add up to that many stars.</summary>
     public static void EarnStars(int total)

@@ -17,7 +17,7 @@ internal static class LevelRewardCard
             .Shadowed()
             .Tappable(onClick);
 
-    // A bundle tempts more with its first piece than with the picture of its kind.
-    private static Picture? PictureOf(LevelRewardObject slot) =>
+    /// <summary>The picture of the reward's kind or, more tempting, a bundle's first piece.</summary>
+    public static Picture? PictureOf(LevelRewardObject slot) =>
         slot.LevelReward.Items is [{ Visual: { } piece }, ..] ? piece : RewardTypeAndSpritesList.Instance.GetSprite(slot);
 }

@@ -25,7 +25,7 @@ public sealed partial class LevelRewardPopup : Popup
     {
         rewardType = slot.LevelReward.Type;
         levelRequiredText.Text = Invariant($"Level {levelRequired}");
-        rewardImage.Picture = RewardTypeAndSpritesList.Instance.GetSprite(slot);
+        rewardImage.Picture = LevelRewardCard.PictureOf(slot);
         details.Holding(LevelRewardPopupRewardsController.Describe(slot));
         lockedOverlay.Active = !hasReached;
 
