@@ -37,6 +37,7 @@ public static class Theme
     public static readonly Color PaleLilac = Color.Hex(0xEEE7FC);
     public static readonly Color PaleGold = Color.Hex(0xFFF1CF);
     public static readonly Color PaleMint = Color.Hex(0xDDF5EB);
+    public static readonly Color Sea = Color.Hex(0xB5E0EC);
 
     public static readonly Shadow SoftShadow = new(Ink.WithAlpha(0.12f), Blur: 16, Drop: 6);
     public static readonly Shadow DeepShadow = new(Ink.WithAlpha(0.25f), Blur: 32, Drop: 14);

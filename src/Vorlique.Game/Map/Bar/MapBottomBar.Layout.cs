@@ -1,0 +1,78 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Map;
+
+public sealed partial class MapBottomBar
+{
+    private const float HiddenY = -480;
+
+    private AppearDisappear appearDisappear = null!;
+    private BottomBarTravelButton bottomBarTravelButton = null!;
+    private Node travelButtonRoot = null!;
+    private Node travelInfoRoot = null!;
+    private Image destinationImage = null!;
+    private Label travelingToText = null!;
+    private Label timerText = null!;
+    private Slider progress = null!;
+    private Node options = null!;
+    private Node adsButtonRoot = null!;
+    private Node bucksButton = null!;
+    private Node voteButton = null!;
+    private Label bucksCostText = null!;
+    private Label adTimeReduceText = null!;
+    private Label bucksTimeReduceText = null!;
+    private Label voteTimeReduceText = null!;
+
+    public static Node Build()
+    {
+        var bar = new MapBottomBar();
+        var shown = new Vector2(0, BottomMenu.BottomMenuHeight + 20);
+        bar.appearDisappear = new AppearDisappear
+        {
+            Speed = 0.3f,
+            AppearedPosition = shown,
+            PartiallyAppearedPosition = shown,
+            DisappearedPosition = new Vector2(0, HiddenY),
+        };
+        return Kit.Card(BottomBarTravelButton.Build(out bar.bottomBarTravelButton).As(out bar.travelButtonRoot).Hidden(), bar.BuildTripFace().Hidden())
+            .Named("TripBar")
+            .Padded(Theme.Gap)
+            .Filled(Theme.Paper, 48)
+            .Solid()
+            .At(Anchor.Bottom)
+            .Sized(1032)
+            .FitHeight()
+            .With(bar.appearDisappear)
+            .With(bar);
+    }
+
+    private static Node BuildOption(string name, ButtonKind kind, Action onClick, Node price, out Label effect) =>
+        Kit.Button(kind, onClick, Kit.Column(0, price, Kit.Text("", Theme.Small, kind.Ink).OneLine().Bind(out effect)))
+            .Named(name)
+            .Padded(Insets.Symmetric(16, 0));
+
+    private static Node BuildPrice(Picture icon, string text) => Kit.Amount(icon, text, color: Theme.White);
+
+    private Node BuildTripFace()
+    {
+        var heading = Kit.Row(
+            Kit.Text("", Theme.Strong).OneLine().AlignedLeft().Flexible().Bind(out travelingToText),
+            Kit.Text("", Theme.Subheading, Theme.DeepRose).OneLine().Bind(out timerText));
+        options = Kit.EvenRow(
+            BuildOption("SkipWithAd", ButtonKind.Other, OnReduceTimeByAdButtonClicked, BuildPrice(Icons.Video, "Watch ad"), out adTimeReduceText)
+                .As(out adsButtonRoot),
+            BuildOption("SkipWithBucks", ButtonKind.Main, OnReduceTimeByBucksButtonClicked, BuildPrice(Icons.Buck, "").Bind(out bucksCostText), out bucksTimeReduceText)
+                .As(out bucksButton),
+            BuildOption("SkipWithVoting", ButtonKind.Other, OnVoteButtonClicked, BuildPrice(Icons.Heart, "Vote"), out voteTimeReduceText)
+                .As(out voteButton));
+        return travelInfoRoot = Kit.Column(
+            Kit.Row(Kit.Icon(null, 112).Bind(out destinationImage), Kit.Column(12, heading, Kit.Bar(height: 24).Bind(out progress)).Flexible()),
+            options.Spaced(16));
+    }
+
+    private void ShowFace(Node? face)
+    {
+        travelButtonRoot.Active = face == travelButtonRoot;
+        travelInfoRoot.Active = face == travelInfoRoot;
+    }
+}

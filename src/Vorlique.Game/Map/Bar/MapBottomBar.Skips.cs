@@ -1,0 +1,89 @@
+using Vorlique.Game.Ads;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Map;
+
+// The three ways to shorten a trip. Each takes off the same time.
+public sealed partial class MapBottomBar
+{
+    /// <summary>The player has cast every vote of a set. It is kept until the map opens during a trip.</summary>
+    public static bool FullyFinishedVoting { get; internal set; }
+
+    private static bool HasTimeLeft => TravelController.InTransit && TravelController.TimeLeft > 0;
+
+    public static long GetCalculatedTimeDeductionBasedOnTravelSettings() =>
+        (long)(TravelTimeAndPriceSettings.TimeDecreaseIfWatchedAdInSeconds * 1000);
+
+    public void OnReduceTimeByAdButtonClicked()
+    {
+        EventManager.ReduceTravelTimeByAdClicked();
+        if (HasTimeLeft && !RewardedAd.Show(AdLocation.KEYWORD_PURCHASE_TIME_LIMIT, "flight_skipped", OnAdFinished))
+        {
+            AlertPopup.Show("OOPS!", "Your trip can't be shortened because no ads are available at the moment.");
+        }
+    }
+
+    public void OnReduceTimeByBucksButtonClicked()
+    {
+        EventManager.ReduceTravelTimeByBuckClicked();
+        if (!HasTimeLeft || !Online.MultiplayerController.RequireOnline())
+        {
+            return;
+        }
+
+        var cost = TravelTimeAndPriceSettings.BuckCostOfDecreasingTravelTime;
+        if (BucksSystem.Wallet.TrySpend(cost))
+        {
+            TutorialState.Reach(TutorialStatus.SkipWithBucksButtonClicked);
+            WrapUpTimeDecreaseButtonClick(TravelSkipType.Diamonds, cost);
+        }
+        else
+        {
+            NotEnoughCurrencyPopup.Open(RewardType.Bucks);
+        }
+    }
+
+    public void CameBackFromSuccessfulFinishedVoting() => WrapUpTimeDecreaseButtonClick(TravelSkipType.Voting, 0);
+
+    public void WrapUpTimeDecreaseButtonClick(TravelSkipType skipType, int payment) =>
+        DecreaseArrivalTime(GetCalculatedTimeDeductionBasedOnTravelSettings(), skipType, payment);
+
+    public void DecreaseArrivalTime(long timeToDeduct, TravelSkipType skipType, int payment)
+    {
+        if (!TravelController.InTransit)
+        {
+            return;
+        }
+
+        TravelController.GetSaveData().arrivalTime -= timeToDeduct;
+        TravelController.SaveData();
+        EventManager.TravelTimeDecreased(timeToDeduct, skipType, payment);
+        if (HasTimeLeft)
+        {
+            SetupForInTransit();
+        }
+    }
+
+    private void OnAdFinished(bool watched)
+    {
+        if (watched)
+        {
+            WrapUpTimeDecreaseButtonClick(TravelSkipType.Ads, 0);
+        }
+        else
+        {
+            AlertPopup.Show("OOPS!", "You did not complete watching the ad.");
+        }
+    }
+
+    private void RedeemVoting()
+    {
+        if (FullyFinishedVoting && HasTimeLeft)
+        {
+            FullyFinishedVoting = false;
+            CameBackFromSuccessfulFinishedVoting();
+        }
+    }
+}

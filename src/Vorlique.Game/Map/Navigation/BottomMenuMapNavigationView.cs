@@ -1,0 +1,37 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Map;
+
+/// <summary>The tab that leads to the map and, on the map, clears the popups away.</summary>
+public sealed class BottomMenuMapNavigationView() : BottomMenuBaseNavigationView("Map", Icons.Map)
+{
+    private const TutorialStatus ActiveAtOrAfter = TutorialStatus.AfterFirstCompetitionEntered;
+
+    public override bool InFocusBasedOnScene => true;
+
+    public override bool InFocus() => IsSceneInFocus(SceneNames.COMPETITIONMAP_SCENE_NAME);
+
+    public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(ActiveAtOrAfter)
+        && !SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME, SceneNames.LEVEL_REWARDS_SCENE_NAME);
+
+    public override bool CanClick() => !IsLocked() && IsIdle;
+
+    public override void OnButtonClick()
+    {
+        if (SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME))
+        {
+            BaseScene.Instance?.CloseAllPopups();
+        }
+        else
+        {
+            Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        this.Listen(TutorialState.OnTutorialStatusChanged, _ => Setup());
+    }
+}

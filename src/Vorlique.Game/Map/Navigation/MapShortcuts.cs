@@ -1,0 +1,49 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Map;
+
+public sealed record MapShortcut(string Title, Picture Icon, Action Open);
+
+/// <summary>A button in the map's corner that unfolds a few shortcuts.</summary>
+public sealed class MapShortcuts : Component
+{
+    private const float AppearOverTime = 0.25f;
+    private const float DisappearOverTime = 0.15f;
+
+    private Node buttonHolder = null!;
+
+    public bool Active { get; private set; }
+
+    public static Node Build(params IEnumerable<MapShortcut> shortcuts)
+    {
+        var panel = new MapShortcuts();
+        var buttons = shortcuts.Select(shortcut =>
+            Kit.Button(ButtonKind.Plain, shortcut.Title, panel.Disappear + shortcut.Open, shortcut.Icon).Compact().Justified(Align.Start));
+        panel.buttonHolder = Kit.Column(16, buttons).FitContent().At(Anchor.TopLeft, y: -Theme.TapSize - 16).Hidden();
+        (panel.buttonHolder.Scale, panel.buttonHolder.Opacity) = (Vector2.Zero, 0);
+        return Kit.Layers(panel.buttonHolder, Kit.IconButton("Shortcuts", Icons.Pin, panel.Toggle).At(Anchor.TopLeft))
+            .At(Anchor.TopLeft, Theme.Gap, -TopBar.TopBarHeight - Theme.Gap)
+            .With(panel);
+    }
+
+    public void Toggle() => Show(!Active);
+
+    public void Appear() => Show(true);
+
+    public void Disappear() => Show(false);
+
+    private void Show(bool active)
+    {
+        if (active == Active)
+        {
+            return;
+        }
+
+        Active = active;
+        buttonHolder.Active = true;
+        Tween.CancelAll(buttonHolder);
+        var (goal, seconds) = active ? (1, AppearOverTime) : (0, DisappearOverTime);
+        buttonHolder.FadeTo(goal, seconds).Eased(Ease.InOutSine);
+        buttonHolder.ScaleTo(goal, seconds).Eased(Ease.InOutSine).Then(() => buttonHolder.Active = active);
+    }
+}

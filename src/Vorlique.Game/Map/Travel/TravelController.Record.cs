@@ -1,0 +1,67 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Map;
+
+// What any scene can ask of the travel record.
+public sealed partial class TravelController
+{
+    private const string Id = "TravelLineController";
+    private const long ShortestNoticeTime = 1000;
+
+    private static readonly SavedRecord<TravelLineControllerSaveData> Record =
+        new(Id, () => new TravelLineControllerSaveData { lastCity = CityObjectList.All.Start.Id });
+
+    /// <summary>Milliseconds until the arrival; negative after it.</summary>
+    public static long TimeLeft => Data.arrivalTime - MultiplayerController.ServerTime;
+
+    /// <summary>Where the trip under way, or else the last one, goes.</summary>
+    public static CityObject? Destination => CityWithId(Data.destinationCityID);
+
+    private static TravelLineControllerSaveData Data => Record.Data;
+
+    /// <summary>The store's own record, which everyone shares.</summary>
+    public static TravelLineControllerSaveData GetSaveData()
+    {
+        if (!Record.Exists)
+        {
+            Record.Save();
+        }
+
+        return Data;
+    }
+
+    /// <summary>Makes the city that the record names the current one, or none during a flight.</summary>
+    public static void LoadCityAtState() =>
+        CityObject.CurrentlyAt = Data.inTransit ? null : Destination ?? CityWithId(Data.lastCity) ?? CityObjectList.All.Start;
+
+    public static void SaveData() => Record.Save();
+
+    /// <summary>The share of the trip that lies behind: below 0 before the departure, above 1 after the arrival.</summary>
+    public static float GetPercentageTravelDistanceCompleted() => ProgressWith(TimeLeft);
+
+    /// <summary>Brings the device's arrival reminder up to date; it runs each time the game pauses.</summary>
+    public static void HandleNotification(TravelLineControllerSaveData trip)
+    {
+        if (!MultiplayerController.ServerTimeAvailable || CityWithId(trip.destinationCityID) is not { } city)
+        {
+            return;
+        }
+
+        var left = trip.arrivalTime - MultiplayerController.ServerTime;
+        if (left <= ShortestNoticeTime || !trip.inTransit || !Settings.GetSettingState(Setting.TravelNotification))
+        {
+            MobileNotifications.Instance?.RemoveNotification(Id);
+            return;
+        }
+
+        var text = $"Phew, it’s been a long flight! But you’ve finally arrived in {city.Name}.";
+        MobileNotifications.Instance?.AddNotification(Id, new Notification("Finally Here!", text, Clock.Now.AddMilliseconds(left), city.Id));
+    }
+
+    private static float ProgressWith(long timeLeft) =>
+        Data.travelDurationInMilliseconds == 0 ? 1 : 1 - (float)timeLeft / Data.travelDurationInMilliseconds;
+
+    private static CityObject? CityWithId(int id) => CityObjectList.All.Find(city => city.Id == id);
+}

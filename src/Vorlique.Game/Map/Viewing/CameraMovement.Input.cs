@@ -1,0 +1,88 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Map;
+
+// The player's hand: a drag pans and leaves the map gliding, the wheel zooms about the pointer.
+public sealed partial class CameraMovement : IDragHandler, IWheelHandler
+{
+    // The glide is measured in map units for each frame of a 60 Hz display, whatever the real one does.
+    private const float StepsPerSecond = 60;
+    private const float InertiaDiminishSpeed = 1.2f;
+    private const float MinSwipeThreshold = 0.025f;
+
+    private const float ZoomPerNotch = 0.18f;
+    private const float ZoomEasing = 14;
+    private const float SmallestZoom = 0.002f;
+
+    private Vector2 deltaPosition;
+    private float deltaZoom;
+    private Vector2 zoomCentre;
+    private bool dragFrozen;
+
+    /// <summary>The panels that stand on the map. Like the bars, they keep drags and the wheel from it.</summary>
+    public Node? Interface { get; init; }
+
+    /// <summary>Stops the glide and the zoom at once.</summary>
+    public void ResetTouch() => (deltaPosition, deltaZoom) = (Vector2.Zero, 0);
+
+    void IDragHandler.OnBeginDrag(Press press) => dragFrozen = IsFrozenAt(press.Start);
+
+    void IDragHandler.OnDrag(Press press)
+    {
+        if (!dragFrozen)
+        {
+            Tween.Cancel(movementAnimationID);
+            Pan(-press.Delta / camera.Zoom);
+        }
+    }
+
+    void IDragHandler.OnEndDrag(Press press) => deltaPosition = dragFrozen ? default : -press.Velocity / camera.Zoom / StepsPerSecond;
+
+    bool IWheelHandler.OnWheel(Vector2 notches, Vector2 position)
+    {
+        if (!IsFrozenAt(position))
+        {
+            Tween.Cancel(movementAnimationID);
+            deltaZoom -= notches.Y * ZoomPerNotch;
+            zoomCentre = position;
+        }
+
+        return true;
+    }
+
+    private static (float Distance, float Speed) SlowDown(float speed, float seconds)
+    {
+        seconds = MathF.Min(seconds, MathF.Abs(speed) / InertiaDiminishSpeed);
+        var after = speed - MathF.CopySign(seconds * InertiaDiminishSpeed, speed);
+        return ((speed + after) / 2 * seconds * StepsPerSecond, after);
+    }
+
+    private bool IsFrozenAt(Vector2 point) =>
+        BaseScene.Instance is { CurrentlyOpenedPopups: > 0 } || (Interface is not null && Pointer.HitTest(point)?.IsWithin(Interface) == true);
+
+    private void Pan(Vector2 distance) => camera.Position = GetClampedPosition(camera.Position + new Vector3(distance, 0));
+
+    private void Glide()
+    {
+        if (MathF.Abs(deltaPosition.X) > MinSwipeThreshold || MathF.Abs(deltaPosition.Y) > MinSwipeThreshold)
+        {
+            var (x, y) = (SlowDown(deltaPosition.X, Clock.Delta), SlowDown(deltaPosition.Y, Clock.Delta));
+            deltaPosition = new Vector2(x.Speed, y.Speed);
+            Pan(new Vector2(x.Distance, y.Distance));
+        }
+    }
+
+    private void Zoom()
+    {
+        if (deltaZoom == 0)
+        {
+            return;
+        }
+
+        var step = MathF.Abs(deltaZoom) < SmallestZoom ? deltaZoom : deltaZoom * (1 - MathF.Exp(-ZoomEasing * Clock.Delta));
+        deltaZoom -= step;
+        var held = camera.ScreenToWorld(zoomCentre);
+        camera.Position = GetClampedPosition(camera.Position with { Z = camera.Position.Z * MathF.Exp(step) });
+        Pan(held - camera.ScreenToWorld(zoomCentre));
+    }
+}
