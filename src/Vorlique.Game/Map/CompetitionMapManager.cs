@@ -23,7 +23,7 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
     {
         base.OnWake();
         GrantEarnedCities();
-        nextUnlockableCities = ObjectiveSystem.GetNextCitiesToUnlock();
+        nextUnlockableCities = ObjectiveSystem.GetNextCitiesToUnlock() ?? [];
         TutorialState.Reach(TutorialState.TutorialStatus switch
         {
             TutorialStatus.FirstCompetitionOKButtonClicked => TutorialStatus.AfterFirstCompetitionEntered,

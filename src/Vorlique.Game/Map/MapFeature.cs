@@ -1,6 +1,7 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Setup;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;
 
@@ -10,7 +11,26 @@ public static class MapFeature
     {
         SaveRecords.Allow<CityObjectSaveData>();
         SaveRecords.Allow<ContinentObjectSaveData>();
+        SaveRecords.Allow<TravelLineControllerSaveData>();
+        setup.Scene(SceneNames.COMPETITIONMAP_SCENE_NAME, CompetitionMapManager.BuildScene);
+        setup.Template(PopupNames.NEW_CITY_UNLOCKED_POPUP_NAME, NewCityUnlockedPopup.Build);
+        BottomMenu.Add(BottomTab.Map, () => new BottomMenuMapNavigationView());
         setup.OnLaunch(LaunchStep.Catalogue, CityObjectList.Read);
-        setup.OnCleanup(CleanupStep.SelectedCity, CityObject.ForgetWhereabouts);
+        setup.OnLaunch(LaunchStep.Tables, TravelTimeAndPriceSettings.Read);
+        setup.OnLaunch(LaunchStep.Systems, StartSystems);
+        setup.OnCleanup(CleanupStep.SelectedCity, ForgetSession);
+    }
+
+    private static void StartSystems()
+    {
+        FileDatabase.WhenLoaded(CityObject.ForgetWhereabouts);
+        Scenes.Loaded += CurrentCityTracker.Join;
+        EventManager.OnFinishedVoting.SubscribeForGood(set => MapBottomBar.FullyFinishedVoting |= set.TotalVotes == set.VotedVotes);
+    }
+
+    private static void ForgetSession()
+    {
+        CityObject.ForgetWhereabouts();
+        MapBottomBar.FullyFinishedVoting = false;
     }
 }

@@ -121,14 +121,6 @@ public sealed class AdShowTests
     {
         var settings = configured ? """{"first_ad_delay":0,"interstitial_ads_enabled":true}""" : """{"first_ad_delay":0}""";
         using var player = Player.Start(PublisherSetup.Configured(settings));
-        player.Do(() =>
-        {
-            if (!Scenes.Has(SceneNames.COMPETITIONMAP_SCENE_NAME))
-            {
-                Scenes.Register(SceneNames.COMPETITIONMAP_SCENE_NAME, () => BaseScene.Build());
-                Scenes.Load(SceneNames.COMPETITIONMAP_SCENE_NAME);
-            }
-        });
         player.Wait(1);
         Assert.False(LeavesTheMapWithAnAd(player));
 

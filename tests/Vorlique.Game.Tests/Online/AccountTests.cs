@@ -174,13 +174,6 @@ public sealed class AccountTests : IDisposable
     {
         var (uid, startingCoins) = (player.Uid, player.Coins);
         player.Earn(40);
-        player.Do(() =>
-        {
-            if (!Scenes.Has(SceneNames.COMPETITIONMAP_SCENE_NAME))
-            {
-                Scenes.Register(SceneNames.COMPETITIONMAP_SCENE_NAME, () => BaseScene.Build());
-            }
-        });
         AskToDelete();
         player.Tap(10, 10);
         player.Until(() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME) && !Transition.InTransition);

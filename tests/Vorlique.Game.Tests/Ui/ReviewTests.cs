@@ -51,15 +51,7 @@ public class ReviewTests
         Assert.False(player.Get(() => AppReviewPopupDecider.instance!.CanShowRateGamePopup()));
     }
 
-    private static void EnterMap(Player player) => player.Do(() =>
-    {
-        if (!Scenes.Has(SceneNames.COMPETITIONMAP_SCENE_NAME))
-        {
-            Scenes.Register(SceneNames.COMPETITIONMAP_SCENE_NAME, () => BaseScene.Build());
-        }
-
-        Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
-    });
+    private static void EnterMap(Player player) => player.Do(() => Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME));
 
     private static AppReviewPopupDecider Decider(int days, float seconds, int daysSinceAsked, int cities)
     {

@@ -39,7 +39,7 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
     public void CloseCompetitionSelectionScreen()
     {
         ShowOnly(null);
-        Follow(Node, OffsetWhenFocusingCity);
+        Follow(City?.MapButton?.Node, OffsetWhenFocusingCity);
         CityObject.CurrentlySelected = null;
     }
 

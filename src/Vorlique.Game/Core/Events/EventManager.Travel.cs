@@ -1,3 +1,5 @@
+using Vorlique.Game.Map;
+
 namespace Vorlique.Game.Core;
 
 public static partial class EventManager
@@ -7,6 +9,12 @@ public static partial class EventManager
     public static readonly GameEvent<Node> OnMapCityContextButtonClicked = new();
     public static readonly GameEvent OnReduceTravelTimeByAdClicked = new();
     public static readonly GameEvent OnReduceTravelTimeByBuckClicked = new();
+    public static readonly GameEvent<TravelLineVisualEventArgs> OnRequestedTravelLine = new();
+    public static readonly GameEvent<TravelLineConfirmEventArgs> OnConfirmedTravelLine = new();
+    public static readonly GameEvent<TravelLineControllerSaveData> OnInTransitStateChanged = new();
+    public static readonly GameEvent<long, TravelSkipType, int> OnTravelTimeDecreased = new();
+    public static readonly GameEvent<CityObject> OnTravelButtonClicked = new();
+    public static readonly GameEvent<MapCityLootboxObject> OnMapCityGiftBoxCollected = new();
 
     public static void RequestCameraAtPosition(Vector3 position, float speed) => OnRequestedCameraAtPosition.Raise(position, speed);
 
@@ -18,4 +26,17 @@ public static partial class EventManager
     public static void ReduceTravelTimeByAdClicked() => OnReduceTravelTimeByAdClicked.Raise();
 
     public static void ReduceTravelTimeByBuckClicked() => OnReduceTravelTimeByBuckClicked.Raise();
+
+    public static void RequestTravelLine(TravelLineVisualEventArgs line) => OnRequestedTravelLine.Raise(line);
+
+    public static void ConfirmTravelLine(TravelLineConfirmEventArgs trip) => OnConfirmedTravelLine.Raise(trip);
+
+    public static void InTransitStateChanged(TravelLineControllerSaveData trip) => OnInTransitStateChanged.Raise(trip);
+
+    public static void TravelTimeDecreased(long milliseconds, TravelSkipType skipType, int payment) =>
+        OnTravelTimeDecreased.Raise(milliseconds, skipType, payment);
+
+    public static void TravelButtonClicked(CityObject destination) => OnTravelButtonClicked.Raise(destination);
+
+    public static void MapCityGiftBoxCollected(MapCityLootboxObject gift) => OnMapCityGiftBoxCollected.Raise(gift);
 }

@@ -53,13 +53,11 @@ public sealed partial class InitialGameLoader : Component
         yield return Wait.Until(() => Awaited is null && !Transition.InTransition && !MultiplayerController.LoadingContent);
         yield return Wait.Frame;
         Finished = true;
-        if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.AfterFirstCompetitionEntered)
-            && Scenes.Has(SceneNames.COMPETITIONMAP_SCENE_NAME))
+        if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.AfterFirstCompetitionEntered))
         {
             Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
         }
-        else if (!TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.AfterFirstCompetitionEntered)
-            && Scenes.Has(SceneNames.TUTORIAL_SCENE_NAME))
+        else if (Scenes.Has(SceneNames.TUTORIAL_SCENE_NAME))
         {
             CompetitionObjectList.Initial.BeginEnteringCompetition();
         }

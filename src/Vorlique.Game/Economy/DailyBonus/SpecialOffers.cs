@@ -137,6 +137,7 @@ public static class SpecialOffers
             CityObject.CurrentlySelected = city;
         }
 
+        city.MapButton?.PulseCompetitionButton(competition);
         Notifications.Instance?.Hide();
         BaseScene.Instance?.CloseNormalCanvasPopups();
     }

@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;
@@ -46,7 +47,7 @@ public sealed partial class MapBottomBar
             .With(bar);
     }
 
-    private static Node BuildOption(string name, ButtonKind kind, Action onClick, Node price, out Label effect) =>
+    private static Node BuildOption(string name, ButtonKind kind, Action? onClick, Node price, out Label effect) =>
         Kit.Button(kind, onClick, Kit.Column(0, price, Kit.Text("", Theme.Small, kind.Ink).OneLine().Bind(out effect)))
             .Named(name)
             .Padded(Insets.Symmetric(16, 0));
@@ -58,13 +59,13 @@ public sealed partial class MapBottomBar
         var heading = Kit.Row(
             Kit.Text("", Theme.Strong).OneLine().AlignedLeft().Flexible().Bind(out travelingToText),
             Kit.Text("", Theme.Subheading, Theme.DeepRose).OneLine().Bind(out timerText));
-        options = Kit.EvenRow(
-            BuildOption("SkipWithAd", ButtonKind.Other, OnReduceTimeByAdButtonClicked, BuildPrice(Icons.Video, "Watch ad"), out adTimeReduceText)
-                .As(out adsButtonRoot),
-            BuildOption("SkipWithBucks", ButtonKind.Main, OnReduceTimeByBucksButtonClicked, BuildPrice(Icons.Buck, "").Bind(out bucksCostText), out bucksTimeReduceText)
-                .As(out bucksButton),
-            BuildOption("SkipWithVoting", ButtonKind.Other, OnVoteButtonClicked, BuildPrice(Icons.Heart, "Vote"), out voteTimeReduceText)
-                .As(out voteButton));
+        var adPrice = BuildPrice(Icons.Video, "Watch ad");
+        var bucksPrice = BuildPrice(Icons.Buck, "").Bind(out bucksCostText);
+        var votePrice = BuildPrice(Icons.Heart, "Vote");
+        adsButtonRoot = BuildOption("SkipWithAd", ButtonKind.Other, OnReduceTimeByAdButtonClicked, adPrice, out adTimeReduceText);
+        bucksButton = BuildOption("SkipWithBucks", ButtonKind.Main, OnReduceTimeByBucksButtonClicked, bucksPrice, out bucksTimeReduceText);
+        voteButton = BuildOption("SkipWithVoting", ButtonKind.Other, null, votePrice, out voteTimeReduceText);
+        options = Kit.EvenRow(adsButtonRoot, bucksButton, VoteButton.Build(voteButton, () => TravelController.InTransit));
         return travelInfoRoot = Kit.Column(
             Kit.Row(Kit.Icon(null, 112).Bind(out destinationImage), Kit.Column(12, heading, Kit.Bar(height: 24).Bind(out progress)).Flexible()),
             options.Spaced(16));

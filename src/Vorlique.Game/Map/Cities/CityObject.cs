@@ -17,10 +17,18 @@ public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
 
     private static CityObject? currentlyAt;
 
-    /// <summary>Where the player is; null during a flight.</summary>
+    /// <summary>Where the player is; null during a flight, and until the save has loaded.</summary>
     public static CityObject? CurrentlyAt
     {
-        get => currentlyAt ??= CityObjectList.All.Find(city => city.StartingCity);
+        get
+        {
+            if (currentlyAt is null && FileDatabase.Loaded)
+            {
+                TravelController.LoadCityAtState();
+            }
+
+            return currentlyAt;
+        }
         set
         {
             if (value != currentlyAt)
@@ -50,9 +58,20 @@ public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
     /// <summary>The city's place in the order of unlocking, from 0.</summary>
     public required int Index { get; init; }
 
+    /// <summary>The city's true place, in map units.</summary>
+    public required Vector2 Position { get; init; }
+
+    /// <summary>From that place to the foot of the marker, in interface units.</summary>
+    public required Vector2 Pin { get; init; }
+
+    public MapCityLootboxObject? Gift { get; internal set; }
+
+    /// <summary>The city's marker, while the map is open.</summary>
+    public MapCityMainButton? MapButton { get; internal set; }
+
     public bool StartingCity => Index == 0;
     public bool InitiallyLocked => !StartingCity;
-    public Picture? Icon => IconPath is null ? null : AssetBundleWrapper.LoadPicture(IconPath);
+    public Picture Icon => AssetBundleWrapper.LoadPicture(IconPath);
     public Picture? Visual => Icon;
     public RewardType RewardType => RewardType.City;
 
@@ -87,7 +106,7 @@ public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
         }
     }
 
-    internal string? IconPath { get; init; }
+    internal string IconPath { get; init; } = "";
     internal List<CompetitionObject> AllCityCompetitions { get; } = [];
 
     private SavedRecord<CityObjectSaveData> Record =>
@@ -98,6 +117,8 @@ public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
     public bool IsOwned() => !Locked;
 
     public string GetDefiningString() => Name;
+
+    public float DistanceTo(CityObject other) => Vector2.Distance(Position, other.Position);
 
     public void AddCompetitionToList(CompetitionObject competition)
     {
@@ -116,7 +137,7 @@ public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
         }
     }
 
-    /// <summary>Before a relaunch, whose save may stand in another city.</summary>
+    /// <summary>For a relaunch, whose save may stand in another city.</summary>
     internal static void ForgetWhereabouts()
     {
         currentlyAt = null;

@@ -7,9 +7,16 @@ namespace Vorlique.Game.Map;
 /// <summary>The cities in the order in which they unlock. A new player starts in the first.</summary>
 public sealed class CityObjectList(IEnumerable<CityObject> cities) : ReferenceList<CityObject>(cities)
 {
-    private const string File = "map/cities.json";
-
     public static CityObjectList All { get; private set; } = new([]);
+
+    public CityObject Start => this[0];
+
+    /// <summary>The last city before the first locked one.</summary>
+    public CityObject? MostProgressed => this.TakeWhile(city => !city.Locked).LastOrDefault();
+
+    public CityObject this[int index] => Get(index) ?? throw new ArgumentOutOfRangeException(nameof(index));
+
+    public CityObject Named(string name) => this.First(city => city.Name == name);
 
     public CityObject? FindCityFromCompetition(CompetitionObject competition) => Find(city => city.AllCityCompetitions.Contains(competition));
 
@@ -23,14 +30,5 @@ public sealed class CityObjectList(IEnumerable<CityObject> cities) : ReferenceLi
             .OfType<ClothingObject>(),
     ];
 
-    internal static void Read() => All = new(new ContentPlace(File).Each(Content.Read<CityRecord[]>(File)).Select((entry, index) => new CityObject
-    {
-        Id = entry.Place.Id(entry.Record.Id),
-        ServerID = entry.Record.ServerID,
-        Name = entry.Record.Name,
-        IconPath = entry.Place.Picture(entry.Record.Icon, "icon"),
-        Index = index,
-    }));
-
-    private sealed record CityRecord(int Id, int ServerID, string Name, string? Icon = null);
+    internal static void Read() => All = new(CitiesReader.Read());
 }

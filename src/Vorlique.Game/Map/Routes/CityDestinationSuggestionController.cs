@@ -22,7 +22,7 @@ public sealed class CityDestinationSuggestionController(CurvedAtoBLine linePosit
             return null;
         }
 
-        var allOpen = furthest.Index == cities.Count - 1;
+        var allOpen = furthest.Index == cities.Count() - 1;
         if (allOpen && furthest.Competitions.Exists(competition => competition.TimesEntered == 0))
         {
             return candidates[^1].City;

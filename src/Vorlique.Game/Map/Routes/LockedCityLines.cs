@@ -17,7 +17,7 @@ public sealed class LockedCityLines : Component
         var first = cities.MostProgressed?.Index ?? 0;
         foreach (var (step, line) in lines.Index())
         {
-            line.Activate(first + step + 1 < cities.Count);
+            line.Activate(first + step + 1 < cities.Count());
             if (line.Active)
             {
                 line.Setup(cities[first + step].Position, cities[first + step + 1].Position);

@@ -6,10 +6,10 @@ namespace Vorlique.Game.Map;
 public sealed class NewCityUnlockedCityView : Component
 {
     public const float RowHeight = 112;
-    public const float FocusGrowth = 56;
     public const float CircleCentre = 96;
 
     private const float CircleSize = 88;
+    private const float FocusGrowth = 56;
 
     private Label nameText = null!;
     private Box circle = null!;

@@ -18,7 +18,7 @@ public sealed class NewCityUnlockedPopup : Popup
     public static Node Build()
     {
         var popup = new NewCityUnlockedPopup();
-        var wholeJourney = (CityObjectList.All.Count - 1) * NewCityUnlockedCityView.RowHeight;
+        var wholeJourney = (CityObjectList.All.Count() - 1) * NewCityUnlockedCityView.RowHeight;
         popup.rows = Kit.Column(0, BuildLine(Theme.Line, wholeJourney), BuildLine(Theme.Rose, 0).As(out popup.pinkLine));
         var card = Kit.Card(
                 Kit.Column(0, Kit.Heading("New city unlocked!"), Kit.Text("", Theme.Label, Theme.SoftInk).Bind(out popup.subtitle)),
@@ -68,7 +68,7 @@ public sealed class NewCityUnlockedPopup : Popup
             .Then(() => SoundManager.Instance.Play(Sound.CityUnlock3));
         if (scrolls)
         {
-            var share = (float)unlockedCity.Index / cities.Count;
+            var share = (float)unlockedCity.Index / cities.Count();
             Tween.Value(Node, 0, Maths.Clamp01(share * float.Lerp(0.9f, 1.4f, share)), 1, ScrollTo).After(0.35f).Eased(Ease.InOutSine);
         }
     }
@@ -85,6 +85,5 @@ public sealed class NewCityUnlockedPopup : Popup
         .Sized(12, height)
         .At(Anchor.TopLeft, NewCityUnlockedCityView.CircleCentre - 6, -NewCityUnlockedCityView.RowHeight / 2);
 
-    private void ScrollTo(float share) =>
-        scrollRect.Offset = share * (CityObjectList.All.Count * NewCityUnlockedCityView.RowHeight + NewCityUnlockedCityView.FocusGrowth - scrollRect.Node.Height);
+    private void ScrollTo(float share) => scrollRect.Offset = share * scrollRect.Range;
 }

@@ -1,5 +1,6 @@
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
+using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
@@ -78,5 +79,18 @@ public sealed partial class AnalyticsTracker
         this.Listen(EventManager.OnVotingAbusiveBehaviourChanged, abusive => Send("abusive_voting_state", ("value", abusive)));
         this.Listen(EventManager.RateGameDecision, rated => Send("rate_game_decision", ("success", rated)));
         this.Listen(EventManager.OnAfterAppReviewPopupShown, () => Send("app_review_popup_shown"));
+        this.Listen(EventManager.OnNewCityUnlocked, city => Send("city_unlocked", (city.Name, "0")));
+        this.Listen(EventManager.OnTravelTimeDecreased, (_, skipType, payment) => ReportSkip(skipType, payment));
+        this.Listen(
+            EventManager.OnMapCityGiftBoxCollected,
+            gift => Send("map_city_giftbox_collected", (gift.CityThatMustBeUnlocked.Name, "0")));
+    }
+
+    private static void ReportSkip(TravelSkipType skipType, int payment)
+    {
+        if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.ThirdCityReached))
+        {
+            Send("flight_skipped", (skipType.ToString(), payment));
+        }
     }
 }

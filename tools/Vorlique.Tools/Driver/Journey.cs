@@ -1,0 +1,59 @@
+using Vorlique.Engine;
+using Vorlique.Game.Core;
+using Vorlique.Game.Map;
+
+namespace Vorlique.Tools;
+
+/// <summary>Short cuts and errands on the world map.</summary>
+public static class Journey
+{
+    private const double CameraTime = 1;
+
+    /// <summary>Opens the map anew for a player who stands in a city, with all cities up to another, or up to that one, long open.</summary>
+    public static void StandIn(this Player player, string city, string? openUpTo = null)
+    {
+        player.Do(() =>
+        {
+            foreach (var open in CityObjectList.All.Take(CityObjectList.All.Named(openUpTo ?? city).Index + 1))
+            {
+                (open.Locked, open.UnlockAnimationShown) = (false, true);
+            }
+
+            Record().destinationCityID = Record().lastCity = CityObjectList.All.Named(city).Id;
+            TravelController.SaveData();
+            TravelController.LoadCityAtState();
+        });
+        player.OpenMap();
+
+        static TravelLineControllerSaveData Record() => TravelController.GetSaveData();
+    }
+
+    public static void OpenMap(this Player player)
+    {
+        player.Do(() => Scenes.Load(SceneNames.COMPETITIONMAP_SCENE_NAME));
+        player.Wait(CameraTime);
+    }
+
+    /// <summary>Clears the selection and brings a city into view.</summary>
+    public static void LookAt(this Player player, string city, float distance = 24)
+    {
+        player.Do(() =>
+        {
+            CityObject.CurrentlySelected = null;
+            EventManager.RequestCameraAtPosition(new(CityObjectList.All.Named(city).Position, -distance), speed: 0);
+        });
+        player.Wait(0.1);
+    }
+
+    public static void TapCity(this Player player, string city)
+    {
+        player.LookAt(city);
+        player.Tap("#" + city, CameraTime);
+    }
+
+    public static void FlyTo(this Player player, string city)
+    {
+        player.TapCity(city);
+        player.Tap("#Travel", CameraTime);
+    }
+}
