@@ -105,6 +105,7 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
         CityObject.CurrentlySelected = null;
         if (!UnlockPopupIsOpen())
         {
+            Notifications.Instance?.Hide();
             EventManager.RequestCameraFollowTransform(city.MapButton?.Node, MapCameraMovementSettings.OffsetWhenFocusingUnlockedCity);
             Tween.Delay(Node, PopupDelay, () => OpenUnlockPopup(city));
         }

@@ -28,13 +28,15 @@ internal sealed class MapGallery : IGallery
         }),
         new("CompetitionMapScene-flight", player =>
         {
-            TakeOff(player);
+            player.StandIn("Marrakesh", openUpTo: "Paris");
+            player.FlyTo("Paris");
             player.Skip(TimeSpan.FromMinutes(1));
         }),
-        new("CompetitionMapScene-flight-offline", player =>
+        new("CompetitionMapScene-first-flight", player =>
         {
-            TakeOff(player);
-            player.GoOffline();
+            player.StandIn("Montreal", openUpTo: "Ottawa");
+            player.Do(() => TutorialState.TutorialStatus = TutorialStatus.BeginTravelToSecondCity);
+            player.FlyTo("Ottawa");
         }),
         new("CompetitionMapScene-tutorial-flight", player =>
         {
@@ -67,12 +69,6 @@ internal sealed class MapGallery : IGallery
     {
         player.StandIn(city, openUpTo);
         player.LookAt(city, distance);
-    }
-
-    private static void TakeOff(Player player)
-    {
-        player.StandIn("Marrakesh", openUpTo: "Paris");
-        player.FlyTo("Paris");
     }
 
     private static void Finish(string city) =>

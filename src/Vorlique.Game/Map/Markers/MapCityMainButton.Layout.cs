@@ -42,7 +42,9 @@ public sealed partial class MapCityMainButton
         landmark = Kit.Layers(
                 Kit.Art(CityObject.Icon).Fill(RimWidth),
                 new Node("Veil").Fill(RimWidth).Filled(Theme.PaleLilac.WithAlpha(0.55f), Box.Round).As(out veil),
-                Kit.Emblem(Icons.Lock, 60, Theme.White, Theme.SoftInk).Bordered(Theme.White).CenteredOn(Anchor.TopRight, -16, -20).As(out padlock),
+                Kit.Emblem(Icons.Lock, 60, Theme.White, Theme.SoftInk).Bordered(Theme.White)
+                    .CenteredOn(Anchor.TopRight, -16, -20)
+                    .As(out padlock),
                 NotificationIndicator.Build().CenteredOn(Anchor.TopRight, -22, -22).As(out badge).Hidden(),
                 BuildDots().CenteredOn(Anchor.TopRight, -14, -18).As(out dotsGroup).Hidden(),
                 Kit.Confetti().Bind(out confetti),
@@ -76,9 +78,9 @@ public sealed partial class MapCityMainButton
 
     private Node BuildPanels()
     {
-        var leftward = CityObject.Pin.X < 0;
+        // A marker that leans away from a neighbour has its hint lean further still.
         var hint = NextUnlockedCityIndicator.Build(out nextUnlockedCityIndicator)
-            .At(leftward ? Anchor.Right : Anchor.Left, CityObject.Pin.X + (leftward ? -100 : 100), CityObject.Pin.Y + 144);
+            .At(Anchor.Bottom, 1.8f * CityObject.Pin.X, CityObject.Pin.Y + OnLocationSize + 12);
         var panels = Kit.Layers(
             hint.Hidden(),
             MapCityCompetitionEnterButton.Build().At(Anchor.Top, y: -PanelDrop).Bind(out competitionEnterButton),
@@ -95,7 +97,8 @@ public sealed partial class MapCityMainButton
         var here = open && PlayerIsHere;
         collider.IgnoresPointer = state == CityLockedState.Locked;
         veil.Active = padlock.Active = !open;
-        (namePlate.Color, nameText.Color) = here ? (Theme.Rose, Theme.White) : open ? (Theme.White, Theme.Ink) : (Theme.PaleLilac, Theme.SoftInk);
+        (namePlate.Color, nameText.Color) =
+            here ? (Theme.Rose, Theme.White) : open ? (Theme.White, Theme.Ink) : (Theme.PaleLilac, Theme.SoftInk);
         ShowActivity();
         Resize(state == CityLockedState.Locked ? LockedSize : here ? OnLocationSize : NormalSize);
     }

@@ -20,7 +20,7 @@ public abstract class NotificationTracker : Tracker
     /// <summary>The card that rows share, carrying this tracker.</summary>
     protected Node BuildCard(Node? icon, out Label upperText, out Label lowerText, Action? onClick, Node? control = null) => Kit.ListRow(
             icon,
-            Kit.Text("", Theme.Strong).OneLine().Bind(out upperText),
+            Kit.Text("", Theme.Strong).AtMostLines(2).Bind(out upperText),
             Kit.Caption().AtMostLines(2).Bind(out lowerText),
             control)
         .Named(GetType().Name)

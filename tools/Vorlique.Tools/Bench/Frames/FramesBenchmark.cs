@@ -47,7 +47,16 @@ internal sealed class FramesBenchmark : IBenchmark
         report.Note("  floor, median", floorMedian, "ms");
         report.Note("  the floor's tiles as plain copies", Percentile(samples.Select(sample => sample.Copies), 0.5), "ms");
         report.AtMost($"  frame, median (limit {scene.Floors} × floor)", Percentile(frames, 0.5), scene.Floors * floorMedian, "ms");
-        report.Note("  frame, 99th percentile", Percentile(frames, 0.99), "ms");
+        if (scene.SlowFloors is { } slowFloors)
+        {
+            var limit = slowFloors * Percentile(samples.Select(sample => sample.Floor), 0.99);
+            report.AtMost($"  frame, 99th percentile (limit {slowFloors} × the floor's)", Percentile(frames, 0.99), limit, "ms");
+        }
+        else
+        {
+            report.Note("  frame, 99th percentile", Percentile(frames, 0.99), "ms");
+        }
+
         report.AtMost("  allocated a frame", frames.Average(frame => frame.Bytes), scene.Bytes, "bytes");
     }
 
