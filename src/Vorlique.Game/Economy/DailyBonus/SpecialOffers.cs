@@ -82,7 +82,7 @@ public static class SpecialOffers
             return;
         }
 
-        Offers.Add(new DynamicallyAssignedCompetitionReward { competitionID = competition.Id, rewardID = item.Id, absoluteEntryDay = Today });
+        Offers.Add(new() { competitionID = competition.Id, rewardID = item.Id, absoluteEntryDay = Today });
         Data.absoluteDayWhenLastCompetitionRewardWasAssigned = Today;
         Notifications.ScheduleCompetitionItemRewardNotification(
             "Special offer - Win " + competition.Name,
