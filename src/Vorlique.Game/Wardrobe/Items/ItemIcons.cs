@@ -33,8 +33,10 @@ internal static class ItemIcons
             return [];
         }
 
+        // Long hair would hang in front of a tattoo.
+        var leftOff = item is TattooClothingObject ? ClothingType.Haircut : item.ExternalType;
         var rest = SittersOwn
-            .Where(type => type != item.ExternalType)
+            .Where(type => type != leftOff)
             .SelectMany(type => Catalogue.ClothesOf(type).Take(1))
             .Select(piece => piece is MouthClothingObject mouth ? mouth.VariantFor(body) : piece);
         return [body, .. body.ClothingOverrides, .. rest];
