@@ -34,7 +34,7 @@ public sealed partial class ClothingContentButton : ContentButton
         var worn = WornVariant() is not null;
         markers.Active = !item.IsEmpty;
         unlockedIndicator.Active = item.IsOwned();
-        newItemIndicator.Active = item.IsOwned() && !item.Worn;
+        newItemIndicator.Active = item.IsOwned() && !item.Worn && !worn;
         premiumItemIndicator.Active = item.Price.IsPremium;
         undoClothingIndicator.Active = IsFocused;
         removeClothingIndicator.Active = worn && !IsFocused && !Catalogue.MandatoryTypes.IsDefaultClothingObject(item);

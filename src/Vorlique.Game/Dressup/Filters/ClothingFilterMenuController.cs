@@ -29,7 +29,8 @@ public sealed class ClothingFilterMenuController : SideMenu
         var sections = Kit.Column(16, Sections.Select(section => SelectableBaseFiltersController.Build(section.Group, section.Title)));
         menu.groups = [.. sections.FindAll<SelectableBaseFiltersController>()];
         sections.Holding(Kit.Paragraph("No filters available").As(out menu.noFiltersAvailableOverlay));
-        return menu.Build("Filters", bottom, Kit.Divider(), Kit.ScrollDown(sections.Padded(Insets.Symmetric(32, 16))).Flexible(), Kit.Divider());
+        var list = Kit.ScrollDown(sections.Padded(Insets.Symmetric(28, 16)));
+        return menu.Build("Filters", bottom, Kit.Divider(), list.Flexible(), Kit.Divider());
     }
 
     protected override void OnEnable()
