@@ -43,7 +43,8 @@ public sealed class ShoppingCartClothingItem : ShoppingCartItem
             case ContentLockType.LevelingReward:
                 IBuyableObjectHelper.TryHandleUnclaimedLevelingReward(Buyable);
                 break;
-            case ContentLockType.ClothingPackReward when ((ClothingObject)Buyable).PackedIn() is { Price.ContentLock: ContentLockType.Bucks } pack:
+            case ContentLockType.ClothingPackReward
+                when ((ClothingObject)Buyable).PackedIn() is { Price.ContentLock: ContentLockType.Bucks } pack:
                 IBuyableObjectHelper.TryBuyIBuyableForCurrency(pack);
                 break;
             default:

@@ -20,10 +20,12 @@ public sealed partial class ShoppingCartMenuController : SideMenu
 
     protected override float CameraLift => Lift;
 
-    private IEnumerable<IBuyable> ForSale => activeItems.Select(row => row.Buyable).Where(buyable => buyable.Price.ContentLock.IsCurrency());
+    private IEnumerable<IBuyable> ForSale =>
+        activeItems.Select(row => row.Buyable).Where(buyable => buyable.Price.ContentLock.IsCurrency());
 
     private IEnumerable<(RewardType Currency, int Amount)> TotalPrice => ForSale
-        .GroupBy(buyable => buyable.Price.ContentLock.Currency(), (currency, group) => (currency, group.Sum(buyable => buyable.Price.Amount)));
+        .GroupBy(buyable => buyable.Price.ContentLock.Currency(), buyable => buyable.Price.Amount)
+        .Select(amounts => (amounts.Key, amounts.Sum()));
 
     /// <summary>Buys everything that has a price, or nothing when any currency is short.</summary>
     public void BuyAllButtonClicked()

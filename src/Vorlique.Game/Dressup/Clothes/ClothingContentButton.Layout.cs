@@ -25,14 +25,14 @@ public sealed partial class ClothingContentButton
     public static Node Build()
     {
         var tile = new ClothingContentButton();
-        var heart = Kit.Emblem(Icons.Heart, 60, Theme.Rose, Theme.White).Bind(out tile.favoritedItemIndicator).At(Anchor.TopRight, -12, -12);
+        var heart = Kit.Emblem(Icons.Heart, 60, Theme.Rose, Theme.White).Bind(out tile.favoritedItemIndicator);
         tile.markers = Kit.Layers(
             Marker("Owned", Icons.Check, Theme.Mint).At(Anchor.TopLeft, 12, -12).As(out tile.unlockedIndicator),
             Marker("Premium", Icons.Crown, Theme.DeepGold).At(Anchor.TopLeft, 12, -60).As(out tile.premiumItemIndicator),
             Kit.Badge("NEW").At(Anchor.BottomLeft, 12, 12).As(out tile.newItemIndicator),
-            Marker("Undo", Icons.Undo, Theme.Rose, 56).At(Anchor.BottomRight, -12, LabelHeight + 8).As(out tile.undoClothingIndicator),
-            Marker("Take off", Icons.Close, Theme.Rose, 56).At(Anchor.BottomRight, -12, LabelHeight + 8).As(out tile.removeClothingIndicator),
-            Kit.Layers(heart)
+            Marker("Undo", Icons.Undo, Theme.Rose, 56).At(Anchor.BottomRight, -12, LabelHeight).As(out tile.undoClothingIndicator),
+            Marker("Take off", Icons.Close, Theme.Rose, 56).At(Anchor.BottomRight, -12, LabelHeight).As(out tile.removeClothingIndicator),
+            Kit.Layers(heart.At(Anchor.TopRight, -12, -12))
                 .Named("Favorite")
                 .Square(Theme.TapSize)
                 .At(Anchor.TopRight)

@@ -13,7 +13,8 @@ public sealed class ClothingTypeContentButton(ClothingTypeObject type) : TypeTab
     public static Node Build(ClothingTypeObject type)
     {
         var tab = new ClothingTypeContentButton(type);
-        return tab.Attach(Kit.Layers(Kit.Icon(type.Sprite, 60).Bind(out tab.icon)).Named($"Type {type.ExternalType}").Square(Theme.TapSize));
+        var face = Kit.Layers(Kit.Icon(type.Sprite, 60).Bind(out tab.icon));
+        return tab.Attach(face.Named($"Type {type.ExternalType}").Square(Theme.TapSize));
     }
 
     public override void InvokeActionOnClick() => ClothingObjectFilterHelper.SetActiveSpecificClothingType(IsSelected ? null : type);

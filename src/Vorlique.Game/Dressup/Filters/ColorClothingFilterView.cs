@@ -30,6 +30,7 @@ public sealed class ColorClothingFilterView(Filter filter) : BaseClothingFilterV
             _ => null,
         };
         mark.Node.Active = mark.Picture is not null;
-        (swatch.BorderColor, swatch.BorderWidth) = state == FilterViewState.Selected ? (Theme.DeepLilac, 6) : (Theme.Ink.WithAlpha(0.2f), 3);
+        (swatch.BorderColor, swatch.BorderWidth) =
+            state == FilterViewState.Selected ? (Theme.DeepLilac, 6) : (Theme.Ink.WithAlpha(0.2f), 3);
     }
 }

@@ -42,6 +42,7 @@ public sealed class OpenClothingFiltersMenuButton : SingleTweenEffect
     {
         var narrow = filtersMenuOpen || ClothingObjectFilterHelper.CurrentActiveFilters.Count > 0;
         caption.Active = !narrow;
-        Play(Tween.Value(Node, Node.Width, narrow ? MinimumWidth : FullWidth, Theme.Quick, width => Node.Width = width)).Eased(Ease.InOutSine);
+        Play(Tween.Value(Node, Node.Width, narrow ? MinimumWidth : FullWidth, Theme.Quick, width => Node.Width = width))
+            .Eased(Ease.InOutSine);
     }
 }

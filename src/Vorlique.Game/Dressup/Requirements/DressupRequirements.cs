@@ -41,7 +41,8 @@ public sealed class DressupRequirements : Component
         arrow.ScaleTo(new Vector2(shown ? -1 : 1, 1), ArrowDuration);
         list.Active = true;
         list.ShiftTo(new Vector2(shown ? 0 : -Width, 0), Duration).Eased(Ease.OutCubic);
-        Tween.Value(list, shown ? 0 : 1, shown ? 1 : 0, Duration, value => list.Opacity = value * value * value).Then(() => list.Active = shown);
+        Tween.Value(list, shown ? 0 : 1, shown ? 1 : 0, Duration, value => list.Opacity = value * value * value)
+            .Then(() => list.Active = shown);
     }
 
     protected override void OnEnable() => this.Listen(EventManager.OnLoadoutContentsChanged, _ => FollowLook());

@@ -26,7 +26,9 @@ public sealed partial class RequirementItemUI
     private string Describe()
     {
         var tags = RequirementsHelper.FindFilters(requirement).Select(filter =>
-            ClothingObjectFilterHelper.RequirementFilterList.Contains(filter) ? "Featured" : ClothingObjectFilterHelper.GetFilterName(filter));
+            ClothingObjectFilterHelper.RequirementFilterList.Contains(filter)
+                ? "Featured"
+                : ClothingObjectFilterHelper.GetFilterName(filter));
         var types = requirement.RequirementsList.OfType<RequirementClothingTypes>()
             .SelectMany(entry => entry.ClothingTypes)
             .Select(type => type.ToString().SplitCamelCase())

@@ -3,7 +3,7 @@ using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Dressup;
 
-/// <summary>One requirement's line, with its check mark. A tap makes the wardrobe show what it asks for; it is lit while that is so.</summary>
+/// <summary>One requirement's line. A tap makes the wardrobe show what it asks for, and it is lit while that is so.</summary>
 public sealed partial class RequirementItemUI(RequirementsHolder requirement, Action? afterTap) : Component
 {
     private const float CheckmarkScaleDuration = 0.2f;
@@ -83,7 +83,8 @@ public sealed partial class RequirementItemUI(RequirementsHolder requirement, Ac
         else
         {
             ClothingObjectFilterHelper.SetAvailableClothes(Catalogue.Clothes);
-            scroller.SwitchPickerPanel(new(PickerPanelType.MainClothes) { GroupedType = tab, SpecificType = type, OnComplete = AddFilters });
+            var options = new PickerPanelOptions(PickerPanelType.MainClothes) { GroupedType = tab, SpecificType = type };
+            scroller.SwitchPickerPanel(options with { OnComplete = AddFilters });
         }
     }
 

@@ -53,7 +53,8 @@ public sealed partial class DressupSceneController : Component
         });
     }
 
-    private static void PassTopUp() => TutorialState.IncreaseTutorialStatusAfterCityAdditionalRewardEvaluation(CityObject.CurrentlyAt?.Name);
+    private static void PassTopUp() =>
+        TutorialState.IncreaseTutorialStatusAfterCityAdditionalRewardEvaluation(CityObject.CurrentlyAt?.Name);
 
     private static void BackToMap()
     {

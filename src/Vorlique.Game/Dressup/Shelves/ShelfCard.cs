@@ -42,6 +42,7 @@ public abstract class ShelfCard<T> : ContentButton
     protected void Show(string name, Picture? sprite)
     {
         Node.Name = title.Text = name;
+        buyButtonRoot.Name = $"Buy {name}";
         picture.ShowCounted(sprite);
         DisplayButtonLock();
     }

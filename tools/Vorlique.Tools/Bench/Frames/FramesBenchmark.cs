@@ -26,7 +26,8 @@ internal sealed class FramesBenchmark : IBenchmark
 
     private static void Measure(FrameScene scene, FloorFrame floor, SKCanvas canvas, BenchReport report)
     {
-        using var player = Player.Start(new PlayerOptions { FullSpeed = true });
+        using var content = scene.Content?.Invoke();
+        using var player = Player.Start(new PlayerOptions { FullSpeed = true, ContentFolder = content?.Folder ?? ContentCopy.Shipped });
         scene.Reach(player);
         player.Wait(1);
 

@@ -15,8 +15,11 @@ internal sealed record FrameScene(string Name, Action<Player> Reach)
     /// <summary>The limit of the median frame, in floors.</summary>
     public double Floors { get; init; } = 2;
 
-    /// <summary>The limit of the 99th percentile, as a multiple of the floor's own; null for none.</summary>
+    /// <summary>The limit of the 99th percentile, as a multiple of the floor's own; none leaves it a note.</summary>
     public double? SlowFloors { get; init; }
+
+    /// <summary>Makes the content to play with, in place of the shipped one.</summary>
+    public Func<ContentCopy>? Content { get; init; }
 
     /// <summary>The limit of what a frame allocates on average.</summary>
     public int Bytes { get; init; } = 2048;

@@ -1,0 +1,71 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+using static Vorlique.Game.Tests.Dressup.Boutique;
+
+namespace Vorlique.Game.Tests.Dressup;
+
+public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
+{
+    [Theory]
+    [InlineData(4800, 5000)]
+    [InlineData(4801, 4801)]
+    public void The_second_city_tops_up_the_coins_unless_little_is_missing(int before, int after)
+    {
+        using var player = boutique.Start(coins: before);
+        player.Do(() =>
+        {
+            CityObject.CurrentlyAt = CityObjectList.All.Single(city => city.Name == TutorialState.SecondCityName);
+            TutorialState.TutorialStatus = TutorialStatus.SecondCityReached;
+        });
+        Assert.Equal(before != after, player.Popups.Contains("RewardsPopup"));
+
+        player.Do(() => BaseScene.Instance!.GetActivePopupOfType<RewardsPopup>()?.NextButtonClicked());
+        player.Until(() => TutorialState.TutorialStatus == TutorialStatus.AdditionalOttawaRewardClaimed);
+        Assert.Equal(after, player.Get(Money).Coins);
+    }
+
+    [Fact]
+    public void A_batch_is_hidden_until_released_announced_once_and_then_ordinary()
+    {
+        using var player = boutique.Start();
+        Assert.Equal([Filter.ExclusiveUnreleased], player.Get(ReleaseTags));
+
+        Publish(player, status: 1);
+        player.Tap("Take a look", thenWait: 1);
+        player.Sees(Tile(BatchTop));
+        player.Sees("1 / " + player.Get(() => ClothingObjectFilterHelper.GroupedClothesCount));
+
+        player.Restart();
+        player.Wait(1);
+        Assert.DoesNotContain("NewArrivalsPopup", player.Popups);
+        Assert.Equal([Filter.ExclusiveNewArrival], player.Get(ReleaseTags));
+
+        Publish(player, status: 2);
+        Assert.Empty(player.Get(ReleaseTags));
+    }
+
+    [Fact]
+    public void A_batch_released_while_she_is_elsewhere_waits_for_the_map()
+    {
+        using var player = boutique.Start();
+        player.Do(() => Scenes.Load(SceneNames.LEVEL_REWARDS_SCENE_NAME));
+        Publish(player, status: 1);
+        Assert.Empty(player.Popups);
+
+        player.Do(() => Scenes.Load(SceneNames.COMPETITIONMAP_SCENE_NAME));
+        Assert.Contains("NewArrivalsPopup", player.Popups);
+    }
+
+    private static Filter[] ReleaseTags() =>
+        [.. Item(BatchTop).AllFilters.Where(tag => tag is Filter.ExclusiveUnreleased or Filter.ExclusiveNewArrival)];
+
+    private static void Publish(Player player, int status)
+    {
+        _ = player.World.Backend.SetAsync("Default/live/Info/settings/NABatchInfo", $$"""[{ "batchID": {{Batch}}, "status": {{status}} }]""");
+        player.Wait(1);
+    }
+}

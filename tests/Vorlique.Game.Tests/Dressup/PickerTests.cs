@@ -1,0 +1,150 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Dressup;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+using static Vorlique.Game.Tests.Dressup.Boutique;
+
+namespace Vorlique.Game.Tests.Dressup;
+
+public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
+{
+    [Fact]
+    public void A_tile_tries_on_at_once_then_undoes_and_later_takes_off()
+    {
+        using var player = boutique.Start();
+        player.Tap(Tile(RedTop), thenWait: 3 * World.FrameTime.TotalSeconds);
+        Assert.True(player.Get(() => Stage.Find<DressupMavette>()!.IsClothingObjectCurrentlyEquipped(Item(RedTop))));
+
+        player.Tap(Tile(BlueTop));
+        Assert.Equal([BlueTop], player.Get(Worn));
+        player.Tap(Tile(BlueTop));
+        Assert.Equal([RedTop], player.Get(Worn));
+
+        player.Tap(Tile(RedSkirt));
+        player.Tap(Tile(RedTop));
+        Assert.Equal([RedSkirt], player.Get(Worn));
+
+        player.Tap(Tile(Hair));
+        player.Tap("#Remove clothes");
+        Assert.Equal([Hair], player.Get(Worn));
+    }
+
+    [Fact]
+    public void Filters_tabs_and_types_narrow_the_tiles_and_the_count_follows_each()
+    {
+        using var player = boutique.Start();
+        player.Sees("7 / 7");
+        player.Tap("Filter");
+        player.Tap("#Red");
+        player.Sees("2 / 7");
+        player.DoesNotSee(Tile(BlueTop));
+        Assert.False(player.CanTap("#Owned"));
+
+        player.Tap("Tops");
+        player.Sees(player.Get(() => $"{ClothingObjectFilterHelper.CurrentFilteredClothes.Count} / 3"));
+        player.Tap("Shoes");
+        player.Sees("No items available");
+        player.Tap("#Remove Red");
+        player.Sees(Tile(Shoes));
+        Assert.False(player.CanTap("Dresses"));
+
+        player.Tap("#Type Shoes");
+        Assert.Equal(ClothingType.Shoes, player.Get(() => ClothingObjectFilterHelper.SpecificType?.ExternalType));
+        player.Tap("#Type Shoes");
+        Assert.Null(player.Get(() => ClothingObjectFilterHelper.SpecificType?.ExternalType));
+    }
+
+    [Fact]
+    public void Scrolling_the_whole_wardrobe_reuses_a_handful_of_tiles()
+    {
+        using var player = boutique.Start();
+        player.Do(() => Scenes.Load(SceneNames.ROOM_SCENE_NAME));
+        player.Wait(1);
+        var last = player.Get(() => ClothingObjectFilterHelper.CurrentFilteredClothes[^1].Id);
+        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.Wait(1);
+
+        player.Scroll(270, 780, -10_000);
+        player.Sees(Tile(last));
+        Assert.InRange(player.Get(() => Stage.Root.FindAll<ClothingContentButton>(includeInactive: true).Count()), 8, 16);
+    }
+
+    [Fact]
+    public void A_requirement_leads_the_picker_to_what_it_asks_for_from_any_panel()
+    {
+        using var player = boutique.Start();
+        player.Do(() => TutorialState.TutorialStatus = TutorialStatus.BeforeClothingBought);
+        player.Sees("Red Top");
+        player.Tap("1st Requirement");
+        player.DoesNotSee(Tile(BlueTop));
+        player.Tap(Tile(RedTop));
+        Assert.Equal(TutorialStatus.ClothingButtonClickedFirstTime, player.Get(() => TutorialState.TutorialStatus));
+
+        player.Tap("2nd Requirement");
+        Assert.Empty(player.Get(() => ClothingObjectFilterHelper.CurrentActiveFilters));
+        player.Tap(Tile(PackSkirt));
+        Assert.Equal(TutorialStatus.FirstCompetitionRequirementsMet, player.Get(() => TutorialState.TutorialStatus));
+
+        player.Tap("Places", thenWait: 1);
+        player.Tap("1st Requirement", thenWait: 1);
+        player.Sees("#Remove Red");
+        Assert.Equal(ClothingType.Top, player.Get(() => ClothingObjectFilterHelper.SpecificType?.ExternalType));
+    }
+
+    [Fact]
+    public void Switching_panels_drops_requests_made_on_the_way_and_a_pack_shows_only_its_clothes()
+    {
+        using var player = boutique.Start();
+        player.Do(() =>
+        {
+            PanelScroller.Instance!.SwitchPickerPanel(new(PickerPanelType.None));
+            PanelScroller.Instance.SwitchPickerPanel(new(PickerPanelType.ClothingPacks));
+            PanelScroller.Instance.SwitchPickerPanel(new(PickerPanelType.Backgrounds));
+        });
+        player.Wait(1);
+        player.Tap("Parisian Chic", thenWait: 1);
+        player.Do(() =>
+        {
+            Assert.Contains(Item(PackSkirt), ClothingObjectFilterHelper.CurrentFilteredClothes);
+            Assert.DoesNotContain(Item(RedTop), ClothingObjectFilterHelper.CurrentFilteredClothes);
+            Assert.Equal(1, Catalogue.FindPack(Pack)!.ViewedTimes);
+        });
+
+        player.Tap("Clothes", thenWait: 1);
+        Assert.True(player.Get(() => ClothingObjectFilterHelper.CurrentFilteredClothes.Contains(Item(RedTop))));
+    }
+
+    [Fact]
+    public void The_look_purchases_and_favourites_survive_a_restart()
+    {
+        using var player = boutique.Start();
+        player.Tap(Tile(RedTop));
+        player.Tap("#Favorite");
+        player.Sees("Item favorited");
+        player.Tap("#Cart");
+        player.Tap("BUY", thenWait: 1);
+        player.Tap(Tile(RedSkirt));
+
+        player.Restart();
+        Enter(player);
+        Assert.Equal([RedTop, RedSkirt], player.Get(Worn));
+        Assert.Equal((true, true, false), player.Get(() => (Item(RedTop).IsOwned(), Item(RedTop).IsFavorite(), Item(RedSkirt).IsOwned())));
+    }
+
+    [Fact]
+    public void Free_choices_come_in_pages()
+    {
+        using var player = boutique.Start();
+        player.Do(() =>
+        {
+            Stage.Add(Kit.Layers(FreeClothingSelectionController.Build(out var choice).AlongTop(240, 400).Named("Choice")));
+            choice.Setup([Item(RedTop), Item(BlueTop), Item(AdTop), Item(BatchTop)]);
+        });
+        Assert.False(player.CanSee("#Previous choices"));
+        player.Tap("#More choices");
+        Assert.False(player.CanSee("#More choices"));
+        player.Tap(Tile(BatchTop));
+        Assert.Equal([BatchTop], player.Get(Worn));
+    }
+}

@@ -1,0 +1,154 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Dressup;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Tests.Ads;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+using static Vorlique.Game.Tests.Dressup.Boutique;
+
+namespace Vorlique.Game.Tests.Dressup;
+
+public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
+{
+    [Fact]
+    public void Buying_all_takes_nothing_while_one_currency_is_short_and_everything_once_it_is_not()
+    {
+        using var player = boutique.Start(coins: 350, bucks: 3);
+        OpenCartWith(player, Shoes, RedTop, RedSkirt);
+        player.Tap("Buy all");
+        Assert.Equal(["NotEnoughBucksPopup"], player.Popups);
+        Assert.Equal((350, 3), player.Get(Money));
+
+        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.Do(() => BucksSystem.Wallet.Add(1));
+        player.Tap("Buy all");
+        player.Sees("3 items bought!");
+        Assert.Equal((0, 0), player.Get(Money));
+        player.DoesNotSee("Shopping Cart");
+        player.DoesNotSee("#Cart");
+    }
+
+    [Fact]
+    public void A_row_is_refused_removed_or_bought_by_itself()
+    {
+        using var player = boutique.Start(coins: 249);
+        OpenCartWith(player, RedSkirt);
+        player.Tap("BUY");
+        Assert.Equal(["NotEnoughCoinsPopup"], player.Popups);
+        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.Tap("#Remove");
+        player.DoesNotSee("Shopping Cart");
+        Assert.Empty(player.Get(Worn));
+
+        OpenCartWith(player, RedTop);
+        player.Tap("BUY");
+        player.Sees("Item bought!");
+        Assert.Equal((149, 10), player.Get(Money));
+    }
+
+    [Fact]
+    public void An_item_or_a_background_behind_an_advertisement_is_unlocked_by_watching_it()
+    {
+        using var player = boutique.Start();
+        OpenCartWith(player, AdTop);
+        player.DoesNotSee("Buy all");
+        player.Tap("WATCH AD");
+        player.WatchToTheEnd();
+        Assert.True(player.Get(() => Item(AdTop).IsOwned()));
+
+        var place = player.Get(() => Catalogue.Backgrounds.First(background => !background.IsOwned()).Name);
+        player.Tap("Places", thenWait: 1);
+        player.ScrollTo(place);
+        player.Tap(place, thenWait: 1);
+        Assert.Equal(place, player.Get(() => Stage.Find<LookStage>()!.Background!.Name));
+        player.Tap("#Cart");
+        player.Tap("WATCH AD");
+        player.WatchToTheEnd();
+        player.Sees("Item unlocked!");
+        Assert.Equal((1000, 10), player.Get(Money));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pack_is_bought_from_the_cart_or_from_its_card(bool fromCart)
+    {
+        using var player = boutique.Start(bucks: 100);
+        var price = player.Get(() => Catalogue.FindPack(Pack)!.Price.Amount);
+        if (fromCart)
+        {
+            OpenCartWith(player, PackSkirt);
+            player.Tap("#Buy");
+            player.DoesNotSee("Shopping Cart");
+        }
+        else
+        {
+            player.Tap("Packs", thenWait: 1);
+            player.Tap("#Buy Parisian Chic");
+            player.Sees("In your wardrobe");
+        }
+
+        Assert.Equal((1000, 100 - price), player.Get(Money));
+        Assert.True(player.Get(() => Item(PackSkirt).IsOwned()));
+    }
+
+    [Fact]
+    public void A_hair_colour_is_claimed_on_the_level_screen_and_then_comes_with_its_haircut()
+    {
+        using var player = boutique.Start();
+        player.Tap(Tile(Hair));
+        player.Sees("#Colours lock");
+        player.Tap($"#Colour {DyedHair}");
+        Assert.Equal([DyedHair], player.Get(Worn));
+
+        player.Tap("#Cart");
+        player.Tap("CLAIM", thenWait: 1);
+        Assert.Equal("LevelRewardsScene", player.Scene);
+        player.Do(() => PlayerLevelSystem.GetLevelRewardObjectWhichContainRewardType(RewardType.HaircutVariations)[0].Reward());
+        player.Tap("#Close", thenWait: 1);
+
+        player.Tap("BUY");
+        Assert.Equal((910, 10), player.Get(Money));
+        Assert.True(player.Get(() => Item(DyedHair).IsOwned()));
+    }
+
+    [Fact]
+    public void An_item_that_is_won_while_it_lies_in_the_cart_is_not_sold_as_well()
+    {
+        using var player = boutique.Start();
+        OpenCartWith(player, RedTop, RedSkirt);
+        player.Do(() => Item(RedSkirt).Reward());
+        player.Tap("Buy all");
+        player.Sees("1 item bought!");
+        Assert.Equal((900, 10), player.Get(Money));
+    }
+
+    [Fact]
+    public void The_model_stays_beside_whichever_menu_is_open()
+    {
+        using var player = boutique.Start();
+        player.Tap(Tile(RedTop));
+        Action[] openings = [() => EventManager.RequestToggleClothingFilterMenu(), () => EventManager.RequestEnableShoppingCartMenu(true)];
+        foreach (var open in openings)
+        {
+            player.Do(open);
+            player.Wait(1);
+            Assert.Equal(200, player.Get(() => Stage.Find<DressupMavette>()!.Node.WorldPosition.X), tolerance: 1);
+            Assert.Equal(1, player.Get(() => Stage.FindAll<SideMenu>().Count(menu => menu.IsOpen)));
+        }
+
+        player.Tap(40, 500, thenWait: 1);
+        Assert.Equal(540, player.Get(() => Stage.Find<DressupMavette>()!.Node.WorldPosition.X), tolerance: 1);
+
+        // With nothing beside her, the camera may not leave the stage.
+        player.Do(() => EventManager.RequestCameraAtPosition(new(300, 0, 0), 0.1f));
+        player.Wait(1);
+        Assert.Equal(540, player.Get(() => Stage.Find<DressupMavette>()!.Node.WorldPosition.X), tolerance: 1);
+    }
+
+    private static void OpenCartWith(Player player, params int[] items)
+    {
+        Array.ForEach(items, id => player.Tap(Tile(id)));
+        player.Tap("#Cart", thenWait: 1);
+    }
+}
