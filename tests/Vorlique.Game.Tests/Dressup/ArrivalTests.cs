@@ -38,7 +38,7 @@ public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
         Publish(player, status: 1);
         player.Tap("Take a look", thenWait: 1);
         player.Sees(Tile(BatchTop));
-        player.Sees("1 / " + player.Get(() => ClothingObjectFilterHelper.GroupedClothesCount));
+        player.Sees("#Remove New Arrival");
 
         player.Restart();
         player.Wait(1);

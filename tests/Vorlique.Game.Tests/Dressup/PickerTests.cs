@@ -40,7 +40,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
         player.Tap("#Red");
         player.Sees("2 / 7");
         player.DoesNotSee(Tile(BlueTop));
-        Assert.False(player.CanTap("#Owned"));
+        Assert.False(player.Get(() => Stage.FindAll<BaseClothingFilterView>().Any(chip => chip.Filter == Filter.ColorYellow)));
 
         player.Tap("Tops");
         player.Sees(player.Get(() => $"{ClothingObjectFilterHelper.CurrentFilteredClothes.Count} / 3"));

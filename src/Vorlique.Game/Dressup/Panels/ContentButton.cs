@@ -38,7 +38,7 @@ public abstract class ContentButton : Component
 
     /// <summary>A small disc with a white icon, for a tile's corner.</summary>
     protected static Node Marker(string name, Picture icon, Color fill, float size = 44) =>
-        Kit.Emblem(icon, size, Theme.White, fill).Named(name);
+        Kit.Emblem(icon, size, Theme.White, fill).Named($"{name} marker");
 
     /// <summary>Makes a node this tile: gives it the background and the tap.</summary>
     protected Node Attach(Node face)
