@@ -96,6 +96,7 @@ internal static class DesktopGame
     {
         ContentFolder = Path.Combine(AppContext.BaseDirectory, "content"),
         DataFolder = profileFolder,
+        UsesWorkers = true,
         Logger = log,
         ReadClipboard = () => SDL_GetClipboardText() ?? "",
         WriteClipboard = text => SDL_SetClipboardText(text),

@@ -27,6 +27,9 @@ public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Grap
 
     public bool FillsUpward { get; set; }
 
+    /// <summary>Lets an item's icon appear a moment late, rather than hold the frame up: for lists that scroll.</summary>
+    public bool MayLag { get; set; }
+
     public float MeasureWidth() =>
         Picture is null ? 0 : Node.HasFixedHeight ? Node.PreferredHeight(0) * Picture.Size.X / Picture.Size.Y : Picture.Size.X;
 
@@ -49,6 +52,11 @@ public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Grap
         else if (Fit == Fit.Cover)
         {
             part = Inside(part, ratio / MathF.Max(ratio.X, ratio.Y));
+        }
+
+        if (MayLag && !painter.IsReady(Picture, area, part, Radius))
+        {
+            return;
         }
 
         if (FillAmount >= 1)

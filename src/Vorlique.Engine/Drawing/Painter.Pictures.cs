@@ -9,6 +9,7 @@ public sealed partial class Painter
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private static readonly Rect Whole = new(0, 0, 1, 1);
 
+    private readonly RasterWorkers workers = new(static key => RasterCache.Render(key, Rasterise));
     private readonly SKPaint imagePaint = new();
     private readonly Dictionary<SKColor, SKColorFilter> tints = [];
 
@@ -20,10 +21,38 @@ public sealed partial class Painter
     {
         if (tint.A > 0 && !area.IsEmpty && Shows(area))
         {
-            var (width, height) = RasterSize(area);
-            var key = new RasterKey(picture, width, height, part, radius * width / area.Width);
+            var key = KeyOf(picture, area, part, radius);
             DrawRaster(Rasters.Get(key, static (canvas, key) => Rasterise(canvas, key)), area, tint);
         }
+    }
+
+    /// <summary>Whether a picture can be drawn without holding the frame up. If not, it is begun on a worker, also out of view.</summary>
+    internal bool IsReady(Picture picture, Rect area, Rect part, float radius)
+    {
+        if (picture is not SkinIcon || area.IsEmpty || !Runtime.Current.Settings.UsesWorkers)
+        {
+            return true;
+        }
+
+        while (workers.TryCollect(out var done))
+        {
+            Rasters.Add(done.Key, done.Image ?? RasterCache.Render(done.Key, Rasterise));
+        }
+
+        var key = KeyOf(picture, area, part, radius);
+        if (Rasters.Contains(key))
+        {
+            return true;
+        }
+
+        workers.Request(key, urgency: 2 * Clock.FrameCount + (Shows(area) ? 1 : 0));
+        return false;
+    }
+
+    private RasterKey KeyOf(Picture picture, Rect area, Rect part, float radius)
+    {
+        var (width, height) = RasterSize(area);
+        return new RasterKey(picture, width, height, part, radius * width / area.Width);
     }
 
     private static void Rasterise(SKCanvas canvas, RasterKey key)

@@ -15,6 +15,13 @@ internal sealed class RasterCache
 
     public long Bytes { get; private set; }
 
+    public static SKImage Render(RasterKey key, Action<SKCanvas, RasterKey> paint)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(key.Width, key.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        paint(surface.Canvas, key);
+        return surface.Snapshot();
+    }
+
     public SKImage Get(RasterKey key, Action<SKCanvas, RasterKey> paint)
     {
         if (index.TryGetValue(key, out var entry))
@@ -24,9 +31,18 @@ internal sealed class RasterCache
             return entry.Value.Image;
         }
 
-        using var surface = SKSurface.Create(new SKImageInfo(key.Width, key.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        paint(surface.Canvas, key);
-        var image = surface.Snapshot();
+        return Add(key, Render(key, paint));
+    }
+
+    public bool Contains(RasterKey key) => index.ContainsKey(key);
+
+    public SKImage Add(RasterKey key, SKImage image)
+    {
+        if (Contains(key))
+        {
+            Drop(key);
+        }
+
         index[key] = byUse.AddFirst((key, image));
         Bytes += SizeOf(key);
         while (Bytes > Budget && byUse.Count > 1)

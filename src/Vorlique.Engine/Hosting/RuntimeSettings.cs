@@ -13,6 +13,9 @@ public sealed record RuntimeSettings
     /// <summary>Seeds <see cref="Dice"/>; none gives a different game each run.</summary>
     public int? Seed { get; init; }
 
+    /// <summary>Whether slow pictures may be drawn on other threads. Without it every frame is complete, and a run repeats.</summary>
+    public bool UsesWorkers { get; init; }
+
     public ILogger Logger { get; init; } = NullLogger.Instance;
     public Func<string> ReadClipboard { get; init; } = () => "";
     public Action<string> WriteClipboard { get; init; } = _ => { };

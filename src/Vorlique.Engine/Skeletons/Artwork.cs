@@ -24,7 +24,7 @@ internal sealed class Artwork : IDisposable
     /// <summary>A little more than the area that is painted, in model space; empty when nothing is.</summary>
     public SKRect Bounds { get; }
 
-    public static Artwork Of(Attachment attachment) => Runtime.Current.Artwork.Get(attachment);
+    public static Artwork Of(Attachment attachment) => (ArtworkCache.OfWorker ?? Runtime.Current.Artwork).Get(attachment);
 
     public static SKRectI ToPixels(SKRect area, float scale) =>
         SKRectI.Ceiling(SKMatrix.CreateScale(scale, scale).MapRect(area), outwards: true);

@@ -1,12 +1,16 @@
 namespace Vorlique.Engine;
 
 /// <summary>The artwork used most recently, so that changing one garment redraws only that garment.</summary>
-internal sealed class ArtworkCache
+internal sealed class ArtworkCache(int capacity = ArtworkCache.Capacity)
 {
     /// <summary>Several whole looks. One must always fit, since all of it is fetched before any is drawn.</summary>
     private const int Capacity = 240;
 
     private readonly OrderedDictionary<(SkinPicture, Color?, string?), Artwork> byLastUse = [];
+
+    /// <summary>The cache that a worker thread uses in place of the runtime's.</summary>
+    [field: ThreadStatic]
+    public static ArtworkCache? OfWorker { get; set; }
 
     public Artwork Get(Attachment attachment)
     {
@@ -17,7 +21,7 @@ internal sealed class ArtworkCache
         }
 
         byLastUse.Add(key, artwork);
-        if (byLastUse.Count > Capacity)
+        if (byLastUse.Count > capacity)
         {
             byLastUse.GetAt(0).Value.Dispose();
             byLastUse.RemoveAt(0);

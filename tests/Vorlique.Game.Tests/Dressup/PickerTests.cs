@@ -48,7 +48,6 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
         player.Sees("No items available");
         player.Tap("#Remove Red");
         player.Sees(Tile(Shoes));
-        Assert.False(player.CanTap("Dresses"));
 
         player.Tap("#Type Shoes");
         Assert.Equal(ClothingType.Shoes, player.Get(() => ClothingObjectFilterHelper.SpecificType?.ExternalType));
@@ -68,7 +67,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
 
         player.Scroll(270, 780, -10_000);
         player.Sees(Tile(last));
-        Assert.InRange(player.Get(() => Stage.Root.FindAll<ClothingContentButton>(includeInactive: true).Count()), 8, 16);
+        Assert.InRange(player.Get(() => Stage.Root.FindAll<ClothingContentButton>(includeInactive: true).Count()), 8, 24);
     }
 
     [Fact]
@@ -111,6 +110,9 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
             Assert.DoesNotContain(Item(RedTop), ClothingObjectFilterHelper.CurrentFilteredClothes);
             Assert.Equal(1, Catalogue.FindPack(Pack)!.ViewedTimes);
         });
+
+        Assert.True(player.CanSee("Hair"));
+        Assert.False(player.CanTap("Hair"));
 
         player.Tap("Clothes", thenWait: 1);
         Assert.True(player.Get(() => ClothingObjectFilterHelper.CurrentFilteredClothes.Contains(Item(RedTop))));

@@ -162,8 +162,8 @@ public sealed partial class Player : IDisposable
 
     private void Boot(TimeProvider clock, ILogger logger, ITransport link, int seed)
     {
-        var (content, folder, settings) = (options.ContentFolder, DataFolder, options.Settings);
-        new Crossing(Context).Bind<Action>(() => HeadlessGame.Create(content, folder, clock, seed, logger))();
+        var (content, folder, settings, fullSpeed) = (options.ContentFolder, DataFolder, options.Settings, options.FullSpeed);
+        new Crossing(Context).Bind<Action>(() => HeadlessGame.Create(content, folder, clock, seed, logger, fullSpeed))();
         if (!options.FirstRun && !returning)
         {
             Do(Veteran.BeforeStart);

@@ -10,7 +10,7 @@ public sealed partial class ClothesPicker
     private readonly List<GroupedClothingContentTypeButton> groupedTypeButtons = [];
     private readonly CustomGridLayout customGrid = new(ClothingContentButton.Size, new Vector2(12, 24), new Insets(16, 0, 16, 24))
     {
-        ActiveChildrenFromSides = 1,
+        ActiveChildrenFromSides = 3,
     };
 
     private Node header = null!;

@@ -4,10 +4,9 @@ namespace Vorlique.Game.Dressup;
 
 public sealed partial class ClothingContentButton
 {
-    private const float PictureSize = 184;
     private const float LabelHeight = 48;
 
-    private Image foregroundImage = null!;
+    private readonly Image foregroundImage = new() { Radius = Theme.Gap, MayLag = true };
     private Image favoritedItemIndicator = null!;
     private Label topText = null!;
     private Label bottomText = null!;
@@ -40,7 +39,7 @@ public sealed partial class ClothingContentButton
                 .As(out tile.favoriteToggle));
 
         return tile.Attach(Kit.Layers(
-                Kit.Art(null, radius: Theme.Gap).Square(PictureSize).Bind(out tile.foregroundImage),
+                new Node("Picture").With(tile.foregroundImage),
                 Kit.Text("", Theme.Small).OneLine().AlongTop(LabelHeight).Bind(out tile.topText),
                 Kit.Text("", Theme.SmallStrong).AtMostLines(2).AlongBottom(offset: 6).Bind(out tile.bottomText),
                 Kit.Icon(Icons.Video, LabelHeight, Theme.Rose).Named("Ad").At(Anchor.Bottom, y: 4).As(out tile.adsLock),

@@ -16,7 +16,7 @@ public sealed partial class ClothingContentButton : ContentButton
     {
         ClothingObject = item;
         Node.Name = Invariant($"Item {item.Id}");
-        foregroundImage.ShowCounted(item.Visual);
+        foregroundImage.Picture = item.Visual;
         foregroundImage.Color = item.IsEmpty ? Theme.Disabled : Theme.White;
         DisplayButtonLock();
     }

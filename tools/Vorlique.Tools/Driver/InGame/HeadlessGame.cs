@@ -12,7 +12,7 @@ internal static class HeadlessGame
     private static SKSizeI size = new(540, 960);
     private static string clipboard = "";
 
-    public static void Create(string contentFolder, string dataFolder, TimeProvider time, int seed, ILogger log)
+    public static void Create(string contentFolder, string dataFolder, TimeProvider time, int seed, ILogger log, bool usesWorkers)
     {
         _ = new Runtime(new RuntimeSettings
         {
@@ -21,6 +21,7 @@ internal static class HeadlessGame
             Time = time,
             Seed = seed,
             Logger = log,
+            UsesWorkers = usesWorkers,
             ReadClipboard = () => clipboard,
             WriteClipboard = text => clipboard = text,
             OpenUrl = url => Opened.Add(url.AbsoluteUri),
