@@ -75,6 +75,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     {
         using var player = boutique.Start();
         player.Do(() => TutorialState.TutorialStatus = TutorialStatus.BeforeClothingBought);
+        player.Tap("#Remove clothes");
         player.Sees("Red Top");
         player.Tap("1st Requirement");
         player.DoesNotSee(Tile(BlueTop));

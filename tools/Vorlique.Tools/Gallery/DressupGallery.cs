@@ -12,8 +12,7 @@ internal sealed class DressupGallery : IGallery
         Dressing("DressupScene", player => player.Do(TryOnAnOutfit)),
         Dressing("DressupScene-requirement", player => player.Tap("1st Requirement")),
         Dressing("DressupScene-types", player => player.Tap("Bottoms")),
-        Dressing("DressupScene-locks", player => player.Do(() =>
-            ClothingObjectFilterHelper.AddFilters([Filter.OtherCompetitionReward, Filter.OtherClothingPack]))),
+        Dressing("DressupScene-locks", player => player.Do(StockOneOfEachLock)),
         Dressing("DressupScene-filters", player =>
         {
             player.Tap("Filter");
@@ -54,6 +53,13 @@ internal sealed class DressupGallery : IGallery
         player.Wait(1);
         play(player);
     });
+
+    private static void StockOneOfEachLock()
+    {
+        ClothingObjectFilterHelper.SetAvailableClothes(
+            ClothingObjectFilterHelper.CurrentAvailableClothes.DistinctBy(item => (item.Price.ContentLock, item.Price.IsPremium)));
+        ClothingObjectFilterHelper.FullFiltersReupdate();
+    }
 
     private static void TryOnAnOutfit()
     {

@@ -15,8 +15,8 @@ public sealed class SelectableClothingFilterView(Filter filter) : BaseClothingFi
     {
         var name = Kit.Text(Title, Theme.Small).OneLine().Bind(out text);
         sheen = Filter == Filter.ExclusiveNewArrival ? name.AddChild(BuildSheen()) : null;
-        var face = Kit.Row(8, Kit.Icon(null, 32).Bind(out mark), name).Padded(Insets.Symmetric(28, 0)).Sized(height: 80).With(pill);
-        return Kit.Row(face).Sized(height: Theme.TapSize);
+        var face = Kit.Row(8, Kit.Icon(null, 32).Bind(out mark), name).Padded(Insets.Symmetric(24, 0)).Sized(height: 80).With(pill);
+        return Kit.Row(face).Padded(Insets.Symmetric(3, 0)).Sized(height: Theme.TapSize);
     }
 
     protected override void Show(FilterViewState state)
