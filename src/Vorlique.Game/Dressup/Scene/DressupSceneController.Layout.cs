@@ -11,6 +11,9 @@ public sealed partial class DressupSceneController
     private const float ControlsTop = 136;
     private const float BackgroundFadeTime = 0.12f;
 
+    /// <summary>Keeps her, in a tall window, slim enough for the controls beside her and for an open side menu.</summary>
+    private const float SideRoom = 330;
+
     /// <summary>Dressing for a competition: the room with its requirements and the way in, and without the tabs.</summary>
     public static Node Build()
     {
@@ -57,7 +60,7 @@ public sealed partial class DressupSceneController
     private static Node BuildStage(DressupMavette model, Insets margin)
     {
         var world = LookStage.Build(model, out var stage).Fill(new Insets(Top: -ShoppingCartMenuController.Lift)).With(new CameraLimiter());
-        stage.Margin = margin with { Top = margin.Top + ShoppingCartMenuController.Lift };
+        stage.Margin = margin with { Left = SideRoom, Right = SideRoom, Top = margin.Top + ShoppingCartMenuController.Lift };
         var camera = new DressupCamera(world);
         return Kit.Layers(world)
             .Named("Stage")
