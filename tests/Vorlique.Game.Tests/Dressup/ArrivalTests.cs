@@ -66,7 +66,8 @@ public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
 
     private static void Publish(Player player, int status)
     {
-        _ = player.World.Backend.SetAsync("Default/live/Info/settings/NABatchInfo", $$"""[{ "batchID": {{Batch}}, "status": {{status}} }]""");
+        var statuses = $$"""[{ "batchID": {{Batch}}, "status": {{status}} }]""";
+        _ = player.World.Backend.SetAsync("Default/live/Info/settings/NABatchInfo", statuses);
         player.Wait(1);
     }
 }
