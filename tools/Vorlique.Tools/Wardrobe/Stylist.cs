@@ -38,9 +38,11 @@ internal sealed class Stylist(int seed)
     public IEnumerable<ClothingObject> AnyOf(params IEnumerable<ClothingType> types) =>
         types.Select(type => ItemsOf(type).ToArray()).Where(items => items.Length > 0).Select(items => items[random.Next(items.Length)]);
 
-    public Skin RandomLook() => SkinOf(AnyOf(
+    public Skin RandomLook() => SkinOf(RandomClothes());
+
+    public IEnumerable<ClothingObject> RandomClothes() => AnyOf(
     [
         .. Foundations[random.Next(Foundations.Length)],
         .. Extras.Where(extra => random.NextDouble() < extra.Chance).Select(extra => extra.Type),
-    ]));
+    ]);
 }
