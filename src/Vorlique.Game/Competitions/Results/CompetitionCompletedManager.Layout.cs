@@ -11,11 +11,13 @@ public sealed partial class CompetitionCompletedManager
     {
         var scene = new CompetitionCompletedManager();
         var buttons = CompetitionButtonGroupView.Build(out scene.successButton, scene.OnQuitButtonClicked);
+        var score = StarScorePanel.Build(
+            out scene.starScorePanel, scene.successButton.Button.Node, scene.OpenCompetitionSuccessPopup, scene.TakeTheStage);
         return StandardScene.Build(
                 SceneParts.TopBar,
                 DuelStage.Build(out scene.stage, SimpleMavetteCompletedUIController.Build, StarScorePanel.Height),
                 Kit.Confetti().Sized(600).CenteredOn(Anchor.Center).Bind(out scene.successAnimation),
-                StarScorePanel.Build(out scene.starScorePanel, scene.successButton.Button.Node, scene.OpenCompetitionSuccessPopup, scene.TakeTheStage),
+                score,
                 buttons)
             .With(scene.BuildFilm(), out scene.film)
             .With(scene);

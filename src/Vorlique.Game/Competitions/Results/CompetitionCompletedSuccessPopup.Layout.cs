@@ -11,19 +11,28 @@ public sealed partial class CompetitionCompletedSuccessPopup
     public static Node Build()
     {
         var popup = new CompetitionCompletedSuccessPopup();
-        var slots = Enumerable.Range(0, popup.slots.Length).Select(index => RewardedItem.Build(out popup.slots[index]).Square(SlotSize));
+        var slots = Enumerable.Range(0, popup.slots.Length).Select(index => Slot(out popup.slots[index]));
         var ladder = Kit.Column(
             8,
             CompetitionStars.Build(out popup.stars, StarSize, SlotSize - StarSize),
             Kit.Row(0, slots));
         var content = Kit.Column(
             48,
-            Kit.Rays(1100).CenteredOn(Anchor.Top, 0, -200),
-            Kit.Emblem(Icons.Trophy, 200, Theme.Ink, Theme.Gold),
+            Kit.Layers(Kit.Rays(900, Theme.Gold.WithAlpha(0.5f)), Kit.Emblem(Icons.Trophy, 224, Theme.Ink, Theme.Gold), Kit.Twinkles().Square(480))
+                .Square(224)
+                .As(out popup.trophy),
             Kit.Text("", Theme.Display, Theme.White).OneLine().Bind(out popup.titleText),
             ladder.Padded(new Insets(Top: 40, Bottom: 56)).Filled(Theme.Paper, 56),
             Kit.Text("", Theme.Subheading, Theme.Gold).OneLine().Bind(out popup.betterThanText),
             Kit.MainButton("Collect", popup.NextButtonClicked).Sized(560, Theme.ButtonHeight));
         return Kit.Overlay(popup, content.Sized(1032).FitHeight());
+    }
+
+    /// <summary>A long city name takes a second line instead of reaching into the next slot.</summary>
+    private static Node Slot(out RewardedItem slot)
+    {
+        var node = RewardedItem.Build(out slot).Square(SlotSize);
+        slot.AmountText.Node.Restyled(Theme.SmallStrong).AtMostLines(2).Parent!.MaxSize = new Vector2(SlotSize + Theme.Gap);
+        return node;
     }
 }

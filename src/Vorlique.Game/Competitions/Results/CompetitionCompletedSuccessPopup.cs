@@ -12,10 +12,12 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     private const float HighlightSeconds = 0.15f;
     private const float UnreachedOpacity = 0.5f;
 
-    private static readonly string[] Verdicts = ["Better luck next time", "A brave start!", "Nice look!", "Great look!", "Gorgeous!", "Flawless!"];
+    private static readonly string[] Verdicts =
+        ["Not this time", "A brave start!", "Nice look!", "Great look!", "Gorgeous!", "Flawless!"];
 
     private readonly RewardedItem[] slots = new RewardedItem[CompetitionStars.MaxStars];
     private readonly HashSet<RewardedItem> earnedSlots = [];
+    private Node trophy = null!;
     private Label titleText = null!;
     private Label betterThanText = null!;
     private CompetitionStars stars = null!;
@@ -31,6 +33,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     {
         var score = CompetitionStars.CeilToFulls(starScore);
         titleText.Text = Verdicts[(int)score];
+        trophy.Active = score > 0;
         stars.EaseType = Ease.Linear;
         stars.SetSeeThroughStars(starScorePrevious);
         Tween.Delay(Node, delay, () => stars.UpdateStarScore(

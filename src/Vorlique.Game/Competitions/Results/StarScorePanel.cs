@@ -48,6 +48,7 @@ public sealed partial class StarScorePanel : Component
     {
         onNext();
         nextButtonPulse.Stop();
+        Node.FadeTo(0, Theme.Quick);
         IsSkipButtonPressed = true;
     }
 

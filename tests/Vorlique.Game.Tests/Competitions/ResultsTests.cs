@@ -1,0 +1,195 @@
+using Vorlique.Engine;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
+using Vorlique.Tools;
+using static Vorlique.Game.Tests.Competition.Duels;
+
+namespace Vorlique.Game.Tests.Competition;
+
+public class ResultsTests
+{
+    private const string Map = SceneNames.COMPETITIONMAP_SCENE_NAME;
+
+    [Fact]
+    public void Likes_are_settled_into_stars_that_a_second_look_does_not_change()
+    {
+        (int Own, int Rival, int Shows, float Stars)[] cases =
+        [
+            (10, 3, 0, 4),
+            (1, 9, 9, 1),
+            (1, 1, 9, 4), // A tie goes to the player.
+            (0, 0, 2, 3), // Hardly shown: three likes each.
+            (0, 1, 2, 3),
+            (0, 5, 3, 0),
+        ];
+        using var player = Player.Start();
+        foreach (var (own, rival, shows, stars) in cases)
+        {
+            var (first, second) = Judge(player, own, rival, shows);
+            Assert.Equal((stars, stars), (first, second));
+        }
+
+        var (unseen, again) = Judge(player, 0, 0, shows: 5);
+        Assert.InRange(unseen, 3, 5);
+        Assert.Equal(unseen, again);
+    }
+
+    [Fact]
+    public void The_likes_are_counted_up_scaled_and_then_poured_into_stars()
+    {
+        using var player = Player.Start();
+        player.OpenResults(likes: 9, rivalLikes: 0);
+        player.Sees("Camille");
+        player.Sees("Opponent");
+        player.Sees("OUT OF 200");
+        Assert.Equal(0, player.Get(StarsShown));
+        player.Sees("200 out of 200");
+        Assert.Equal(5, player.Get(StarsShown));
+    }
+
+    [Theory]
+    [InlineData(0, 5, false, new int[0])]
+    [InlineData(1, 9, false, new[] { 1 })]
+    [InlineData(5, 4, true, new[] { 1, 2, 3 })]
+    [InlineData(9, 1, true, new[] { 1, 2, 3, 4, 5 })]
+    public void Collecting_pays_what_the_stars_reach(int likes, int rivalLikes, bool doubled, int[] starsPaid)
+    {
+        using var player = Player.Start();
+        var before = Purse(player);
+        var (coins, bucks) = player.Get(() => (Prize(RewardType.Coins, starsPaid), Prize(RewardType.Bucks, starsPaid)));
+        player.OpenResults(likes, rivalLikes);
+        player.Do(() => Brunch.LocalEntry!.doubleRewards = doubled);
+        Collect(player);
+
+        var factor = doubled ? 2 : 1;
+        Assert.Equal((before.Coins + factor * coins, before.Bucks + factor * bucks), Purse(player));
+        Assert.Equal(starsPaid.Length > 0, player.Get(() => CityObjectList.All.ElementAt(1).IsOwned()));
+        Assert.Equal((starsPaid.Length, 1, true), player.Get(() => ((int)Brunch.StarsHighScore, Brunch.TimesWon, Brunch.LocalEntry is null)));
+    }
+
+    [Fact]
+    public void A_result_waits_through_leaving_a_crash_and_a_lost_connection_and_is_paid_once()
+    {
+        using var player = Player.Start();
+        var before = Purse(player);
+        player.OpenResults(likes: 4, rivalLikes: 6);
+        player.Tap("#Back", thenWait: 1);
+        Assert.Equal((Map, before), (player.Scene, Purse(player)));
+
+        Reopen(player);
+        player.Tap("Next");
+        player.Tap("Collect", thenWait: 0.1);
+        player.Kill();
+        player.Open();
+        Assert.Equal(before, Purse(player));
+
+        Reopen(player);
+        player.Tap("Next");
+        player.Wait(1);
+        player.GoOffline();
+        player.Do(() =>
+        {
+            var popup = BaseScene.Instance!.GetActivePopupOfType<CompetitionCompletedSuccessPopup>()!;
+            popup.NextButtonClicked();
+            popup.NextButtonClicked();
+        });
+        player.Until(() => Scenes.ActiveName == Map);
+        player.Kill();
+        player.GoOnline();
+        player.Open();
+
+        Assert.Equal(before.Coins + player.Get(() => Prize(RewardType.Coins, [2])), Purse(player).Coins);
+        Assert.Equal((1, true), player.Get(() => (Brunch.TimesCompleted, Brunch.LocalEntry is null)));
+    }
+
+    [Fact]
+    public void The_first_tutorial_result_shows_a_tenth_of_the_likes_and_moves_the_tutorial_on()
+    {
+        using var player = Player.Start();
+        player.Do(() => TutorialState.TutorialStatus = TutorialStatus.AfterFirstCompetitionEntered);
+        player.OpenResults(likes: 10, rivalLikes: 3, shows: 0);
+        player.Sees("OUT OF 20");
+        Assert.False(player.CanSee("OUT OF 200"));
+        player.Do(() => EventManager.OnBeginLoadScene.Subscribe(_ => Preferences.SetInt("status", (int)TutorialState.TutorialStatus)));
+        Collect(player);
+        Assert.Equal(TutorialStatus.FirstCompetitionWon, player.Get(() => (TutorialStatus)Preferences.GetInt("status")));
+        Assert.Equal(4, player.Get(() => Brunch.StarsHighScore));
+    }
+
+    [Fact]
+    public void A_duel_without_the_player_is_dropped_unpaid_and_leads_back_to_the_map()
+    {
+        using var player = Player.Start();
+        player.AllowError("could not find the local user");
+        player.Do(() =>
+        {
+            var entry = StagedDuels.GiveEntry(9, 0, 9);
+            entry.loadedCompetitionEntry.usrs[1].UID = Uid('x');
+            entry.entryTimestamp -= Brunch.RawDuration;
+        });
+        Reopen(player);
+        player.Until(() => Scenes.ActiveName == Map);
+        Assert.Equal((0, true), player.Get(() => (Brunch.TimesCompleted, Brunch.LocalEntry is null)));
+    }
+
+    [Fact]
+    public void A_running_duel_is_shown_once_and_downloaded_again_for_its_result()
+    {
+        using var player = Player.Start();
+        player.Do(() => StagedDuels.GiveEntry(0, 0, 0).inProgressShown = false);
+        Reopen(player);
+        player.Sees("Opponent");
+        player.Tap("Back to the map", thenWait: 1);
+        Assert.Equal(Map, player.Scene);
+        Assert.Equal((true, ""), player.Get(() => (Brunch.LocalEntry!.inProgressShown, Brunch.LocalEntry.loadedCompetitionEntry.uid)));
+    }
+
+    [Fact]
+    public void One_players_vote_becomes_the_likes_in_anothers_result()
+    {
+        using var entrant = Player.Start();
+        var voter = entrant.World.Join();
+        entrant.Do(() => Social.PlayerUsername.Username = "Entrant");
+        entrant.EnterDirectly();
+        voter.Do(() => CompetitionVotingManager.SetVotingPower(3));
+        voter.StartVoting();
+        voter.Tap("Let's vote");
+        voter.Tap("Entrant");
+        voter.Tap("Continue");
+
+        entrant.Skip(TimeSpan.FromHours(1));
+        Reopen(entrant);
+        Collect(entrant);
+        Assert.Equal((5, 3), entrant.Get(() => ((int)Brunch.StarsHighScore, Brunch.LikesGathered)));
+    }
+
+    private static (float First, float Second) Judge(Player player, int own, int rival, int shows) => player.Get(() =>
+    {
+        var duel = StagedDuels.GiveEntry(own, rival, shows).loadedCompetitionEntry;
+        return (DuelResult.Of(duel, duel.usrs[1], Brunch).StarScore, DuelResult.Of(duel, duel.usrs[1], Brunch).StarScore);
+    });
+
+    private static float StarsShown() => Stage.FindAll<CompetitionStar>().Sum(star => star.Fill);
+
+    private static int Prize(RewardType type, int[] stars) =>
+        Brunch.AllRewards.Where(reward => reward.Type == type && stars.Contains(reward.TargetStars)).Sum(reward => reward.Amount);
+
+    private static (int Coins, int Bucks) Purse(Player player) => player.Get(() => (CoinsSystem.Wallet.Balance, BucksSystem.Wallet.Balance));
+
+    private static void Reopen(Player player)
+    {
+        player.Until(() => !Transition.InTransition);
+        player.Do(() => Brunch.CheckResults(Brunch.LocalEntry!, null, tryToSkipTime: false));
+        player.Until(() => Scenes.ActiveName != Map && Transition.InTransition);
+    }
+
+    private static void Collect(Player player)
+    {
+        player.Tap("Next");
+        player.Tap("Collect");
+        player.Until(() => Scenes.ActiveName == Map);
+    }
+}

@@ -1,0 +1,200 @@
+using Vorlique.Engine;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Competition;
+
+public class VotingTests
+{
+    private const string Map = SceneNames.COMPETITIONMAP_SCENE_NAME;
+
+    [Theory]
+    [InlineData(false, 300, 10)]
+    [InlineData(true, 600, 20)]
+    public void A_full_batch_pays_its_goals_sends_every_vote_and_starts_the_cooldown(bool buffed, int coins, int cherries)
+    {
+        using var player = Player.Start();
+        var nodes = player.SeedDuels(12);
+        var (likesBefore, purse, batches) = (Likes(player, nodes), Purse(player), RecordBatches(player));
+        player.Do(() => PlayerBuffsSystem.AddBuff(buffed ? BuffType.DoubleVoteRewards : BuffType.HalfTravelDuration, 3_600_000));
+        player.Tap("Vote");
+        player.Tap("Start voting", thenWait: 2);
+        for (var vote = 1; vote <= 10; vote++)
+        {
+            player.Sees($"{vote}/10");
+            player.Vote();
+        }
+
+        player.Tap("Continue", thenWait: 1);
+        Assert.Equal(Map, player.Scene);
+        Assert.Equal(["10 of 10"], batches);
+        Assert.Equal(likesBefore + 10, Likes(player, nodes));
+        Assert.Equal(10, nodes.Count(node => player.Read(node + "/sc") == "1"));
+
+        player.Kill();
+        player.Open();
+        Assert.Equal((purse.Coins + coins, purse.Cherries + cherries), Purse(player));
+        Assert.InRange(player.Get(() => CompetitionVotingManager.GetNextVoteTimer() - MultiplayerController.ServerTime), 90_000, 120_000);
+    }
+
+    [Fact]
+    public void A_duel_takes_one_vote_and_it_reaches_the_tapped_look_on_whichever_side_she_stood()
+    {
+        using var player = Player.Start();
+        var nodes = player.SeedDuels(4);
+        foreach (var node in nodes)
+        {
+            player.Put(node + "/usrs/1/name", "<b>Pick");
+        }
+
+        player.Do(() => CompetitionVotingManager.SetVotingPower(3));
+        player.StartVoting();
+        player.Tap("Let's vote");
+        foreach (var _ in nodes)
+        {
+            player.Tap("<b>Pick", thenWait: 0.1);
+            player.Tap("#LeftLook", thenWait: 0.1);
+            player.Tap("#RightLook", thenWait: 2);
+        }
+
+        Assert.Equal(["4", "4", "4", "4"], nodes.Select(node => player.Read(node + "/usrs/1/lc")));
+        Assert.Equal(["0", "1", "2", "0"], nodes.Select(node => player.Read(node + "/usrs/0/lc")));
+    }
+
+    [Theory]
+    [InlineData(4, "2 of 4")]
+    [InlineData(2, "2 of 2")]
+    public void Leaving_right_after_a_vote_still_sends_the_votes_given(int duels, string reported)
+    {
+        using var player = Player.Start();
+        var nodes = player.SeedDuels(duels);
+        var (likesBefore, batches) = (Likes(player, nodes), RecordBatches(player));
+        player.StartVoting();
+        player.Vote();
+        player.Vote(thenWait: 0.1);
+        player.Tap("#Back");
+        if (duels > 2)
+        {
+            player.Tap("Leave");
+        }
+
+        player.Wait(3);
+        Assert.Equal((Map, likesBefore + 2), (player.Scene, Likes(player, nodes)));
+        Assert.Equal([reported], batches);
+        Assert.Equal(0, player.Get(Competitions.HowManyEntriesThereAreToVoteOn));
+    }
+
+    [Fact]
+    public void Rewards_outlast_a_lost_connection_and_a_restart_in_mid_batch()
+    {
+        using var player = Player.Start();
+        player.SeedDuels(4);
+        var purse = Purse(player);
+        player.StartVoting();
+        player.Vote();
+        player.Restart();
+        Assert.Equal(purse.Coins + 10, Purse(player).Coins);
+        Assert.True(player.Get(() => CompetitionVotingManager.GetNextVoteTimer() > MultiplayerController.ServerTime));
+
+        player.StartVoting();
+        player.GoOffline();
+        for (var vote = 0; vote < 4; vote++)
+        {
+            player.Vote();
+        }
+
+        player.Tap("Continue", thenWait: 1);
+        Assert.Equal((Map, (purse.Coins + 70, purse.Cherries + 2)), (player.Scene, Purse(player)));
+    }
+
+    [Fact]
+    public void With_nothing_to_vote_on_the_player_is_told_so()
+    {
+        using var player = Player.Start();
+        player.Tap("Vote");
+        player.Tap("Start voting");
+        player.Sees("It appears there are no active competitions to vote on. Check back later!");
+    }
+
+    [Fact]
+    public void The_vote_button_counts_the_cooldown_down_sells_a_skip_and_is_always_ready_on_a_trip()
+    {
+        using var player = Player.Start();
+        player.Do(() => Stage.Add(Kit.Layers(
+            VoteButton.Build(Kit.MainButton("Judge").Sized(400, 120), () => Preferences.Has("travelling"))), 1));
+        foreach (var (minutes, seconds, shown) in new[] { (61, 30, "01:01"), (25 * 60, 30, "01:00"), (0, 9, "08"), (59, 5, "59:04") })
+        {
+            player.Do(() => CompetitionVotingManager.SetNextVoteTimer(MultiplayerController.ServerTime + (minutes * 60 + seconds) * 1000L));
+            player.Sees(shown, seconds: 0.5);
+        }
+
+        player.Do(() => Preferences.SetInt("travelling", 1));
+        player.Wait(0.1);
+        player.Tap("#Judge");
+        player.Sees("Start voting");
+        player.Tap("#Close");
+
+        player.Do(() => Preferences.Delete("travelling"));
+        player.Wait(0.5);
+        var bucks = player.Get(() => BucksSystem.Wallet.Balance);
+        player.Tap("#Judge");
+        player.Sees("SKIP TIMER");
+        player.Tap("#Button");
+        player.Sees("Start voting");
+        player.DoesNotSee("SKIP TIMER");
+        Assert.Equal(bucks - 1, player.Get(() => BucksSystem.Wallet.Balance));
+    }
+
+    [Fact]
+    public void Voting_power_grows_by_level_rewards_up_to_five_and_never_falls()
+    {
+        using var player = Player.Start();
+        var powers = player.Get(() => Enumerable.Range(0, 5).Select(_ =>
+        {
+            new LevelReward { Type = RewardType.VotingPower }.GiveRewardToPlayer();
+            CompetitionVotingManager.SetVotingPower(1);
+            return CompetitionVotingManager.GetVotingPower();
+        }).ToArray());
+        Assert.Equal([2, 3, 4, 5, 5], powers);
+    }
+
+    [Theory]
+    [InlineData(5, 6, 1)]
+    [InlineData(6, 6, 0)]
+    [InlineData(4, 6, 0)]
+    public void A_player_is_marked_once_most_of_eleven_batches_went_to_one_side(int mixed, int oneSided, int marked)
+    {
+        using var player = Player.Start();
+        Assert.Equal(marked, player.Get(() =>
+        {
+            for (var batch = 0; batch < mixed + oneSided; batch++)
+            {
+                OneSidedVoting.BeginBatch();
+                OneSidedVoting.UpdateAbusiveVotingPlayerPref();
+                OneSidedVoting.CountVote(0);
+                OneSidedVoting.CountVote(batch < mixed ? 1 : 0);
+                OneSidedVoting.UpdateAbusiveVotingPlayerPref();
+            }
+
+            return Preferences.GetInt(OneSidedVoting.VotingAbusive);
+        }));
+    }
+
+    private static List<string> RecordBatches(Player player)
+    {
+        List<string> batches = [];
+        player.Do(() => EventManager.OnFinishedVoting.Subscribe(batch => batches.Add($"{batch.VotedVotes} of {batch.TotalVotes}")));
+        return batches;
+    }
+
+    private static int Likes(Player player, List<string> nodes) => nodes
+        .SelectMany(node => new[] { node + "/usrs/0/lc", node + "/usrs/1/lc" })
+        .Sum(path => int.Parse(player.Read(path), System.Globalization.CultureInfo.InvariantCulture));
+
+    private static (int Coins, int Cherries) Purse(Player player) =>
+        player.Get(() => (CoinsSystem.Wallet.Balance, CherriesSystem.Wallet.Balance));
+}
