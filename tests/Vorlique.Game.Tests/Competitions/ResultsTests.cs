@@ -67,7 +67,8 @@ public class ResultsTests
         var factor = doubled ? 2 : 1;
         Assert.Equal((before.Coins + factor * coins, before.Bucks + factor * bucks), Purse(player));
         Assert.Equal(starsPaid.Length > 0, player.Get(() => CityObjectList.All.ElementAt(1).IsOwned()));
-        Assert.Equal((starsPaid.Length, 1, true), player.Get(() => ((int)Brunch.StarsHighScore, Brunch.TimesWon, Brunch.LocalEntry is null)));
+        Assert.Equal(starsPaid.Length, player.Get(() => Brunch.StarsHighScore));
+        Assert.Equal((1, true), player.Get(() => (Brunch.TimesWon, Brunch.LocalEntry is null)));
     }
 
     [Fact]
@@ -177,7 +178,8 @@ public class ResultsTests
     private static int Prize(RewardType type, int[] stars) =>
         Brunch.AllRewards.Where(reward => reward.Type == type && stars.Contains(reward.TargetStars)).Sum(reward => reward.Amount);
 
-    private static (int Coins, int Bucks) Purse(Player player) => player.Get(() => (CoinsSystem.Wallet.Balance, BucksSystem.Wallet.Balance));
+    private static (int Coins, int Bucks) Purse(Player player) =>
+        player.Get(() => (CoinsSystem.Wallet.Balance, BucksSystem.Wallet.Balance));
 
     private static void Reopen(Player player)
     {
@@ -189,7 +191,7 @@ public class ResultsTests
     private static void Collect(Player player)
     {
         player.Tap("Next");
-        player.Tap("Collect");
+        player.Tap("#Collect");
         player.Until(() => Scenes.ActiveName == Map);
     }
 }

@@ -33,8 +33,9 @@ public class StarTests
     [InlineData(12, new[] { 0, 18, 32, 52, 87, 98 })]
     public void Easy_competitions_flatter_the_share_of_players_beaten(int level, int[] percentByStars)
     {
-        var ratios = Enumerable.Range(0, 6).Select(stars => BetterThanPercentage.FindPercentageRatio(stars));
-        var shown = ratios.Select(ratio => BetterThanPercentage.ToPercent(BetterThanPercentage.AlterRatioByCompetitionLevel(ratio, level)));
+        var shown = Enumerable.Range(0, 6)
+            .Select(stars => BetterThanPercentage.AlterRatioByCompetitionLevel(BetterThanPercentage.FindPercentageRatio(stars), level))
+            .Select(BetterThanPercentage.ToPercent);
         Assert.Equal(percentByStars, shown);
     }
 }

@@ -128,7 +128,8 @@ public class VotingTests
             VoteButton.Build(Kit.MainButton("Judge").Sized(400, 120), () => Preferences.Has("travelling"))), 1));
         foreach (var (minutes, seconds, shown) in new[] { (61, 30, "01:01"), (25 * 60, 30, "01:00"), (0, 9, "08"), (59, 5, "59:04") })
         {
-            player.Do(() => CompetitionVotingManager.SetNextVoteTimer(MultiplayerController.ServerTime + (minutes * 60 + seconds) * 1000L));
+            var left = (minutes * 60 + seconds) * 1000L;
+            player.Do(() => CompetitionVotingManager.SetNextVoteTimer(MultiplayerController.ServerTime + left));
             player.Sees(shown, seconds: 0.5);
         }
 

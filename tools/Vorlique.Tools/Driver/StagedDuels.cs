@@ -66,7 +66,8 @@ public static class StagedDuels
 
     private static CompetitionUserData Stranger(int number, int likes)
     {
-        var look = new Loadout(Catalogue.Backgrounds.ElementAt(number % Catalogue.Backgrounds.Count), [.. new Stylist(number).RandomClothes()]);
+        var background = Catalogue.Backgrounds.ElementAt(number % Catalogue.Backgrounds.Count);
+        var look = new Loadout(background, [.. new Stylist(number).RandomClothes()]);
         return new CompetitionUserData(Invariant($"Stranger{number:D16}"), $"{(FakeModelNames)number}", look.ToIds(), likes);
     }
 }

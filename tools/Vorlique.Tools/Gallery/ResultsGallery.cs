@@ -20,7 +20,8 @@ internal sealed class ResultsGallery : IGallery
         }),
     ];
 
-    private static GalleryPage Results(string name, double seconds) => new(name, player => player.OpenResults(10, 3)) { Seconds = seconds };
+    private static GalleryPage Results(string name, double seconds) =>
+        new(name, player => player.OpenResults(10, 3)) { Seconds = seconds };
 
     private static GalleryPage Success(string name, int likes, int rivalLikes) => new(name, player =>
     {

@@ -43,8 +43,9 @@ public sealed class DuelStage : Component
             .Bordered(Theme.White, 8)
             .Shadowed()
             .CenteredOn(Anchor.Left, 0, footer / 2 + 320);
+        var seam = new Node("Seam").Filled(Theme.White).Fill().Set(line => (line.AnchorMax, line.Width) = (Anchor.TopLeft, 8));
         stage.rivalSide = Side(out stage.rival, buildTag(false), footer)
-            .Holding(new Node("Seam").Filled(Theme.White).Fill().Set(seam => (seam.AnchorMax, seam.Width) = (Anchor.TopLeft, 8)), stage.versus)
+            .Holding(seam, stage.versus)
             .Set(side => side.AnchorMin = new Vector2(1 - Share, 0));
         return Kit.Layers(stage.ownSide, stage.rivalSide).Named(nameof(DuelStage)).Fill().With(stage);
     }

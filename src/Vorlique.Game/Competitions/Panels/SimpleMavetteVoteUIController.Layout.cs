@@ -13,10 +13,13 @@ public sealed partial class SimpleMavetteVoteUIController
         panel = new SimpleMavetteVoteUIController();
         var stage = SimpleMavetteController.Build(out panel.look);
         panel.look.UIController = panel;
+        var veil = new Node("Veil").Filled(Theme.Paper).Fill().Hidden().Bind(out panel.veil);
         var heart = Kit.Layers(
             VotingHeartEffect.Build(),
             Kit.Emblem(Icons.Heart, HeartSize, fill: Theme.White).Shadowed());
-        var chosen = Kit.Emblem(Icons.HeartFilled, HeartSize, Theme.White, Theme.Rose).Bordered(Theme.White, 6).With(new PopIn(fromScale: 0.4f));
+        var chosen = Kit.Emblem(Icons.HeartFilled, HeartSize, Theme.White, Theme.Rose)
+            .Bordered(Theme.White, 6)
+            .With(new PopIn(fromScale: 0.4f));
         var footer = Kit.Column(
             0,
             heart.CenteredOn(Anchor.Top).As(out panel.invitation),
@@ -24,7 +27,7 @@ public sealed partial class SimpleMavetteVoteUIController
             Kit.Text("", Theme.Strong).OneLine().Bind<Label>(out panel.nameText),
             CompetitionStars.Build(out panel.competitionStars, 60, spacing: 4));
         return Kit.Layers(
-                stage.Holding(new Node("Veil").Filled(Theme.Paper).Fill().Hidden().Bind(out panel.veil)).Fill(new Insets(Bottom: FooterHeight)),
+                stage.Holding(veil).Fill(new Insets(Bottom: FooterHeight)),
                 footer.Padded(new Insets(Theme.Gap, HeartSize / 2 + 4, Theme.Gap)).AlongBottom(FooterHeight),
                 MavetteHeartAnimations.Build(out panel.heartAnimations))
             .With(new Button(panel.ButtonClicked))

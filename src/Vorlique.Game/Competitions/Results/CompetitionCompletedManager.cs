@@ -26,7 +26,8 @@ public sealed partial class CompetitionCompletedManager : Component
 
     public static float CalculateNewComerIncrement() => TutorialState.IsTutorialActive() ? NewComerIncrement : 0;
 
-    public static float CalculateLevelIncrement() => (float)PlayerLevelSystem.CurrentPlayerLevel.LevelID / PlayerLevelSystem.GetLevelCount();
+    public static float CalculateLevelIncrement() =>
+        (float)PlayerLevelSystem.CurrentPlayerLevel.LevelID / PlayerLevelSystem.GetLevelCount();
 
     public float GetLocalPlayerStarScore() => showing?.Result.StarScore ?? 0;
 

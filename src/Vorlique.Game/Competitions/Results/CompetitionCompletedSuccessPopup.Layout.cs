@@ -16,15 +16,17 @@ public sealed partial class CompetitionCompletedSuccessPopup
             8,
             CompetitionStars.Build(out popup.stars, StarSize, SlotSize - StarSize),
             Kit.Row(0, slots));
+        var trophy = Kit.Layers(
+            Kit.Rays(900, Theme.Gold.WithAlpha(0.5f)),
+            Kit.Emblem(Icons.Trophy, 224, Theme.Ink, Theme.Gold),
+            Kit.Twinkles().Square(480));
         var content = Kit.Column(
             48,
-            Kit.Layers(Kit.Rays(900, Theme.Gold.WithAlpha(0.5f)), Kit.Emblem(Icons.Trophy, 224, Theme.Ink, Theme.Gold), Kit.Twinkles().Square(480))
-                .Square(224)
-                .As(out popup.trophy),
+            trophy.Square(224).As(out popup.trophy),
             Kit.Text("", Theme.Display, Theme.White).OneLine().Bind(out popup.titleText),
             ladder.Padded(new Insets(Top: 40, Bottom: 56)).Filled(Theme.Paper, 56),
             Kit.Text("", Theme.Subheading, Theme.Gold).OneLine().Bind(out popup.betterThanText),
-            Kit.MainButton("Collect", popup.NextButtonClicked).Sized(560, Theme.ButtonHeight));
+            Kit.MainButton("Collect", popup.NextButtonClicked).Bind(out popup.buttonText).Sized(560, Theme.ButtonHeight));
         return Kit.Overlay(popup, content.Sized(1032).FitHeight());
     }
 

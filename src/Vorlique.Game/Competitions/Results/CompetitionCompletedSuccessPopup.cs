@@ -20,6 +20,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     private Node trophy = null!;
     private Label titleText = null!;
     private Label betterThanText = null!;
+    private Label buttonText = null!;
     private CompetitionStars stars = null!;
     private bool buttonClicked;
 
@@ -41,7 +42,11 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     }
 
     public void SetReward(
-        IReadOnlyCollection<CompetitionReward> received, IEnumerable<CompetitionReward> notReceived, float starScore, float delay, float duration)
+        IReadOnlyCollection<CompetitionReward> received,
+        IEnumerable<CompetitionReward> notReceived,
+        float starScore,
+        float delay,
+        float duration)
     {
         var shown = received.Concat(notReceived)
             .Where(reward => IsRewardShownToUser(reward.Type) && (reward.Amount > 0 || !reward.Type.IsCurrency()))
@@ -61,6 +66,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
             }
         }
 
+        buttonText.Text = received.Count > 0 ? "Collect" : "Continue";
         Run(Highlight((int)CompetitionStars.CeilToFulls(starScore), delay, duration));
     }
 

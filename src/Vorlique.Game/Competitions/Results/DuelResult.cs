@@ -29,7 +29,8 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
 
         var divisor = competition.IsFaked ? TutorialDivisor : 1;
         localUser.FakeLikes = shown / divisor;
-        return new DuelResult(CompetitionStars.CalculatePlayerStarScoreCeiled(localUser.Likes, total), shown / divisor, shownTotal / divisor);
+        var stars = CompetitionStars.CalculatePlayerStarScoreCeiled(localUser.Likes, total);
+        return new DuelResult(stars, localUser.FakeLikes, shownTotal / divisor);
     }
 
     /// <summary>Breaks a tie in the player's favour, and makes up likes for a duel that the voters passed by.</summary>

@@ -42,8 +42,8 @@ public sealed partial class StarScorePanel
         return Kit.Layers(
                 new Node("Paper").Fill(new Insets(Bottom: -Theme.Margin)).Filled(Theme.Paper, 56).Shadowed(Theme.DeepShadow),
                 stars,
-                summary.AlongTop(FaceHeight, StarSize / 2, Theme.Margin),
-                count.AlongTop(FaceHeight, StarSize / 2, Theme.Margin))
+                summary.AlongTop(FaceHeight, StarSize / 2 + Theme.Gap, Theme.Margin),
+                count.AlongTop(FaceHeight, StarSize / 2 + 8, Theme.Margin))
             .Named(nameof(StarScorePanel))
             .AlongBottom(Height - Theme.Gap)
             .With(new Animator(show) { Initial = show.Name, Paused = true }, out panel.timeline)

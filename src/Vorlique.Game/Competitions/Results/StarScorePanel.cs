@@ -5,7 +5,7 @@ using static System.FormattableString;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>Counts a result's likes up and pours them into stars. Its timeline calls the signals; the player may go on at any time.</summary>
+/// <summary>Counts a result's likes up and pours them into stars. Its timeline calls the signals.</summary>
 public sealed partial class StarScorePanel : Component
 {
     private const float StarsAnimationResumeDelay = 4;
@@ -16,7 +16,7 @@ public sealed partial class StarScorePanel : Component
     private static readonly Curve HeartFillDurationCurve = Curve.Linear((0, 0.6f), (20, 1.4f), (300, 2), (4000, 2.6f));
 
     private readonly FloatSmoother floatSmoother = new() { IncrementCurve = Ease.OutQuad };
-    private readonly LoopingPulseEffect nextButtonPulse = new() { MinScaleOffset = Vector2.Zero, ScaleUpTimer = 0.5f, ScaleDownTimer = 0.5f };
+    private readonly LoopingPulseEffect nextButtonPulse = new() { MinScaleOffset = Vector2.Zero, ScaleDownTimer = 0.6f };
     private readonly Action onNext;
     private Label titleText = null!;
     private Label votesReceivedText = null!;
@@ -37,7 +37,8 @@ public sealed partial class StarScorePanel : Component
     {
         result = shown;
         titleText.Text = competitionName;
-        votesReceivedSmallText.Text = Invariant($"{shown.ShownLikes} {Markup.Colored(Invariant($"out of {shown.ShownTotal}"), Theme.DeepRose)}");
+        var outOf = Markup.Colored(Invariant($"out of {shown.ShownTotal}"), Theme.DeepRose);
+        votesReceivedSmallText.Text = Invariant($"{shown.ShownLikes} {outOf}");
         outOfText.Text = Invariant($"OUT OF {shown.ShownTotal}");
         competitionStars.ResetStars();
         ShowVotes(0);
@@ -58,7 +59,7 @@ public sealed partial class StarScorePanel : Component
         if (SoundManager.Instance.Get(id) is { } sound)
         {
             var share = IsSkipButtonPressed ? LowerVolumeMultiplier : 1;
-            SoundManager.Instance.Play(sound, new SoundSettings(sound) { Volume = new(sound.Volume.Min * share, sound.Volume.Max * share) });
+            SoundManager.Instance.Play(sound with { Volume = new(sound.Volume.Min * share, sound.Volume.Max * share) });
         }
     }
 

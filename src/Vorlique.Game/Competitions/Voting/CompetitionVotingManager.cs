@@ -4,7 +4,7 @@ using static System.FormattableString;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>The voting scene: it shows a batch of other players' duels, one at a time, and sends the votes when the batch closes.</summary>
+/// <summary>The voting scene: it shows a batch of other players' duels, and sends the votes when the batch closes.</summary>
 public sealed partial class CompetitionVotingManager : Component
 {
     private const float SecondsBetweenDuels = 1.5f;
@@ -132,7 +132,8 @@ public sealed partial class CompetitionVotingManager : Component
         }
         else
         {
-            BaseScene.Instance?.OpenPopup<QuitVotingPopup>(PopupNames.QUIT_VOTING_POPUP_NAME, popup => popup.AddYesButtonAction(ReturnToMap));
+            BaseScene.Instance?.OpenPopup<QuitVotingPopup>(
+                PopupNames.QUIT_VOTING_POPUP_NAME, popup => popup.AddYesButtonAction(ReturnToMap));
         }
     }
 }

@@ -2,7 +2,7 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>Notices, for analytics alone, a player who mostly taps the same side for a whole batch. The counts are this device's.</summary>
+/// <summary>Notices, for analytics alone, a player who mostly taps the same side for a whole batch.</summary>
 public static class OneSidedVoting
 {
     public const string VotingLeftCount = "voting_left_count";

@@ -22,14 +22,17 @@ public sealed class VoteButton : Component
 
     private VoteButton(Func<bool> isTravelling) => this.isTravelling = isTravelling;
 
-    private long TimeLeft => (timeWhenVotingIsAvailable ??= CompetitionVotingManager.GetNextVoteTimer()) - MultiplayerController.ServerTime;
+    private long TimeLeft =>
+        (timeWhenVotingIsAvailable ??= CompetitionVotingManager.GetNextVoteTimer()) - MultiplayerController.ServerTime;
 
     /// <summary>Makes a kit button without an action of its own the vote button. What it shows already is the ready face.</summary>
     public static Node Build(Node button, Func<bool> isTravelling)
     {
         var vote = new VoteButton(isTravelling);
         button.Get<Button>()!.Clicked += vote.OnButtonClicked;
-        var timer = Kit.Text("", Theme.Strong, Theme.SoftInk).Bind(out Label timerText).With(new VotingTimerText(timerText), out vote.countdown);
+        var timer = Kit.Text("", Theme.Strong, Theme.SoftInk)
+            .Bind(out Label timerText)
+            .With(new VotingTimerText(timerText), out vote.countdown);
         var lockedFace = Kit.Row(8, Kit.Icon(Icons.Lock, 44, Theme.SoftInk), timer.Hidden())
             .Filled(Theme.Line, button.Get<Box>()?.Radius ?? Theme.CardRadius);
         return button.With(vote).Holding(
@@ -73,7 +76,8 @@ public sealed class VoteButton : Component
     {
         var timeKnown = MultiplayerController.ServerTimeAvailable;
         var coolingDown = timeKnown && TimeLeft > ReadyMargin && !isTravelling();
-        votingEnabled = timeKnown && !coolingDown && (votingEnabled || (MultiplayerController.FirebaseAvailable() && !Competitions.BuildOutdated));
+        var served = MultiplayerController.FirebaseAvailable() && !Competitions.BuildOutdated;
+        votingEnabled = timeKnown && !coolingDown && (votingEnabled || served);
         (badge.Active, lockedFace.Active, countdown.Node.Active) = (votingEnabled, !votingEnabled, coolingDown);
         if (coolingDown)
         {

@@ -30,7 +30,8 @@ public sealed class VotingHeartEffect(Image heartImage) : Component
         tween = Tween.Value(Node, 0, Duration, Duration, time =>
         {
             Node.Scale = new Vector2(ScaleCurve.Evaluate(time));
-            heartImage.Color = Color.Lerp(Theme.White, Colors.PinkMain, ColorCurve.Evaluate(time)).WithAlpha(TransparencyCurve.Evaluate(time));
+            heartImage.Color = Color.Lerp(Theme.White, Colors.PinkMain, ColorCurve.Evaluate(time));
+            heartImage.Alpha = TransparencyCurve.Evaluate(time);
         });
     }
 

@@ -16,10 +16,11 @@ public sealed class VoteLevelsVisualsWrapper(IReadOnlyList<CurrencyReward> rewar
             return new Node("Stop").Square(16).Filled(Theme.White, Box.Round).With(this);
         }
 
+        var check = Kit.Emblem(Icons.Check, 44, Theme.White, Theme.Mint).With(new PopIn());
         return Kit.Layers(
                 Kit.Icon(bonus.Visual, 64),
                 Kit.Badge(Invariant($"+{bonus.Amount}")).CenteredOn(Anchor.Bottom, 0, -4),
-                Kit.Emblem(Icons.Check, 44, Theme.White, Theme.Mint).CenteredOn(Anchor.TopRight, -8, -8).With(new PopIn()).Hidden().As(out checkMark))
+                check.CenteredOn(Anchor.TopRight, -8, -8).Hidden().As(out checkMark))
             .Named("Stop")
             .Square(Theme.TapSize)
             .Filled(Theme.White, Box.Round)
