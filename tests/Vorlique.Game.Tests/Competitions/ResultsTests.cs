@@ -185,7 +185,7 @@ public class ResultsTests
     {
         player.Until(() => !Transition.InTransition);
         player.Do(() => Brunch.CheckResults(Brunch.LocalEntry!, null, tryToSkipTime: false));
-        player.Until(() => Scenes.ActiveName != Map && Transition.InTransition);
+        player.Until(() => Scenes.ActiveName != Map);
     }
 
     private static void Collect(Player player)

@@ -70,6 +70,9 @@ public sealed class DuelStage : Component
     protected override void OnResized()
     {
         var rivalWidth = Node.Width * Share;
+
+        // In a narrow window the opponent shrinks to fit her half, and the player must not tower over her.
+        own.Stage.Margin = own.Stage.Margin with { Left = rivalWidth / 2, Right = rivalWidth / 2 };
         ownSide.Shift = new Vector2(-Split * rivalWidth / 2, 0);
         rivalSide.Shift = new Vector2((1 - Split) * rivalWidth, 0);
         rivalSide.Opacity = Split > 0 ? 1 : 0;
