@@ -87,7 +87,9 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
     // Only the latest of several new cities gets the ceremony.
     private void StartUnlocks()
     {
-        var fresh = CityObjectList.All.Where(city => city.MapButton?.GetUnlockedState() == CityLockedState.LockedToUnlockedTransition).ToList();
+        var fresh = CityObjectList.All
+            .Where(city => city.MapButton?.GetUnlockedState() == CityLockedState.LockedToUnlockedTransition)
+            .ToList();
         if (fresh is not [.. var earlier, { MapButton: { } marker } latest])
         {
             return;

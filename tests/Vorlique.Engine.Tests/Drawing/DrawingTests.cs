@@ -23,6 +23,21 @@ public sealed class DrawingTests : EngineTest
     }
 
     [Fact]
+    public void APanoramaStandsInWhileItZoomsAndIsSharpAgainAfterwards()
+    {
+        var node = Show(new Node().With(new Panorama(Picture.Load("flag"))).Sized(4000, 8000));
+        Draw().Dispose();
+        (node.Scale, node.Y) = (new Vector2(7.3f), 200);
+        Frames();
+        using var moving = Draw();
+        Frames(2);
+        using var still = Draw();
+
+        Assert.Equal([SKColors.Red, SKColors.White], [moving.GetPixel(270, 360), moving.GetPixel(270, 400)]);
+        Assert.Equal([SKColors.Red, SKColors.White], [still.GetPixel(270, 378), still.GetPixel(270, 381)]);
+    }
+
+    [Fact]
     public void AWideWindowGetsSideBarsAndThePointerStillLandsWhereItIsDrawn()
     {
         Show(new Node().With(new Box(Color.White)).With(new Button(() => Heard.Add("corner"))).Square(100).At(Anchor.TopLeft));

@@ -17,14 +17,12 @@ public sealed class BottomBarTravelButton : Component
     public static Node Build(out BottomBarTravelButton button)
     {
         button = new BottomBarTravelButton();
-        var pulse = new LoopingPulseEffect { MaxScaleOffset = new(0.04f), MinScaleOffset = default, ScaleUpTimer = 0.5f, ScaleDownTimer = 0.5f };
+        var pulse = new LoopingPulseEffect { MinScaleOffset = default, ScaleUpTimer = 0.5f, ScaleDownTimer = 0.5f };
+        var name = Kit.Heading().OneLine().AlignedLeft().Bind(out button.travelToCityNameText);
+        var time = Kit.Text("", Theme.Label, Theme.SoftInk).Bind(out button.travelTimeText);
         return Kit.Row(
                 Kit.Icon(null, Theme.ButtonHeight).Bind(out button.destinationImage),
-                Kit.Column(
-                    0,
-                    Kit.Heading().OneLine().AlignedLeft().Bind(out button.travelToCityNameText),
-                    Kit.Row(8, Kit.Icon(Icons.Clock, 36, Theme.SoftInk), Kit.Text("", Theme.Label, Theme.SoftInk).Bind(out button.travelTimeText))
-                        .Justified(Align.Start)).Flexible(),
+                Kit.Column(0, name, Kit.Row(8, Kit.Icon(Icons.Clock, 36, Theme.SoftInk), time).Justified(Align.Start)).Flexible(),
                 Kit.MainButton("Travel", button.OnButtonClick, Icons.Plane).With(pulse, out button.loopingPulseEffect))
             .With(button);
     }

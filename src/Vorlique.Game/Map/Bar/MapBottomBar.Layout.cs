@@ -35,7 +35,8 @@ public sealed partial class MapBottomBar
             PartiallyAppearedPosition = shown,
             DisappearedPosition = new Vector2(0, HiddenY),
         };
-        return Kit.Card(BottomBarTravelButton.Build(out bar.bottomBarTravelButton).As(out bar.travelButtonRoot).Hidden(), bar.BuildTripFace().Hidden())
+        bar.travelButtonRoot = BottomBarTravelButton.Build(out bar.bottomBarTravelButton);
+        return Kit.Card(bar.travelButtonRoot.Hidden(), bar.BuildTripFace().Hidden())
             .Named("TripBar")
             .Padded(Theme.Gap)
             .Filled(Theme.Paper, 48)
@@ -66,9 +67,8 @@ public sealed partial class MapBottomBar
         bucksButton = BuildOption("SkipWithBucks", ButtonKind.Main, OnReduceTimeByBucksButtonClicked, bucksPrice, out bucksTimeReduceText);
         voteButton = BuildOption("SkipWithVoting", ButtonKind.Other, null, votePrice, out voteTimeReduceText);
         options = Kit.EvenRow(adsButtonRoot, bucksButton, VoteButton.Build(voteButton, () => TravelController.InTransit));
-        return travelInfoRoot = Kit.Column(
-            Kit.Row(Kit.Icon(null, 112).Bind(out destinationImage), Kit.Column(12, heading, Kit.Bar(height: 24).Bind(out progress)).Flexible()),
-            options.Spaced(16));
+        var status = Kit.Column(12, heading, Kit.Bar(height: 24).Bind(out progress)).Flexible();
+        return travelInfoRoot = Kit.Column(Kit.Row(Kit.Icon(null, 112).Bind(out destinationImage), status), options.Spaced(16));
     }
 
     private void ShowFace(Node? face)

@@ -1,6 +1,6 @@
-using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;
@@ -19,7 +19,7 @@ public sealed partial class MapBottomBar
     public void OnReduceTimeByAdButtonClicked()
     {
         EventManager.ReduceTravelTimeByAdClicked();
-        if (HasTimeLeft && !RewardedAd.Show(AdLocation.KEYWORD_PURCHASE_TIME_LIMIT, "flight_skipped", OnAdFinished))
+        if (HasTimeLeft && !RewardedAd.Show(Ads.AdLocation.KEYWORD_PURCHASE_TIME_LIMIT, "flight_skipped", OnAdFinished))
         {
             AlertPopup.Show("OOPS!", "Your trip can't be shortened because no ads are available at the moment.");
         }
@@ -28,7 +28,7 @@ public sealed partial class MapBottomBar
     public void OnReduceTimeByBucksButtonClicked()
     {
         EventManager.ReduceTravelTimeByBuckClicked();
-        if (!HasTimeLeft || !Online.MultiplayerController.RequireOnline())
+        if (!HasTimeLeft || !MultiplayerController.RequireOnline())
         {
             return;
         }

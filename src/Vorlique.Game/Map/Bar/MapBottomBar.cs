@@ -33,7 +33,8 @@ public sealed partial class MapBottomBar : Component
         ShowTrip(withOptions: true);
         bucksCostText.Text = TravelTimeAndPriceSettings.BuckCostOfDecreasingTravelTime.ToString(CultureInfo.InvariantCulture);
         adsButtonRoot.Active = !TutorialState.IsTutorialActive();
-        bucksButton.Active = TutorialState.TutorialStatus is not (TutorialStatus.TravelingToFourthCity or TutorialStatus.SkipWithVotingButtonClicked);
+        bucksButton.Active =
+            TutorialState.TutorialStatus is not (TutorialStatus.TravelingToFourthCity or TutorialStatus.SkipWithVotingButtonClicked);
 
         // Pressed on an earlier flight, it would carry the tutorial past a whole city.
         voteButton.Active = TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.TravelingToFourthCity);
@@ -61,6 +62,7 @@ public sealed partial class MapBottomBar : Component
     {
         this.Listen(EventManager.OnInTransitStateChanged, OnInTransitStateChanged);
         this.Listen(EventManager.OnMultiplayerStatusChanged, _ => Refresh());
+        this.Listen(EventManager.OnNewCityUnlocked, _ => Refresh());
         this.Listen(EventManager.OnVotingTriedOutValueChanged, OnVotingTriedOutValueChanged);
         this.Listen(CityObject.OnCurrentlySelectedCityObjectChanged, OnCurrentlyClickedCityObjectChanged);
     }
@@ -166,7 +168,8 @@ public sealed partial class MapBottomBar : Component
         timerText.Text = TimeFormatter.FormatTimespanToString(TimeSpan.FromSeconds(seconds));
         progress.Value = Maths.Clamp01(TravelController.GetPercentageTravelDistanceCompleted());
         var skip = GetCalculatedTimeDeductionBasedOnTravelSettings();
-        bucksTimeReduceText.Text = adTimeReduceText.Text = voteTimeReduceText.Text =
-            remaining >= skip ? ShortenTripString + TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(skip)) : FinishTripString;
+        bucksTimeReduceText.Text = adTimeReduceText.Text = voteTimeReduceText.Text = remaining >= skip
+            ? ShortenTripString + TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(skip))
+            : FinishTripString;
     }
 }

@@ -18,7 +18,8 @@ public sealed class CityObjectList(IEnumerable<CityObject> cities) : ReferenceLi
 
     public CityObject Named(string name) => this.First(city => city.Name == name);
 
-    public CityObject? FindCityFromCompetition(CompetitionObject competition) => Find(city => city.AllCityCompetitions.Contains(competition));
+    public CityObject? FindCityFromCompetition(CompetitionObject competition) =>
+        Find(city => city.AllCityCompetitions.Contains(competition));
 
     /// <summary>The clothing prizes of the cities that are still locked, which the wardrobe keeps out of sight.</summary>
     public HashSet<ClothingObject> FindClothesFromLockedCompetitions() =>

@@ -105,7 +105,11 @@ public sealed class MapCityGiftBox(MapCityLootboxObject lootboxObject) : Compone
     {
         giftBoxAnimator.Play(GIFTBOX_OPEN_TO_COLLECT_ANIM_NAME);
         SoundManager.Instance.Play(Sound.GiftOpen);
-        BaseScene.Instance?.OpenPopup<RewardsPopup>(PopupNames.REWARDS_POPUP_NAME, Present, darkenBackground: false, closeOnBackgroundClick: false);
+        BaseScene.Instance?.OpenPopup<RewardsPopup>(
+            PopupNames.REWARDS_POPUP_NAME,
+            Present,
+            darkenBackground: false,
+            closeOnBackgroundClick: false);
     }
 
     private void Present(RewardsPopup popup)

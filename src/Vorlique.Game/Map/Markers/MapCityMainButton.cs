@@ -100,7 +100,8 @@ public sealed partial class MapCityMainButton : Component
         });
     }
 
-    public void PulseCompetitionButton(CompetitionObject competition) => ContextButton.InitiateSingleCompetitionButtonLoopingPulse(competition);
+    public void PulseCompetitionButton(CompetitionObject competition) =>
+        ContextButton.InitiateSingleCompetitionButtonLoopingPulse(competition);
 
     protected override void OnWake() => CityObject.MapButton = this;
 

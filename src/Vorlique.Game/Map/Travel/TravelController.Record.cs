@@ -57,7 +57,7 @@ public sealed partial class TravelController
         }
 
         var text = $"Phew, it’s been a long flight! But you’ve finally arrived in {city.Name}.";
-        MobileNotifications.Instance?.AddNotification(Id, new Notification("Finally Here!", text, Clock.Now.AddMilliseconds(left), city.Id));
+        MobileNotifications.Instance?.AddNotification(Id, new("Finally Here!", text, Clock.Now.AddMilliseconds(left), city.Id));
     }
 
     private static float ProgressWith(long timeLeft) =>

@@ -159,7 +159,8 @@ public sealed partial class TravelController(Camera camera, TravelPlane plane, C
             return;
         }
 
-        var seconds = MathF.Min(Vector2.Distance(Start, End) * SkipSecondsPerUnit, MapCameraMovementSettings.MovementSpeedBetweenTransitions);
+        var longest = MapCameraMovementSettings.MovementSpeedBetweenTransitions;
+        var seconds = MathF.Min(Vector2.Distance(Start, End) * SkipSecondsPerUnit, longest);
         EventManager.RequestCameraFollowTransform(TravelIndicator, MapCameraMovementSettings.OffsetWhenFocusingCity);
         Tween.Value(Node, skip.From, skip.To, seconds, PlacePlane).Eased(Ease.InOutSine).Then(() =>
         {

@@ -2,7 +2,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;
 
-/// <summary>The player's plane. Its node stays on the ground, where the shadow is; the body rises from there and grows as it nears.</summary>
+/// <summary>The player's plane. Its node stays on the ground with the shadow; the body rises from there and grows.</summary>
 public sealed class TravelPlane : Component
 {
     private const float Size = 150;

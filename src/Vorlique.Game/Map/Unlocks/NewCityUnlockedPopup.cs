@@ -3,7 +3,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;
 
-/// <summary>The whole journey as a list, with a line that grows down to the new city. The map stays in view and in reach above it.</summary>
+/// <summary>The whole journey as a list, with a line that grows down to the new city. The map stays in reach above it.</summary>
 public sealed class NewCityUnlockedPopup : Popup
 {
     private const int RowsInView = 5;
@@ -48,6 +48,7 @@ public sealed class NewCityUnlockedPopup : Popup
 
     public void Setup(CityObject unlockedCity)
     {
+        CityObject.CurrentlySelected = null;
         var cities = CityObjectList.All;
         var scrolls = unlockedCity.Index >= RowsInView;
         subtitle.Text = $"{unlockedCity.Name} is waiting for you";

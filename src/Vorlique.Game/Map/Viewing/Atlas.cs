@@ -1,3 +1,5 @@
+using Vorlique.Game.Ui;
+
 namespace Vorlique.Game.Map;
 
 /// <summary>The drawing of the world: Miller's cylindrical projection, at three degrees of longitude to a map unit.</summary>
@@ -17,7 +19,7 @@ public static class Atlas
     internal static Node Build() => new Node(nameof(Atlas))
         .Sized(Extent.Width, Extent.Height)
         .CenteredOn(Anchor.Center, Extent.Center.X, Extent.Center.Y)
-        .With(new Panorama(Art("world")) { Color = Ui.Theme.Sea })
+        .With(new Panorama(Art("world")) { Color = Theme.Sea })
         .With(new MapBackground());
 
     internal static Picture Art(string name) => Picture.Load("art/map/" + name);

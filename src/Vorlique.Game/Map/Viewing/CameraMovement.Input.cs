@@ -58,7 +58,8 @@ public sealed partial class CameraMovement : IDragHandler, IWheelHandler
     }
 
     private bool IsFrozenAt(Vector2 point) =>
-        BaseScene.Instance is { CurrentlyOpenedPopups: > 0 } || (Interface is not null && Pointer.HitTest(point)?.IsWithin(Interface) == true);
+        BaseScene.Instance is { CurrentlyOpenedPopups: > 0 }
+        || (Interface is not null && Pointer.HitTest(point)?.IsWithin(Interface) == true);
 
     private void Pan(Vector2 distance) => camera.Position = GetClampedPosition(camera.Position + new Vector3(distance, 0));
 

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Vorlique.Engine;
+using Vorlique.Game.Map;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Map;
+
+public sealed class CameraTests : IDisposable
+{
+    private readonly Player player = Player.Start();
+
+    private static Camera Camera => Stage.Find<Camera>()!;
+    private float X => player.Get(() => Camera.Position.X);
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void A_flick_carries_the_map_as_far_at_144_Hz_as_at_60()
+    {
+        var (slow, fast) = (Flick(60), Flick(144));
+
+        // The finger covers 600 units, at 80 to a map unit.
+        Assert.All([slow.Dragged, fast.Dragged], dragged => Assert.Equal(7.5f, dragged, tolerance: 0.01f));
+        Assert.InRange(slow.Glided, 2, 12);
+        Assert.Equal(slow.Glided, fast.Glided, tolerance: 0.1f * slow.Glided);
+    }
+
+    [Fact]
+    public void The_wheel_zooms_about_the_pointer()
+    {
+        player.LookAt("Paris");
+        float[] UnderPointer() => player.Get(() => Camera.ScreenToWorld(new Vector2(200, 520)) is var at ? new[] { at.X, at.Y } : []);
+        var before = UnderPointer();
+
+        player.Scroll(100, 700, notches: 3);
+        player.Wait(1);
+
+        Assert.InRange(player.Get(() => Camera.Position.Z), -15, -13);
+        Assert.Equal(before, UnderPointer(), (a, b) => MathF.Abs(a - b) < 0.01f);
+    }
+
+    [Theory]
+    [InlineData(-500, 500, -90)]
+    [InlineData(500, -500, -1)]
+    public void The_view_never_leaves_the_atlas(float x, float y, float z)
+    {
+        player.Resize(1600, 960);
+        player.Do(() => Core.EventManager.RequestCameraAtPosition(new Vector3(x, y, z), CameraMovement.DefaultSpeed));
+        player.Wait(1);
+
+        Assert.True(player.Get(() => Atlas.Extent.Inflate(0.01f) is var atlas
+            && atlas.Contains(Camera.ViewportToWorld(Vector2.Zero))
+            && atlas.Contains(Camera.ViewportToWorld(Vector2.One))));
+        Assert.InRange(MathF.Abs(X), 40, 66);
+    }
+
+    [Fact]
+    public void A_drag_that_begins_on_a_panel_leaves_the_map_alone()
+    {
+        player.OpenMap();
+        var (before, title) = (X, player.Locate("Competitions in Montreal"));
+
+        player.Drag(title.X, title.Y, title.X + 200, title.Y - 100);
+
+        Assert.Equal(before, X);
+    }
+
+    private (float Dragged, float Glided) Flick(int hertz)
+    {
+        player.LookAt("Paris");
+        var (start, steps) = (X, hertz / 4);
+        Step(hertz, () => Runtime.Current.Input.PointerDown(new Vector2(450, 700)));
+        for (var step = 1; step <= steps; step++)
+        {
+            var x = 450 - 300f * step / steps;
+            Step(hertz, () => Runtime.Current.Input.PointerMove(new Vector2(x, 700)));
+        }
+
+        var released = X;
+        Step(hertz, () => Runtime.Current.Input.PointerUp(new Vector2(150, 700)));
+        for (var frame = 0; frame < hertz; frame++)
+        {
+            Step(hertz, () => { });
+        }
+
+        return (released - start, X - released);
+    }
+
+    private void Step(int hertz, Action input)
+    {
+        player.Do(input);
+        player.World.Time.Advance(TimeSpan.FromSeconds(1.0 / hertz));
+        player.Do(() => Runtime.Current.Frame());
+    }
+}

@@ -1,0 +1,150 @@
+using Vorlique.Engine;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Map;
+
+public sealed class CityTests : IDisposable
+{
+    private readonly Player player = Player.Start();
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void A_result_unlocks_the_next_city_whose_popup_leads_to_the_trip()
+    {
+        player.Sees("Win any Montreal competition to unlock Ottawa");
+        player.Do(() => Score(CompetitionObjectList.Initial, stars: 1));
+        player.OpenMap();
+        player.Sees("Ottawa is waiting for you");
+        player.Tap("Let's go!");
+        player.Tap("#Travel");
+        player.Sees("Travelling to Ottawa");
+
+        player.OpenMap();
+        player.Wait(4);
+        Assert.Empty(player.Popups);
+    }
+
+    [Fact]
+    public void Of_two_new_cities_both_are_announced_and_the_later_gets_the_popup()
+    {
+        var announced = new List<string>();
+        player.Do(() =>
+        {
+            EventManager.OnNewCityUnlocked.Subscribe(city => announced.Add(city.Name));
+            CityObjectList.All[1].Reward();
+            CityObjectList.All[2].Reward();
+        });
+        player.OpenMap();
+        player.Sees("Vancouver is waiting for you");
+        player.Wait(2);
+        player.Tap("#NewCity");
+
+        Assert.Equal(["Ottawa", "Vancouver"], announced);
+        Assert.Empty(player.Popups);
+        player.Sees("Competitions in Vancouver");
+    }
+
+    [Fact]
+    public void A_level_a_daily_bonus_and_a_city_on_one_visit_can_each_be_dealt_with()
+    {
+        player.Do(() =>
+        {
+            Score(CompetitionObjectList.Initial, stars: 5);
+            DailyRewardSettings.Unlocked = true;
+        });
+        player.OpenMap();
+        player.Wait(5);
+        Assert.Equal(["DailyRewardSimplifiedPopup", "LevelUpPopup", "NewCityUnlockedPopup"], player.Popups.Order());
+
+        string[] ways = ["#CLAIM", "#Claim", "#Envelope", "Collect"];
+        for (var step = 0; step < 20 && !player.CanTap("Let's go!"); step++)
+        {
+            if (ways.FirstOrDefault(player.CanTap) is { } way)
+            {
+                player.Tap(way);
+            }
+
+            player.Wait(1.5);
+        }
+
+        Assert.Equal(["NewCityUnlockedPopup"], player.Popups);
+        player.Tap("Let's go!");
+        player.Sees("#Travel");
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(40)]
+    public void Montreal_and_Ottawa_each_take_their_own_tap_at_any_zoom(float distance)
+    {
+        player.StandIn("Montreal", openUpTo: "Chicago");
+        foreach (var city in new[] { "Montreal", "Ottawa" })
+        {
+            player.LookAt("Montreal", distance);
+            player.Tap("#" + city);
+            player.Sees("Competitions in " + city);
+            Assert.Equal(city == "Ottawa", player.CanSee("#Travel"));
+        }
+    }
+
+    [Fact]
+    public void Every_tap_on_the_own_city_toggles_it_and_locked_cities_offer_no_trip()
+    {
+        player.Do(() => Ui.Notifications.Instance!.Hide());
+        foreach (var open in new[] { false, true, false, true })
+        {
+            player.Tap("#Montreal", thenWait: 1);
+            Assert.Equal(open, player.CanSee("Competitions in Montreal"));
+        }
+
+        player.TapCity("Ottawa");
+        player.Sees("Competitions in Ottawa");
+        player.DoesNotSee("#Travel");
+        player.LookAt("Chicago");
+        Assert.False(player.CanTap("#Chicago"));
+    }
+
+    [Fact]
+    public void A_gift_is_paid_once_and_only_in_its_city()
+    {
+        var coins = player.Get(() => CoinsSystem.Wallet.Balance);
+        player.StandIn("Montreal", openUpTo: "Vancouver");
+        player.LookAt("Vancouver");
+        player.Tap("#Vancouver gift");
+        player.Sees("Travel to Vancouver to collect this gift!");
+
+        player.StandIn("Vancouver");
+        player.Tap("#Vancouver gift");
+        player.Tap("#Collect", thenWait: 3);
+        player.Restart();
+        player.DoesNotSee("#Vancouver gift");
+        player.Do(() => CityObjectList.All.Named("Vancouver").Gift!.Reward());
+
+        Assert.Equal(coins + 500, player.Get(() => CoinsSystem.Wallet.Balance));
+    }
+
+    [Fact]
+    public void The_suggestion_is_the_furthest_city_and_at_last_the_nearest_with_the_fewest_stars()
+    {
+        string? Suggested() => player.Get(() => CityDestinationSuggestionController.Suggest(CityObjectList.All.Named("Paris"))?.Name);
+
+        player.StandIn("Paris", openUpTo: "Mumbai");
+        Assert.Equal("Mumbai", Suggested());
+
+        player.StandIn("Paris", openUpTo: "Sydney");
+        Assert.Equal("Sydney", Suggested());
+
+        player.Do(() => CityObjectList.All.Named("Sydney").Competitions.ForEach(each => Statistics.RecordEntered(each.Id)));
+        Assert.Equal("Marrakesh", Suggested());
+
+        player.Do(() => CityObjectList.All.Named("Marrakesh").Competitions.ForEach(each => Score(each, stars: 1)));
+        Assert.Equal("Montreal", Suggested());
+    }
+
+    private static void Score(CompetitionObject competition, float stars) => Statistics.RecordCompleted(competition.Id, won: true, 0, stars);
+}

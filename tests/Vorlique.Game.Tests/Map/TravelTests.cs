@@ -1,0 +1,203 @@
+using Vorlique.Engine;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Online;
+using Vorlique.Game.Tests.Ads;
+using Vorlique.Game.Tests.Online;
+using Vorlique.Game.Ui;
+using Vorlique.Services;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Map;
+
+public sealed class TravelTests : IDisposable
+{
+    private const long OneSkip = 300_000;
+
+    private readonly Player player = Player.Start();
+
+    private string? City => player.Get(() => CityObject.CurrentlyAt?.Name);
+    private long Arrival => player.Get(() => TravelController.GetSaveData().arrivalTime);
+    private long TimeLeft => player.Get(() => TravelController.TimeLeft);
+    private int Bucks => player.Get(() => BucksSystem.Wallet.Balance);
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void A_flight_goes_on_across_a_restart_and_lands_on_time()
+    {
+        TakeOff();
+        var arrival = Arrival;
+        player.Restart();
+
+        player.Sees("Travelling to Cape Town");
+        player.Skip(TimeSpan.FromMilliseconds(TimeLeft - 2000));
+        Assert.Equal((null, arrival), (City, Arrival));
+
+        player.Wait(2.5);
+        Assert.Equal("Cape Town", City);
+        player.Sees("Competitions in Cape Town");
+        player.DoesNotSee("Travelling to Cape Town");
+        player.Restart();
+        Assert.Equal("Cape Town", City);
+    }
+
+    [Fact]
+    public void A_buck_shortens_the_trip_and_none_is_taken_once_it_is_over()
+    {
+        TakeOff();
+        var (arrival, bucks) = (Arrival, Bucks);
+        player.Sees("Skip 5m");
+        player.Tap("#SkipWithBucks");
+        Assert.Equal((arrival - OneSkip, bucks - 1), (Arrival, Bucks));
+
+        player.Sees("Finish Trip");
+        player.Do(() =>
+        {
+            Stage.Find<MapBottomBar>()!.OnReduceTimeByBucksButtonClicked();
+            Stage.Find<MapBottomBar>()!.OnReduceTimeByBucksButtonClicked();
+        });
+        player.Wait(2);
+        Assert.Equal(("Cape Town", bucks - 2), (City, Bucks));
+    }
+
+    [Fact]
+    public void Without_a_buck_or_a_connection_the_trip_stays_as_it_is()
+    {
+        TakeOff();
+        var arrival = Arrival;
+        player.Do(() => BucksSystem.SpendBucks(BucksSystem.Wallet.Balance));
+        player.Tap("#SkipWithBucks");
+        Assert.Equal(["NotEnoughBucksPopup"], player.Popups);
+
+        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.Do(() => BucksSystem.BuyBucks(1));
+        player.GoOffline();
+        player.Tap("#SkipWithBucks");
+        Assert.Equal(["NoInternetPopup"], player.Popups);
+        Assert.Equal((arrival, 1), (Arrival, Bucks));
+    }
+
+    [Fact]
+    public void Only_an_ad_watched_to_its_end_shortens_the_trip_and_that_is_saved()
+    {
+        TakeOff();
+        var arrival = Arrival;
+        player.Tap("#SkipWithAd");
+        player.Tap("#Close");
+        player.Sees("You did not complete watching the ad.");
+        player.Tap("OK", thenWait: 5);
+        Assert.Equal(arrival, Arrival);
+
+        player.Tap("#SkipWithAd");
+        player.WatchToTheEnd();
+        player.Restart();
+        Assert.Equal(arrival - OneSkip, Arrival);
+    }
+
+    [Theory]
+    [InlineData(10, OneSkip)]
+    [InlineData(9, 0)]
+    public void A_full_voting_set_is_banked_for_one_skip(int votesCast, long skipped)
+    {
+        player.Do(() => EventManager.FinishedVoting(new FinishedVotingEventArgs(10, votesCast, 0, 0, 0)));
+        TakeOff();
+        var arrival = Arrival;
+
+        player.OpenMap();
+        player.OpenMap();
+
+        Assert.Equal(arrival - skipped, Arrival);
+    }
+
+    [Fact]
+    public void Away_from_the_map_a_notice_tells_of_the_arrival_and_leads_back()
+    {
+        player.StandIn("Montreal", openUpTo: "Ottawa");
+        player.FlyTo("Ottawa");
+        player.Do(() => Transition.LoadScene(SceneNames.LEVEL_REWARDS_SCENE_NAME));
+        player.Wait(2);
+        player.DoesNotSee("Arrived in:");
+
+        player.Wait(TimeLeft / 1000.0);
+        player.Tap("Arrived in:", thenWait: 2);
+
+        Assert.Equal((SceneNames.COMPETITIONMAP_SCENE_NAME, "Ottawa"), (player.Scene, City));
+        Assert.False(player.Get(() => TravelController.InTransit));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_pause_leaves_an_arrival_reminder_if_the_player_wants_one(bool wanted)
+    {
+        player.Do(() => Settings.SetSettingState(Setting.TravelNotification, wanted));
+        TakeOff();
+        player.SetPaused(true);
+
+        Assert.Equal(wanted, player.Get(() => LocalReminders.Scheduled.Any(reminder => reminder.Text.EndsWith("arrived in Cape Town."))));
+    }
+
+    [Fact]
+    public void Trips_are_timed_by_the_curve_and_halved_by_the_buff()
+    {
+        long[] Times() => player.Get(() => new[] { 0f, 10, 500 }.Select(TravelTimeAndPriceSettings.GetTravelTime).ToArray());
+
+        Assert.Equal([12_000, 180_000, 1_440_000], Times());
+        player.Do(() => PlayerBuffsSystem.AddBuff(BuffType.HalfTravelDuration, 60_000));
+        Assert.Equal([6_000, 90_000, 720_000], Times());
+    }
+
+    [Fact]
+    public void A_trip_of_no_time_sets_the_plane_down_at_its_destination()
+    {
+        player.Do(() =>
+            EventManager.ConfirmTravelLine(new(CityObjectList.All[2], CityObjectList.All[0], MultiplayerController.ServerTime, 0)));
+        Assert.Equal(1, player.Get(TravelController.GetPercentageTravelDistanceCompleted));
+        player.Wait(0.1);
+
+        Assert.Equal("Vancouver", City);
+        Assert.True(player.Get(() => Stage.Find<TravelPlane>()!.Node.Position == CityObjectList.All[2].Position));
+    }
+
+    [Theory]
+    [InlineData("Montreal", "Ottawa", TutorialStatus.BeginTravelToSecondCity, 2, "", TutorialStatus.SecondCityReached)]
+    [InlineData("Ottawa", "Vancouver", TutorialStatus.BeginTravelToThirdCity, 30, "#SkipWithBucks", TutorialStatus.ThirdCityReached)]
+    [InlineData("Vancouver", "Chicago", TutorialStatus.BeginTravelToFourthCity, 60, "#SkipWithVoting", TutorialStatus.Finish)]
+    public void Each_tutorial_flight_has_its_own_time_and_its_one_skip(
+        string from, string to, TutorialStatus before, int seconds, string skip, TutorialStatus after)
+    {
+        string[] skips = ["#SkipWithAd", "#SkipWithBucks", "#SkipWithVoting"];
+        player.StandIn(from, openUpTo: to);
+        player.Do(() => TutorialState.TutorialStatus = before);
+        player.FlyTo(to);
+
+        Assert.Equal(seconds * 1000, player.Get(() => TravelController.GetSaveData().travelDurationInMilliseconds));
+        Assert.Equal(skip, string.Concat(skips.Where(player.CanSee)));
+        player.Skip(TimeSpan.FromSeconds(seconds));
+        player.Wait(0.5);
+        Assert.Equal(after, player.Get(() => TutorialState.TutorialStatus));
+    }
+
+    [Fact]
+    public void Another_account_stands_in_its_own_city()
+    {
+        player.StandIn("Paris");
+        player.Register();
+        var other = player.World.Join();
+        Assert.Equal("Montreal", other.Get(() => CityObject.CurrentlyAt?.Name));
+
+        other.SwitchToRegistered();
+
+        Assert.Equal("Paris", other.Get(() => CityObject.CurrentlyAt?.Name));
+    }
+
+    /// <summary>A trip that takes two skips.</summary>
+    private void TakeOff()
+    {
+        player.StandIn("Paris", openUpTo: "Cape Town");
+        player.FlyTo("Cape Town");
+    }
+}
