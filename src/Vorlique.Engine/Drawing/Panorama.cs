@@ -11,7 +11,6 @@ public sealed class Panorama(Picture picture) : Graphic
     private const float MarginShare = 0.2f;
     private const float OverviewPixels = 1536;
 
-    private readonly SKPaint copy = new() { BlendMode = SKBlendMode.Src };
     private Raster? raster;
     private Task<Raster>? next;
     private Task<Raster>? overview;
@@ -39,7 +38,6 @@ public sealed class Panorama(Picture picture) : Graphic
         raster?.Image.Dispose();
         Discard(next);
         Discard(overview);
-        copy.Dispose();
     }
 
     private static void Discard(Task<Raster>? job) =>
@@ -104,20 +102,19 @@ public sealed class Panorama(Picture picture) : Graphic
         }
     }
 
-    private void Draw(Painter painter, Raster source)
+    private static void Draw(Painter painter, Raster source)
     {
         var canvas = painter.Canvas;
         var pixels = source.Area.Transform(painter.Matrix);
         canvas.ResetMatrix();
         if (source.HasScale(painter.PixelScale))
         {
-            canvas.DrawImage(source.Image, MathF.Round(pixels.X), MathF.Round(pixels.Y), SKSamplingOptions.Default, copy);
-            return;
+            canvas.DrawImage(source.Image, MathF.Round(pixels.X), MathF.Round(pixels.Y), SKSamplingOptions.Default);
         }
-
-        // Smoothing a whole screen is dear on the processor, and a stand-in is gone within a few frames.
-        var sampling = new SKSamplingOptions(canvas.Context is null ? SKFilterMode.Nearest : SKFilterMode.Linear);
-        canvas.DrawImage(source.Image, pixels.ToSkia(), sampling, copy);
+        else
+        {
+            canvas.DrawImage(source.Image, pixels.ToSkia(), new SKSamplingOptions(SKFilterMode.Linear));
+        }
     }
 
     private sealed record Raster(SKImage Image, Rect Area, float Scale)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vorlique.Engine;
+using Vorlique.Game.Core;
 using Vorlique.Game.Map;
 using Vorlique.Tools;
 
@@ -45,7 +46,7 @@ public sealed class CameraTests : IDisposable
     public void The_view_never_leaves_the_atlas(float x, float y, float z)
     {
         player.Resize(1600, 960);
-        player.Do(() => Core.EventManager.RequestCameraAtPosition(new Vector3(x, y, z), CameraMovement.DefaultSpeed));
+        player.Do(() => EventManager.RequestCameraAtPosition(new Vector3(x, y, z), CameraMovement.DefaultSpeed));
         player.Wait(1);
 
         Assert.True(player.Get(() => Atlas.Extent.Inflate(0.01f) is var atlas
@@ -58,9 +59,9 @@ public sealed class CameraTests : IDisposable
     public void A_drag_that_begins_on_a_panel_leaves_the_map_alone()
     {
         player.OpenMap();
-        var (before, title) = (X, player.Locate("Competitions in Montreal"));
+        var (before, row) = (X, player.Locate("Brunch with Girlies"));
 
-        player.Drag(title.X, title.Y, title.X + 200, title.Y - 100);
+        player.Drag(row.X, row.Y, row.X + 200, row.Y - 100);
 
         Assert.Equal(before, X);
     }

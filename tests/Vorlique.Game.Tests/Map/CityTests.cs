@@ -3,6 +3,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Map;
@@ -54,7 +55,7 @@ public sealed class CityTests : IDisposable
     {
         player.Do(() =>
         {
-            Score(CompetitionObjectList.Initial, stars: 5);
+            Progress.EarnStars(8);
             DailyRewardSettings.Unlocked = true;
         });
         player.OpenMap();
@@ -95,7 +96,7 @@ public sealed class CityTests : IDisposable
     [Fact]
     public void Every_tap_on_the_own_city_toggles_it_and_locked_cities_offer_no_trip()
     {
-        player.Do(() => Ui.Notifications.Instance!.Hide());
+        player.Do(() => Notifications.Instance!.Hide());
         foreach (var open in new[] { false, true, false, true })
         {
             player.Tap("#Montreal", thenWait: 1);

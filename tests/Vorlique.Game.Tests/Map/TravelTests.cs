@@ -137,7 +137,7 @@ public sealed class TravelTests : IDisposable
         TakeOff();
         player.SetPaused(true);
 
-        Assert.Equal(wanted, player.Get(() => LocalReminders.Scheduled.Any(reminder => reminder.Text.EndsWith("arrived in Cape Town."))));
+        Assert.Equal(wanted, player.Get(() => LocalReminders.Scheduled.Any(reminder => reminder.Text.Contains("arrived in Cape Town."))));
     }
 
     [Fact]

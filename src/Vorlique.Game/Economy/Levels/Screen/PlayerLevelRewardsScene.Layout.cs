@@ -15,11 +15,11 @@ public sealed partial class PlayerLevelRewardsScene
         screen.items.AddRange(ladder.FindAll<RewardedLevelItem>().OrderBy(item => item.LevelID));
 
         var header = Kit.Column(4,
-                Kit.Row(Kit.Space(Theme.TapSize), Kit.Title("Level Rewards").Flexible(), Kit.CloseButton(screen.CloseButtonClicked)),
+                Kit.Row(Kit.CloseButton(screen.CloseButtonClicked), Kit.Title("Level Rewards").Flexible(), Kit.Space(Theme.TapSize)),
                 Kit.Caption("Your best stars in each competition raise your level."))
-            .Padded(new Insets(48, 16, 48, 24));
+            .Padded(Theme.Gap);
         var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll))
             .Fill(StandardScene.BarInsets);
-        return StandardScene.Build(SceneParts.TopBar | SceneParts.BottomBar, Kit.Backdrop(), page.With(screen));
+        return StandardScene.Build(SceneParts.All, Kit.Backdrop(), page.With(screen));
     }
 }
