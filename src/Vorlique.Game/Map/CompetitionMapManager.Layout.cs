@@ -43,16 +43,14 @@ public sealed partial class CompetitionMapManager
         var overview = new CameraFocusRequester(new Vector3(4, 6, CameraMovement.FarPosition.Z));
         return MapShortcuts.Build(
             new MapShortcut("Find me", Icons.Person, ReturnToPlayer),
-            new MapShortcut("Newest city", Icons.Pin, () => LookAt(CityObjectList.All.MostProgressed)),
+            new MapShortcut("Latest", Icons.Pin, () => LookAt(CityObjectList.All.MostProgressed)),
             new MapShortcut("Explore", Icons.Globe, overview.RequestCameraPosition)).With(overview);
 
         static void LookAt(CityObject? city)
         {
-            if (city?.MapButton is { } marker)
-            {
-                CityObject.CurrentlySelected = null;
-                CityObject.CurrentlySelected = marker.CityObject;
-            }
+            // Selecting a city that is open already would close it.
+            CityObject.CurrentlySelected = null;
+            CityObject.CurrentlySelected = city;
         }
     }
 }

@@ -62,7 +62,7 @@ public sealed class CityTests : IDisposable
         player.Wait(5);
         Assert.Equal(["DailyRewardSimplifiedPopup", "LevelUpPopup", "NewCityUnlockedPopup"], player.Popups.Order());
 
-        string[] ways = ["#CLAIM", "#Claim", "#Envelope", "Collect"];
+        string[] ways = ["#CLAIM", "#Claim", "#Close", "#Envelope"];
         for (var step = 0; step < 20 && !player.CanTap("Let's go!"); step++)
         {
             if (ways.FirstOrDefault(player.CanTap) is { } way)

@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Ui;
@@ -37,6 +38,19 @@ internal sealed class MapGallery : IGallery
             player.StandIn("Montreal", openUpTo: "Ottawa");
             player.Do(() => TutorialState.TutorialStatus = TutorialStatus.BeginTravelToSecondCity);
             player.FlyTo("Ottawa");
+        }) { Seconds = 0 },
+        new("CompetitionMapScene-arrival", player =>
+        {
+            player.StandIn("Chicago");
+            player.FlyTo("Ottawa");
+            player.Skip(TimeSpan.FromMinutes(5));
+        }),
+        new("LevelRewardsScene-arrival", player =>
+        {
+            player.StandIn("Ottawa");
+            player.FlyTo("Montreal");
+            player.Do(() => Transition.LoadScene(SceneNames.LEVEL_REWARDS_SCENE_NAME));
+            player.Sees("Arrived in:", seconds: 30);
         }),
         new("CompetitionMapScene-tutorial-flight", player =>
         {
