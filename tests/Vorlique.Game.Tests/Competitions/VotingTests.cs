@@ -2,6 +2,7 @@ using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Tools;
@@ -109,6 +110,21 @@ public class VotingTests
 
         player.Tap("Continue", thenWait: 1);
         Assert.Equal((Map, (purse.Coins + 70, purse.Cherries + 2)), (player.Scene, Purse(player)));
+    }
+
+    [Fact]
+    public void A_batch_voted_on_a_trip_brings_the_arrival_forward()
+    {
+        using var player = Player.Start();
+        player.SeedDuels(1);
+        player.StandIn("Montreal", openUpTo: "Paris");
+        player.FlyTo("Paris");
+        var arrival = player.Get(() => TravelController.GetSaveData().arrivalTime);
+        player.Tap("#SkipWithVoting");
+        player.Tap("Start voting", thenWait: 2);
+        player.Vote();
+        player.Tap("Continue", thenWait: 1);
+        Assert.True(player.Get(() => TravelController.GetSaveData().arrivalTime) < arrival);
     }
 
     [Fact]
