@@ -8,6 +8,8 @@ public sealed class SkinIcon : Picture
 {
     private const float Side = 150;
 
+    private static readonly SKRect HeadAndShoulders = SKRect.Create(270, 70, 460, 460);
+
     private readonly IReadOnlyList<SkinEntry> subject;
     private readonly IReadOnlyList<SkinEntry> layers;
 
@@ -22,13 +24,18 @@ public sealed class SkinIcon : Picture
 
     public override Vector2 Size => new(Side);
 
+    private Picture? Scenery { get; init; }
+
     /// <summary>Nothing is read or drawn until the icon is shown.</summary>
     /// <param name="backdrop">What the skin is shown on, such as a face for make-up. It has no say in the crop.</param>
     public static Picture Create(Skin skin, Skin? backdrop = null) => new SkinIcon(skin, backdrop);
 
+    /// <summary>The head and shoulders of a whole figure, in front of the middle of a picture.</summary>
+    public static Picture Portrait(Skin figure, Picture scenery) => new SkinIcon(figure, null) { Scenery = scenery };
+
     internal override void Paint(SKCanvas canvas)
     {
-        var area = Crop();
+        var area = Scenery is null ? Crop() : HeadAndShoulders;
         if (area.IsEmpty)
         {
             return;
@@ -36,6 +43,7 @@ public sealed class SkinIcon : Picture
 
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(SKRect.Create(Side, Side));
+        Scenery?.DrawOn(canvas, SKRect.Create(Side, Side).AspectFill(new SKSize(Scenery.Size.X, Scenery.Size.Y)));
         canvas.Translate(Side / 2, Side / 2);
         canvas.Scale(Side / Math.Max(area.Width, area.Height));
         canvas.Translate(-area.MidX, -area.MidY);

@@ -10,5 +10,8 @@ public static class SocialFeature
     {
         SaveRecords.Allow<UsernamePickerSaveData>();
         SaveRecords.Allow<PlayerIconSaveData>();
+        SaveRecords.Allow<PickPlayerIconSaveData>();
+        setup.Template(PopupNames.PICK_NAME_POPUP_NAME, PickNamePopup.Build);
+        setup.Template(PopupNames.PICK_PLAYER_ICON_POPUP_NAME, PickPlayerIconPopup.Build);
     }
 }

@@ -153,7 +153,7 @@ public class ResultsTests
     {
         using var entrant = Player.Start();
         var voter = entrant.World.Join();
-        entrant.Do(() => Social.PlayerUsername.Username = "Entrant");
+        entrant.Do(() => Game.Social.PlayerUsername.Username = "Entrant");
         entrant.EnterDirectly();
         voter.Do(() => CompetitionVotingManager.SetVotingPower(3));
         voter.StartVoting();

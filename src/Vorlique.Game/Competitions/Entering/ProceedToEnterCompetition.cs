@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
@@ -64,11 +65,14 @@ public sealed class ProceedToEnterCompetition : Component
 
     private static void Submit(CompetitionObject competition, LoadoutObject look)
     {
-        if (CompetitionObject.GameIsBusy)
+        if (!CompetitionObject.GameIsBusy)
         {
-            return;
+            PlayerUsername.EvaluateAndOpenPopup(() => Pay(competition, look));
         }
+    }
 
+    private static void Pay(CompetitionObject competition, LoadoutObject look)
+    {
         competition.PayForCompetition(paid =>
         {
             if (paid)

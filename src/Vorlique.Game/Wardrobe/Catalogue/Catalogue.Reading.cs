@@ -126,6 +126,7 @@ public static partial class Catalogue
         Id = icon.Place.Id(icon.Record.Id),
         Name = icon.Record.Picture,
         SpritePath = icon.Place.Picture(icon.Record.Picture),
+        Sitter = [.. (icon.Record.Sitter ?? []).Select(id => RequireClothing(id, icon.Place.File, $"{icon.Place.Path}.sitter"))],
         Versions = icon.Place.Versions(icon.Record.Versions),
     };
 }

@@ -67,4 +67,4 @@ internal sealed record BackgroundRecord(int Id, string Name, string Picture, Con
 
 internal sealed record LookRecord(int Id, string Name, int Background, int[] Clothes, ClothingType[] PersistentTypes);
 
-internal sealed record IconRecord(int Id, string Picture, VersionRange? Versions = null);
+internal sealed record IconRecord(int Id, string Picture, int[]? Sitter = null, VersionRange? Versions = null);

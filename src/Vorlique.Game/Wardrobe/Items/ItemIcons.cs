@@ -22,6 +22,10 @@ internal static class ItemIcons
         return SkinIcon.Create(CombinedSkin.Compose([item]), needsSitter ? CombinedSkin.Compose([.. SitterFor(item)]) : null);
     }
 
+    /// <summary>The head and shoulders of a model in these clothes.</summary>
+    public static Picture Portrait(IEnumerable<ClothingObject> clothes, Picture scenery) =>
+        SkinIcon.Portrait(CombinedSkin.Compose(Outfit.Of(clothes).GetDistinctClothes()), scenery);
+
     private static IEnumerable<ClothingObject> SitterFor(ClothingObject item)
     {
         var bodies = Catalogue.ClothesOf(ClothingType.EthnicityBody).ToList();

@@ -5,7 +5,7 @@ namespace Vorlique.Game.Wardrobe;
 /// <summary>One tile of a picture picker.</summary>
 public sealed class SpriteObjectSelection : Component
 {
-    private readonly Image image = new();
+    private readonly Image image = new(fit: Fit.Cover) { Radius = Box.Round };
     private Action<SpriteObjectSelection>? onClick;
 
     public SpriteObject? SpriteObject { get; private set; }
@@ -20,6 +20,7 @@ public sealed class SpriteObjectSelection : Component
     {
         SpriteObject = spriteObject;
         this.onClick = onClick;
+        Node.Name = FormattableString.Invariant($"Picture {spriteObject.Id}");
         image.ShowCounted(spriteObject.Sprite);
     }
 

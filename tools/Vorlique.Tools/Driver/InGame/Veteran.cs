@@ -1,5 +1,6 @@
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
+using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Tools;
@@ -29,5 +30,8 @@ internal static class Veteran
     {
         FileDatabase.OnDataLoaded -= FinishTutorial;
         TutorialState.TutorialStatus = TutorialStatus.Finish;
+
+        // Confirming the name that she has already writes nothing to the backend.
+        PlayerUsername.Username = PlayerUsername.Username;
     }
 }

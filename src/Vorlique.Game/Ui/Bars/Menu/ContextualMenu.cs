@@ -1,7 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Social;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Ui;
 
@@ -54,6 +53,10 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
         {
             AlertPopup.Show("Oops!", "You need to unlock and go to Chicago to be able to change your avatar.");
         }
+        else
+        {
+            PickPlayerIconPopup.Open();
+        }
 
         Close();
     }
@@ -96,8 +99,7 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
     private void ShowPlayer()
     {
         playerName.Text = PlayerUsername.Username;
-        var allIcons = new SpriteObjectList(Catalogue.PlayerIcons.Values.SelectMany(set => set));
-        playerIcon.Picture = allIcons.GetSpriteByID(PlayerIcon.IconSpriteID);
+        playerIcon.Picture = PlayerIcon.AllIcons.GetSpriteByID(PlayerIcon.IconSpriteID);
         levelText.Text = FormattableString.Invariant($"Level <b>{PlayerLevelSystem.CurrentPlayerLevel.LevelID}</b>");
     }
 }

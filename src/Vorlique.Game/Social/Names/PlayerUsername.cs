@@ -33,6 +33,20 @@ public static class PlayerUsername
 
     public static bool UsernameRegistered => Record.Data.registered;
 
+    /// <summary>Runs the callback once the player has a name, asking her for one if need be.</summary>
+    public static void EvaluateAndOpenPopup(Action? callback)
+    {
+        if (UsernameRegistered)
+        {
+            callback?.Invoke();
+        }
+        else
+        {
+            BaseScene.Instance?.OpenPopup<PickNamePopup>(
+                PopupNames.PICK_NAME_POPUP_NAME, popup => popup.onClose += callback, closeOnBackgroundClick: false);
+        }
+    }
+
     /// <summary>Takes a name without uploading it.</summary>
     public static void UpdateUsernameFromServer(string username)
     {

@@ -1,0 +1,31 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Social;
+
+public class PickPlayerIconSaveData : SaveData
+{
+    /// <summary>The bought sets, in the order of buying.</summary>
+    public List<PlayerIconType>? unlocked = [];
+}
+
+public sealed partial class PickPlayerIcon
+{
+    private const int SavePollMilliseconds = 500;
+
+    private static readonly SavedRecord<PickPlayerIconSaveData> Record = new("PickPlayerIconSaveData");
+
+    public static bool IsPlayerIconTypeCategoryFree(PlayerIconType type) => type == PlayerIconType.Avatar;
+
+    public static bool IsPlayerIconTypeCategoryUnlocked(PlayerIconType type) =>
+        IsPlayerIconTypeCategoryFree(type) || (FileDatabase.Loaded && Record.Data.unlocked?.Contains(type) == true);
+
+    public static async Task UnlockPlayerIconTypeCategory(PlayerIconType type)
+    {
+        await Clock.Until(() => FileDatabase.Loaded, SavePollMilliseconds);
+        if (!IsPlayerIconTypeCategoryUnlocked(type))
+        {
+            Record.Change(data => (data.unlocked ??= []).Add(type));
+            EventManager.PlayerIconTypeCategoryUnlocked(type);
+        }
+    }
+}
