@@ -1,0 +1,254 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Tests.Ads;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+using static Vorlique.Game.Tests.Competition.TrialContent;
+
+namespace Vorlique.Game.Tests.Competition;
+
+public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialContent>, IDisposable
+{
+    private const int StartingCherries = 20;
+    private const string Results = "TAP TO CHECK RESULTS";
+
+    private readonly Player player = content.Start();
+
+    private int Cherries => player.Get(() => CherriesSystem.Wallet.Balance);
+    private bool HasEntry => player.Get(() => Trial.LocalEntry is not null);
+    private string OwnNode => Duels.Node($"A/{player.UserId()}", 190);
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void A_look_must_meet_the_requirements_and_be_paid_for()
+    {
+        List<string> cartRequests = [];
+        player.Do(() => EventManager.OnRequestedEnableShoppingCartMenu.Subscribe(open => cartRequests.Add($"{open}")));
+        player.Tap("Enter");
+        player.Sees("Can't Submit");
+        player.Tap("Show what's missing");
+        Assert.Equal([Filter.Requirement1], player.Get(() => ClothingObjectFilterHelper.CurrentActiveFilters));
+
+        player.Do(() => Catalogue.PlayerLook.UpdateClothes([Catalogue.FindClothing(RedTop)!]));
+        player.Sees("1");
+        player.Tap("Enter");
+        Assert.Equal(["True"], cartRequests);
+        player.DoesNotSee("Submit Look");
+    }
+
+    [Fact]
+    public void Entering_pays_once_and_survives_a_crash()
+    {
+        Enter();
+        Assert.Equal("\"Nina\"", player.Read($"{OwnNode}/usrs/1/name"));
+        Assert.DoesNotContain(RedTop, player.Get(() => Catalogue.PlayerLook.Loadout.ToIds()));
+        player.Sees("Ottawa - Trial");
+
+        player.Kill();
+        player.Open();
+        GoToControls(player);
+        Dress();
+        player.Tap("Enter");
+
+        player.Sees("You have already entered this competition");
+        Assert.Equal(StartingCherries - Fee, Cherries);
+        Assert.Equal(1, player.Get(() => Trial.TimesEntered));
+    }
+
+    [Fact]
+    public void Too_few_cherries_enter_nothing()
+    {
+        player.Do(() => CherriesSystem.Wallet.Spend(StartingCherries - Fee + 1));
+        Submit();
+
+        Assert.Contains("NotEnoughCherriesPopup", player.Popups);
+        Assert.Equal((Fee - 1, false), (Cherries, HasEntry));
+    }
+
+    [Fact]
+    public void A_price_paid_without_a_connection_is_not_taken_again()
+    {
+        player.GoOffline();
+        Submit();
+        player.Sees("No connection");
+        Assert.False(HasEntry);
+
+        player.GoOnline();
+        player.Restart();
+        GoToControls(player);
+        Enter();
+
+        Assert.Equal((StartingCherries - Fee, true), (Cherries, HasEntry));
+    }
+
+    [Fact]
+    public void A_refused_entry_is_told_on_the_map_and_pays_for_the_next()
+    {
+        player.Do(() => Trial.LoadedUsers = [new("not a user id", "Rival", [1100], 0)]);
+        Enter();
+
+        player.Sees("Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
+        player.DoesNotSee("Ottawa - Trial");
+        Assert.False(HasEntry);
+
+        GoToControls(player);
+        Enter();
+        Assert.Equal((StartingCherries - Fee, true), (Cherries, HasEntry));
+    }
+
+    [Fact]
+    public void An_entry_priced_in_advertisements_needs_one_watched_to_its_end()
+    {
+        GoToControls(player, "Sequel");
+        Submit();
+        player.Tap("#Close");
+        player.Sees("You did not finish watching the ad. Can't enter competition");
+
+        GoToControls(player, "Sequel");
+        Submit();
+        player.WatchToTheEnd();
+        player.Until(() => CompetitionObject.Current!.TimesEntered == 1);
+    }
+
+    [Fact]
+    public void The_list_counts_down_and_takes_three_skips()
+    {
+        player.Sees("Enter Trial to unlock");
+        Assert.False(player.CanTap("#Sequel"));
+        Enter();
+        GoToControls(player);
+        Assert.True(player.CanTap("#Sequel"));
+        Assert.Contains(player.Texts, text => text.StartsWith("9m 5", StringComparison.Ordinal));
+
+        var bucks = player.Get(() => BucksSystem.Wallet.Balance);
+        player.Tap("#Trial");
+        player.Tap("Pay 1 Buck");
+        player.Tap("Watch Ad");
+        player.WatchToTheEnd();
+        player.Tap("Pay 1 Buck");
+        player.DoesNotSee("SKIP TIME");
+        player.Restart();
+        GoToControls(player);
+
+        Assert.Equal(bucks - 2, player.Get(() => BucksSystem.Wallet.Balance));
+        Assert.InRange(player.Get(() => Trial.TimeLeft(Trial.LocalEntry!)), 50_000, 83_334);
+        Assert.False(player.CanTap("#Trial"));
+    }
+
+    [Fact]
+    public void The_skip_that_ends_the_wait_opens_the_results()
+    {
+        Enter();
+        player.Skip(TimeSpan.FromMinutes(6));
+        player.Tap("Ottawa - Trial");
+        player.Tap("Pay 1 Buck");
+
+        player.Until(() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lost_connection_keeps_the_results_for_later(bool whileReading)
+    {
+        EnterAndWaitItOut();
+        if (whileReading)
+        {
+            player.Do(() => Trial.CheckResults(Trial.LocalEntry!, null, tryToSkipTime: false));
+            player.GoOffline();
+        }
+        else
+        {
+            player.GoOffline();
+            player.Tap(Results);
+        }
+
+        player.Sees("No connection", seconds: 30);
+        Assert.False(player.Get(() => MultiplayerController.LoadingContent));
+        player.GoOnline();
+        player.Tap("OK");
+        player.Tap(Results);
+
+        player.Until(() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME));
+    }
+
+    [Fact]
+    public void A_duel_that_the_database_has_lost_is_refunded()
+    {
+        EnterAndWaitItOut();
+        player.Put(OwnNode, new { });
+        player.Tap(Results);
+        player.Sees("Sorry, this competition entry doesn't exist anymore.");
+        player.Tap("OK");
+
+        player.Tap("#Trial");
+        player.Sees("Dress up");
+        Assert.True(player.Get(() => Trial.IsOwned()));
+    }
+
+    [Fact]
+    public void The_card_shows_doubled_rewards_and_no_prize_that_she_has()
+    {
+        player.Tap("#Trial");
+        player.Sees("+70");
+        player.Sees("10m");
+        Assert.Equal(2, RewardSlots());
+
+        player.Tap("#Close");
+        player.Do(() =>
+        {
+            PlayerBuffsSystem.AddBuff(BuffType.DoubleCompetitionRewards, 60_000);
+            PlayerBuffsSystem.AddBuff(BuffType.HalfCompetitionTime, 60_000);
+            Catalogue.FindClothing(PrizeTop)!.Unlock();
+        });
+        player.Tap("#Trial");
+        player.Sees("+140");
+        player.Sees("5m");
+        Assert.Equal(1, RewardSlots());
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void A_prize_that_the_scores_have_earned_is_handed_over_at_the_next_start(int stars, bool owned)
+    {
+        player.Do(() => Statistics.RecordCompleted(Trial.Id, won: true, 0, stars));
+        player.Restart();
+        player.Wait(2);
+
+        Assert.Equal(owned, player.Get(() => Catalogue.FindClothing(PrizeTop)!.IsOwned()));
+    }
+
+    private int RewardSlots() => player.Get(() => BaseScene.Instance!.Node.FindAll<RewardedItem>().Count());
+
+    private void Dress() => player.Do(() =>
+    {
+        var top = Catalogue.FindClothing(RedTop)!;
+        top.Unlock();
+        Catalogue.PlayerLook.UpdateClothes([top]);
+    });
+
+    private void Submit()
+    {
+        Dress();
+        player.Tap("Enter");
+        player.Tap("Submit");
+    }
+
+    private void Enter()
+    {
+        Submit();
+        player.Until(() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME) && !Transition.InTransition);
+    }
+
+    private void EnterAndWaitItOut()
+    {
+        Enter();
+        player.Skip(TimeSpan.FromMinutes(10));
+        GoToControls(player);
+        player.Sees(Results);
+    }
+}
