@@ -10,7 +10,11 @@ namespace Vorlique.Game.Competition;
 public sealed class SingleCompetitionMapButton : SingleCompetitionButton
 {
     private const string CheckResultsString = "TAP TO CHECK RESULTS";
+    private const float StarFillDelay = 0.8f;
+    private const float SecondsPerStar = 0.2f;
+    private const float ResultKeptSeconds = 2;
 
+    private CompetitionStars competitionStars = null!;
     private Node entryLines = null!;
     private Label statusText = null!;
     private Slider timeFill = null!;
@@ -21,8 +25,10 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
     protected override void Decorate(Node card, Node lines)
     {
         lines.Holding(
-            Kit.Column(8, Kit.Text("", Theme.SmallStrong, Theme.DeepRose).AlignedLeft().Bind(out statusText), Kit.Bar(height: 16).Bind(out timeFill))
-                .As(out entryLines));
+            Kit.Row(CompetitionStars.Build(out competitionStars, 48)).Justified(Align.Start),
+            Kit.Column(8,
+                Kit.Text("", Theme.SmallStrong, Theme.DeepRose).AlignedLeft().Bind(out statusText),
+                Kit.Bar(height: 16).Bind(out timeFill)).As(out entryLines));
         card.Holding(
             Kit.Column(0, Kit.Emblem(Icons.Skip, 72, Theme.White, Theme.Lilac), Kit.Text("Skip", Theme.SmallStrong, Theme.DeepLilac))
                 .As(out skipOffer),
@@ -33,6 +39,7 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
     {
         base.OnEnable();
         this.Listen(TutorialState.OnTutorialStatusChanged, _ => PulseForTutorial());
+        ShowBestStars();
 
         // The pulse lies below this node, so it is not enabled yet.
         Tween.Delay(Node, 0, PulseForTutorial);
@@ -49,6 +56,7 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
         var status = CompetitionObject.GetStatus(entry);
         var open = watch is null ? ShowAsOpenOrLocked() : ShowEntry(watch);
         entryLines.Active = watch is not null;
+        competitionStars.Node.Parent!.Active = watch is null && open;
         skipOffer.Active = MultiplayerController.ServerTimeAvailable && watch is { OffersSkip: true };
         notificationIndicator.Active =
             MultiplayerController.ServerTimeAvailable && open && (status == Completed || CompetitionObject.TimesEntered == 0);
@@ -73,6 +81,21 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
         timeFill.Value = MultiplayerController.ServerTimeAvailable ? entry.Progress : 0;
         Show(tappable: ended || entry.OffersSkip, offersEntry: false, locked: false);
         return true;
+    }
+
+    /// <summary>The stars of a result that the player has just come back from fill before her eyes.</summary>
+    private void ShowBestStars()
+    {
+        var score = CompetitionStars.CeilToFulls(CompetitionObject.StarsHighScore, 5);
+        if (CompetitionObject.LastCompetitionCompletedArgs?.CompetitionObject == CompetitionObject)
+        {
+            Tween.Delay(Node, StarFillDelay, () => competitionStars.UpdateStarScore(score, score * SecondsPerStar));
+            Tween.Delay(null, ResultKeptSeconds, () => CompetitionObject.LastCompetitionCompletedArgs = null);
+        }
+        else
+        {
+            competitionStars.UpdateStarScore(score);
+        }
     }
 
     private void PulseForTutorial()

@@ -1,3 +1,4 @@
+using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Competition;
@@ -5,7 +6,6 @@ namespace Vorlique.Game.Competition;
 public sealed partial class CompetitionInfoPopup
 {
     private const float Width = 900;
-    private const float SlotSize = 168;
 
     /// <param name="canEnter">False for a city where the player is not: the card then says that she has to fly there.</param>
     public static Node Build(out CompetitionInfoPopup card, bool canEnter, Action onClose)
@@ -24,16 +24,20 @@ public sealed partial class CompetitionInfoPopup
             : Kit.Row(16, Kit.Icon(Icons.Plane, 48, Theme.DeepLilac), Kit.Text("Travel to this city to enter", Theme.Strong, Theme.DeepLilac))
                 .Sized(height: Theme.TapSize);
         return Kit.Column(16,
-                banner.Sized(height: 340),
+                banner.Sized(height: 360),
                 Kit.Heading().OneLine().Bind(out Label name),
                 Kit.Text("", Theme.Small, Theme.SoftInk).Bind(out Label description),
-                Kit.Row(0).Padded(Insets.Symmetric(0, 8)).As(out card.rewardedItemGroup),
+                Kit.Row(0).Padded(Insets.Symmetric(0, 16)).As(out card.rewardedItemGroup),
                 action)
             .Named(nameof(CompetitionInfoPopup))
             .AsMapPanel(Width)
             .With(new SetCompetitionData(name, description, picture) { InitializeWithCurrentCompetition = false }, out card.competitionData)
             .With(card);
     }
+
+    /// <summary>A city's slot is wider, for its name.</summary>
+    private static Node BuildSlot(CompetitionReward reward, out RewardedItem slot) =>
+        RewardedItem.Build(out slot).Restyled(Theme.SmallStrong).Sized(reward.Type == RewardType.City ? 236 : 154, 168);
 
     private static Node Fact(Node amount) => amount.Padded(Insets.Symmetric(20, 8)).Filled(Theme.White, Box.Round);
 }

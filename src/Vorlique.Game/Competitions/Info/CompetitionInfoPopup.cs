@@ -1,9 +1,6 @@
 using System.Globalization;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Map;
-using Vorlique.Game.Ui;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
 
@@ -43,7 +40,7 @@ public sealed partial class CompetitionInfoPopup : Popup
 
     private void AddRewardSlot(CompetitionReward reward)
     {
-        rewardedItemGroup.Holding(RewardedItem.Build(out var slot).Square(SlotSize));
+        rewardedItemGroup.Holding(BuildSlot(reward, out var slot));
         slot.Show(reward.RewardedObject ?? reward);
         slot.SetNeededStars(reward.TargetStars);
     }
