@@ -18,16 +18,17 @@ public sealed class CompetitionContentTests : IDisposable
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void Every_competition_can_be_entered_in_a_look_that_coins_buy() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
+    public void Coins_buy_a_look_for_every_competition() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
     {
         var coins = competition.AllRewards.First(reward => reward.Type == RewardType.Coins).Amount;
         Assert.InRange(CheapestLook(competition), 0, AffordableMultiple * coins);
-        Assert.All(competition.RequirementsHardHolders, requirement => Assert.True(ForCoins(requirement).Count() >= 2, "There is no choice."));
+        Assert.All(competition.RequirementsHardHolders, requirement => Assert.InRange(ForCoins(requirement).Count(), 2, 1000));
     }));
 
     [Fact]
     public void Every_item_locked_behind_competitions_is_the_prize_of_exactly_one() => player.Do(() => Assert.Equal(
-        Catalogue.Clothes.Where(item => item is { IsAlternative: false, Price.ContentLock: ContentLockType.Competitions }).OrderBy(item => item.Id),
+        Catalogue.Clothes.Where(item => item is { IsAlternative: false, Price.ContentLock: ContentLockType.Competitions })
+            .OrderBy(item => item.Id),
         CompetitionObjectList.All.SelectMany(competition => competition.AllRewards)
             .Select(reward => reward.RewardedObject)
             .OfType<ClothingObject>()

@@ -12,7 +12,8 @@ internal static class Duels
     /// <summary>A competition that is open from the start once the tutorial is over. Inside the game only.</summary>
     public static CompetitionObject Brunch => CompetitionObjectList.Initial;
 
-    public static string Node(string path, int competition = 101) => FormattableString.Invariant($"Default/live/Comps/{competition}/{path}");
+    public static string Node(string path, int competition = 101) =>
+        FormattableString.Invariant($"Default/live/Comps/{competition}/{path}");
 
     /// <summary>A well-formed user id.</summary>
     public static string Uid(char letter) => new(letter, 24);

@@ -1,7 +1,6 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Tools;
 using static Vorlique.Game.Competition.CompetitionCompletionStatus;
@@ -65,7 +64,8 @@ public sealed class EntryTests : IDisposable
         player.Do(() =>
         {
             var entry = Assert.Single(Brunch.GetAllEntries());
-            Assert.Equal((MultiplayerController.LocalUserUID, 123, 2, true), (entry.id, entry.entryTimestamp, entry.skippedTimes, entry.doubleRewards));
+            Assert.Same(Brunch.LocalEntry, entry);
+            Assert.True(entry is { entryTimestamp: 123, skippedTimes: 2, doubleRewards: true });
             Assert.True(entry.loadedCompetitionEntry is { uid: "key", usrs: [{ lc: 4, FakeLikes: -1 }] });
             Assert.True(FileDatabase.GetEntry("101") is CompetitionObjectSaveData { status: None, skippedTimes: 0, doubleRewards: false });
         });
@@ -102,9 +102,10 @@ public sealed class EntryTests : IDisposable
         player.Do(() =>
         {
             var (entry, coins) = (Brunch.LocalEntry!, CoinsSystem.Wallet.Balance);
+            var me = new CompetitionUserData("", "", [1100, 70002], 7);
             for (var attempt = 0; attempt < 2; attempt++)
             {
-                Brunch.SubmitCompetitionOutcome(CompetitionOutcome.Win, entry, new("", "", [1100, 70002], 7), 4, [new(RewardType.Coins, 50)]);
+                Brunch.SubmitCompetitionOutcome(CompetitionOutcome.Win, entry, me, 4, [new(RewardType.Coins, 50)]);
             }
 
             Assert.Equal(coins + 50, CoinsSystem.Wallet.Balance);

@@ -54,7 +54,7 @@ public sealed class StoreTests : IDisposable
         player.Put(Node("A/fragment"), new { sc = 3 });
         player.Put(Node("A/mirror"), Duel(Uid('a'), Uid('a')));
         player.Put(Node("A/crowd"), new { usrs = "abc".Select(letter => Competitor(Uid(letter))), sc = 0, ts = 1 });
-        player.Put(Node("A/garbled"), new { usrs = new[] { new { UID = "x", ids = "none" }, new { UID = "y", ids = "none" } }, sc = 0, ts = 1 });
+        player.Put(Node("A/garbled"), new { usrs = new[] { Competitor("x"), new { UID = "y", ids = "none" } }, sc = 0, ts = 1 });
         player.Put(Node("A/against-me"), Duel(me, Uid('a')));
         player.Put(Node($"A/{me}"), Duel(Uid('a'), Uid('b')));
 
@@ -164,7 +164,8 @@ public sealed class StoreTests : IDisposable
         Assert.False(player.Await(() => Competitions.LoadRandomOpponentsFromServer(Brunch)));
     }
 
-    private static OwnEntryCheck Check(Player player) => player.Await(() => Competitions.CheckLocalUserCompetitionEntry(Brunch.LocalEntry!, Brunch));
+    private static OwnEntryCheck Check(Player player) =>
+        player.Await(() => Competitions.CheckLocalUserCompetitionEntry(Brunch.LocalEntry!, Brunch));
 
     private string DrawOpponent()
     {

@@ -9,7 +9,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Competition;
 
-/// <summary>The shipped content plus competitions of known terms in Ottawa, and a bare scene with the controls that lead into them.</summary>
+/// <summary>The shipped content plus competitions of known terms in Ottawa, and a bare scene with the controls that enter them.</summary>
 public sealed class TrialContent : IDisposable
 {
     public const int RedTop = 90001;

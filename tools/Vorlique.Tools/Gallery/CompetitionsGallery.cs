@@ -10,19 +10,21 @@ namespace Vorlique.Tools;
 
 internal sealed class CompetitionsGallery : IGallery
 {
-    private const string WordiestCompetition = "Grand Finale Gala";
+    private const string WordiestName = "Grand Finale Gala";
 
     public IEnumerable<GalleryPage> Pages =>
     [
         GalleryPage.Of("CompetitionSelectionPopup", () => ShowList(MapCityCompetitionEnterButton.Build(), city: 0)),
         GalleryPage.Of("CompetitionSelectionPopup-entered", ShowEntries),
         OnCard("CompetitionInfoPopup", () => ShowList(MapCityCompetitionEnterButton.Build(), city: 0), TutorialState.FirstCompetitionName),
-        OnCard("CompetitionInfoPopup-elsewhere", ShowLastCity, WordiestCompetition),
+        OnCard("CompetitionInfoPopup-elsewhere", ShowLastCity, WordiestName),
         GalleryPage.Of("CompetitionNotificationTracker", () => EnterAndShow(Progress.EnterEmptyRoom)),
         GalleryPage.Of("CheckRequirementsPopup", () => CheckRequirements(CompetitionObjectList.Initial, dressed: true)),
-        GalleryPage.Of("CheckRequirementsPopup-unmet", () => CheckRequirements(CompetitionObjectList.All.Named(WordiestCompetition), dressed: false)),
+        GalleryPage.Of("CheckRequirementsPopup-unmet", () => CheckRequirements(Wordiest, dressed: false)),
         GalleryPage.Of("CompetitionInfo", ShowBanner),
     ];
+
+    private static CompetitionObject Wordiest => CompetitionObjectList.All.Named(WordiestName);
 
     private static GalleryPage OnCard(string name, Action showList, string competition) => new(name, player =>
     {
@@ -82,6 +84,6 @@ internal sealed class CompetitionsGallery : IGallery
     private static void ShowBanner()
     {
         Show(CompetitionInfo.Build(out var banner));
-        banner.SetCompetitionData(CompetitionObjectList.All.Named(WordiestCompetition));
+        banner.SetCompetitionData(Wordiest);
     }
 }

@@ -19,7 +19,9 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
     public override void OnClick()
     {
         base.OnClick();
-        Follow(list.Node, PlayerIsHere ? OffsetWhenInspectingCompetitionSelectionUIOnCity : OffsetWhenInspectingCompetitionSelectionUIOffCity);
+        Follow(list.Node, PlayerIsHere
+            ? OffsetWhenInspectingCompetitionSelectionUIOnCity
+            : OffsetWhenInspectingCompetitionSelectionUIOffCity);
     }
 
     public override void SetCity(CityObject city)
@@ -50,8 +52,9 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
         Follow(list.Node, OffsetWhenInspectingCompetitionSelectionUIOffCity);
     }
 
-    protected Node BuildPanels() => Kit
-        .Layers(list.Build(CloseCompetitionSelectionScreen).Hidden(), CompetitionInfoPopup.Build(out card, PlayerIsHere, CloseButtonClicked).Hidden())
+    protected Node BuildPanels() => Kit.Layers(
+            list.Build(CloseCompetitionSelectionScreen).Hidden(),
+            CompetitionInfoPopup.Build(out card, PlayerIsHere, CloseButtonClicked).Hidden())
         .Named(GetType().Name)
         .With(this);
 

@@ -91,5 +91,8 @@ internal sealed class CompetitionsReader
 
     /// <summary>A competition can wait only on those before it, which rules out cycles.</summary>
     private List<CompetitionObject> Earlier(int[]? ids, ContentPlace place, string field) =>
-        [.. (ids ?? []).Select(id => competitions.Find(other => other.Id == id) ?? throw place.Mistake(field, "it names no earlier competition"))];
+    [
+        .. from id in ids ?? []
+           select competitions.Find(other => other.Id == id) ?? throw place.Mistake(field, "it names no earlier competition"),
+    ];
 }

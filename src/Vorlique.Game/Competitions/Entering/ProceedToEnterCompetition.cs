@@ -20,7 +20,9 @@ public sealed class ProceedToEnterCompetition : Component
     {
         var button = new ProceedToEnterCompetition();
         var badge = NotificationIndicator.Build(NotificationIndicatorType.Text).CenteredOn(Anchor.TopRight, -16, -8);
-        return Kit.MainButton("Enter", button.OnButtonClick, Icons.Trophy).Holding(badge.Bind(out button.notificationIndicator)).With(button);
+        return Kit.MainButton("Enter", button.OnButtonClick, Icons.Trophy)
+            .Holding(badge.Bind(out button.notificationIndicator))
+            .With(button);
     }
 
     public void OnButtonClick()

@@ -13,7 +13,7 @@ public sealed partial class CompetitionInfo
             Kit.Title().AtMostLines(2).Bind(out Label name),
             Kit.Paragraph(out var description),
             Kit.Text("Tap the look that suits it best!", Theme.Strong, Theme.DeepRose));
-        card.With(new SetCompetitionData(name, description, picture) { InitializeWithCurrentCompetition = false }, out banner.competitionData);
+        banner.competitionData = card.Add(new SetCompetitionData(name, description, picture) { InitializeWithCurrentCompetition = false });
         var slide = new AppearDisappear { AppearedPosition = new Vector2(0, 240), DisappearedPosition = new Vector2(0, -200) };
         return Kit.Layers(
                 Kit.Backdrop().Solid(),

@@ -21,8 +21,7 @@ public sealed partial class CompetitionInfoPopup
             Kit.CloseButton(onClose).At(Anchor.TopRight, -16, -16));
         var action = canEnter
             ? Kit.MainButton("Dress up", card.InvokeActionOnEnterCompetitionButtonClick, Icons.Hanger)
-            : Kit.Row(16, Kit.Icon(Icons.Plane, 48, Theme.DeepLilac), Kit.Text("Travel to this city to enter", Theme.Strong, Theme.DeepLilac))
-                .Sized(height: Theme.TapSize);
+            : Kit.Amount(Icons.Plane, "Travel to this city to enter", color: Theme.DeepLilac).Tinted(Theme.DeepLilac).Sized(height: 72);
         return Kit.Column(16,
                 banner.Sized(height: 360),
                 Kit.Heading().OneLine().Bind(out Label name),

@@ -23,7 +23,8 @@ public sealed class CompetitionInfoRow : Component
         .Set(row => row.FitsWidth = true)
         .With(new CompetitionInfoRow());
 
-    protected override void OnEnable() => animationID = Node.MoveTo(new Vector2(0, -TopBar.TopBarHeight), SlideSeconds).Eased(Ease.InOutSine);
+    protected override void OnEnable() =>
+        animationID = Node.MoveTo(new Vector2(0, -TopBar.TopBarHeight), SlideSeconds).Eased(Ease.InOutSine);
 
     protected override void OnDisable() => Tween.Cancel(animationID);
 }

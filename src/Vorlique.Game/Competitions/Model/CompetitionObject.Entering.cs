@@ -95,7 +95,8 @@ public sealed partial class CompetitionObject
     {
         await Clock.NextFrame();
         await Clock.Until(() => !Transition.InTransition);
-        AlertPopup.Show("Error", "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
+        AlertPopup.Show(
+            "Error", "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
     }
 
     private static void PayByAd(Action<bool> settle)

@@ -106,9 +106,11 @@ public sealed partial class CompetitionObject
         : long.MaxValue;
 
     /// <summary>From 0 to 1, which it reaches as the entry completes.</summary>
-    public float Progress(CompetitionEntrySaveData entry) => Maths.Clamp01(1 - (TimeLeft(entry) - CompletionMargin) / (float)Duration(entry));
+    public float Progress(CompetitionEntrySaveData entry) =>
+        Maths.Clamp01(1 - (TimeLeft(entry) - CompletionMargin) / (float)Duration(entry));
 
-    public bool CanSkip(CompetitionEntrySaveData entry) => entry is { canSkip: true, skippedTimes: < MaxSkips } && !TutorialState.IsTutorialActive();
+    public bool CanSkip(CompetitionEntrySaveData entry) =>
+        entry is { canSkip: true, skippedTimes: < MaxSkips } && !TutorialState.IsTutorialActive();
 
     /// <summary>The first skip takes half of the whole duration, the second a quarter and the third a ninth.</summary>
     public void SkipCompetitionTime(CompetitionEntrySaveData entry)

@@ -60,7 +60,8 @@ public static class CompetitionNotifications
         if (competition.GetStatus(entry) == Entered && Settings.GetSettingState(Setting.CompetitionNotification))
         {
             var end = Clock.Now.AddMilliseconds(competition.TimeLeft(entry));
-            reminders.AddNotification(id, new($"{competition.Name} Competition has Ended!", "Tap to check out the results.", end, competition.Id));
+            var title = $"{competition.Name} Competition has Ended!";
+            reminders.AddNotification(id, new(title, "Tap to check out the results.", end, competition.Id));
         }
         else
         {

@@ -7,7 +7,8 @@ public static partial class Competitions
 {
     private const int EntriesPerVotingBatch = 10;
 
-    public static int HowManyEntriesThereAreToVoteOn() => CompetitionObjectList.All.Sum(competition => competition.LoadedVotingEntries.Count);
+    public static int HowManyEntriesThereAreToVoteOn() =>
+        CompetitionObjectList.All.Sum(competition => competition.LoadedVotingEntries.Count);
 
     /// <summary>
     /// Fills the competitions' <see cref="CompetitionObject.LoadedVotingEntries"/> with the least shown duels of other players,

@@ -12,7 +12,8 @@ public sealed partial class AnalyticsTracker
     private static async Task ReportResult(CompetitionCompletedEventArgs result)
     {
         await Clock.Delay(StatisticsDelay);
-        var (name, entered, won) = (result.CompetitionObject.Name, result.CompetitionObject.TimesEntered, result.CompetitionObject.TimesWon);
+        var competition = result.CompetitionObject;
+        var (name, entered, won) = (competition.Name, competition.TimesEntered, competition.TimesWon);
         Send(
             "competition_completed",
             ($"Outcome_{name}", result.Outcome),
