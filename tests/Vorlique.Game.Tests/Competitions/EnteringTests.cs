@@ -25,17 +25,15 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     [Fact]
     public void A_look_must_meet_the_requirements_and_be_paid_for()
     {
-        List<string> cartRequests = [];
-        player.Do(() => EventManager.OnRequestedEnableShoppingCartMenu.Subscribe(open => cartRequests.Add($"{open}")));
+        player.Tap("#Trial");
+        player.Tap("Dress up");
         player.Tap("Enter");
         player.Sees("Can't Submit");
         player.Tap("Show what's missing");
-        Assert.Equal([Filter.Requirement1], player.Get(() => ClothingObjectFilterHelper.CurrentActiveFilters));
+        player.Tap($"#Item {RedTop}");
 
-        player.Do(() => Catalogue.PlayerLook.UpdateClothes([Catalogue.FindClothing(RedTop)!]));
-        player.Sees("1");
         player.Tap("Enter");
-        Assert.Equal(["True"], cartRequests);
+        player.Sees("Buy all");
         player.DoesNotSee("Submit Look");
     }
 

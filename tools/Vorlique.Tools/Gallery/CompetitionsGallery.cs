@@ -77,7 +77,7 @@ internal sealed class CompetitionsGallery : IGallery
         var met = competition.RequirementsHardHolders.Take(dressed ? int.MaxValue : 2);
         Catalogue.PlayerLook.UpdateClothes(met.Select(requirement =>
             Catalogue.Clothes.First(item => RequirementsHelper.AllMet([requirement], new Loadout(Catalogue.InitialBackground, [item])))));
-        Show(CompetitionInfoRow.Build());
+        Scenes.Load(SceneNames.DRESSUP_SCENE_NAME);
         CheckRequirementsPopup.Open();
     }
 

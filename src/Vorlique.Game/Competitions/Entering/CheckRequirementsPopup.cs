@@ -1,6 +1,6 @@
 using System.Globalization;
 using Vorlique.Game.Core;
-using Vorlique.Game.Wardrobe;
+using Vorlique.Game.Dressup;
 
 namespace Vorlique.Game.Competition;
 
@@ -15,6 +15,7 @@ public sealed partial class CheckRequirementsPopup : Popup
     private Node hardRequirementsParent = null!;
     private Node submitButton = null!;
     private Node checkRequirementsButton = null!;
+    private RequirementItemUI? firstUnmet;
     private Action? onSubmitButtonClicked;
 
     /// <summary>Does nothing while one is open.</summary>
@@ -36,14 +37,15 @@ public sealed partial class CheckRequirementsPopup : Popup
 
     public void CheckRequirementsButtonClicked()
     {
+        firstUnmet?.RequirementItemClicked();
         Close();
     }
 
     protected override void OnWake()
     {
         var requirements = CompetitionObject.Current?.RequirementsHardHolders ?? [];
-        var look = (LoadoutObject.Current ?? Catalogue.PlayerLook).Loadout;
-        SetupUI(canSubmit: RequirementsHelper.AllMet(requirements, look), requirementsExist: requirements.Count > 0);
+        firstUnmet = RequirementItemUI.Populate(hardRequirementsParent, requirements, afterTap: Close).Find(line => !line.IsMet);
+        SetupUI(canSubmit: firstUnmet is null, requirementsExist: requirements.Count > 0);
     }
 
     private void SetupUI(bool canSubmit, bool requirementsExist)
