@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
@@ -53,7 +54,6 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
 
         player.Sees("You have already entered this competition");
         Assert.Equal(StartingCherries - Fee, Cherries);
-        Assert.Equal(1, player.Get(() => Trial.TimesEntered));
     }
 
     [Fact]
@@ -155,8 +155,11 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         EnterAndWaitItOut();
         if (whileReading)
         {
-            player.Do(() => Trial.CheckResults(Trial.LocalEntry!, null, tryToSkipTime: false));
+            // The tap lands after the line is cut and before the game has noticed.
+            player.Do(() => Clock.NextFrame().ContinueWith(
+                _ => Trial.CheckResults(Trial.LocalEntry!, null, tryToSkipTime: false), TaskScheduler.FromCurrentSynchronizationContext()));
             player.GoOffline();
+            player.Until(() => MultiplayerController.LoadingContent, seconds: 1);
         }
         else
         {

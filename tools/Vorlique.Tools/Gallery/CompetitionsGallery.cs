@@ -18,7 +18,7 @@ internal sealed class CompetitionsGallery : IGallery
         GalleryPage.Of("CompetitionSelectionPopup-entered", ShowEntries),
         OnCard("CompetitionInfoPopup", () => ShowList(MapCityCompetitionEnterButton.Build(), city: 0), TutorialState.FirstCompetitionName),
         OnCard("CompetitionInfoPopup-elsewhere", ShowLastCity, WordiestName),
-        GalleryPage.Of("CompetitionNotificationTracker", () => EnterAndShow(Progress.EnterEmptyRoom)),
+        GalleryPage.Of("CompetitionNotificationTracker", () => EnterAndShow(Progress.EnterRoom)),
         GalleryPage.Of("CheckRequirementsPopup", () => CheckRequirements(CompetitionObjectList.Initial, dressed: true)),
         GalleryPage.Of("CheckRequirementsPopup-unmet", () => CheckRequirements(Wordiest, dressed: false)),
         GalleryPage.Of("CompetitionInfo", ShowBanner),

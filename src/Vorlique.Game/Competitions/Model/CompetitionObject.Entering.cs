@@ -82,6 +82,9 @@ public sealed partial class CompetitionObject
     public void FailedToEnter(CompetitionEntrySaveData entry, bool refund)
     {
         RemoveEntry(entry);
+
+        // It may be the opponent that the database refused.
+        LoadedUsers = [];
         if (refund)
         {
             Buy();

@@ -74,7 +74,7 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     public int LikesGathered => Figures?.totalLikesGathered ?? 0;
     public float StarsHighScore => Figures?.starsHighScore ?? 0;
 
-    /// <summary>The opponents drawn for the next entry. They stay the same until a result is taken or a draw fails.</summary>
+    /// <summary>The opponents drawn for the next entry. They stay the same until a result is taken or entering fails.</summary>
     public List<CompetitionUserData> LoadedUsers
     {
         get => Record.Data.loadedUsers ?? [];
