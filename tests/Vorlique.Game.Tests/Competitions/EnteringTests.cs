@@ -1,9 +1,10 @@
-using Vorlique.Engine;
+using System.Text.Json.Nodes;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Tests.Ads;
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.TrialContent;
@@ -54,6 +55,27 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
 
         player.Sees("You have already entered this competition");
         Assert.Equal(StartingCherries - Fee, Cherries);
+    }
+
+    [Fact]
+    public void The_first_competition_is_free_scripted_and_kept_from_the_database()
+    {
+        player.Do(() => TutorialState.TutorialStatus = TutorialStatus.BeforeClothingBought);
+        GoToControls(player, TutorialState.FirstCompetitionName);
+        player.Do(() =>
+        {
+            var dress = Catalogue.Clothes.First(item => item.HasFilter(Filter.Requirement1));
+            dress.Unlock();
+            Catalogue.PlayerLook.UpdateClothes([dress]);
+        });
+        player.Tap("Enter");
+        player.Tap("Submit");
+        player.Restart();
+        player.Sees(Results, seconds: 15);
+
+        Assert.Equal(TutorialStatus.FirstCompetitionEnded, player.Get(() => TutorialState.TutorialStatus));
+        Assert.Equal([3, 10], player.Get(() => Duels.Brunch.LocalEntry!.loadedCompetitionEntry.usrs.ConvertAll(user => user.lc)));
+        Assert.Equal((StartingCherries, "null"), (Cherries, player.Read(Duels.Node("A"))));
     }
 
     [Fact]
@@ -155,9 +177,10 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         EnterAndWaitItOut();
         if (whileReading)
         {
-            // The tap lands after the line is cut and before the game has noticed.
-            player.Do(() => Clock.NextFrame().ContinueWith(
-                _ => Trial.CheckResults(Trial.LocalEntry!, null, tryToSkipTime: false), TaskScheduler.FromCurrentSynchronizationContext()));
+            // The line is cut between the read of the running duels and that of the ended ones.
+            player.Put(OwnNode.Replace("/A/", "/S/", StringComparison.Ordinal), JsonNode.Parse(player.Read(OwnNode))!);
+            player.Put(OwnNode, new { });
+            player.Do(() => Trial.CheckResults(Trial.LocalEntry!, null, tryToSkipTime: false));
             player.GoOffline();
             player.Until(() => MultiplayerController.LoadingContent, seconds: 1);
         }
