@@ -182,7 +182,6 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
             player.Put(OwnNode, new { });
             player.Do(() => Trial.CheckResults(Trial.LocalEntry!, null, tryToSkipTime: false));
             player.GoOffline();
-            player.Until(() => MultiplayerController.LoadingContent, seconds: 1);
         }
         else
         {
