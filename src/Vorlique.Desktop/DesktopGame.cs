@@ -84,7 +84,7 @@ internal static class DesktopGame
     {
         try
         {
-            return new BackendHost(new BackendOptions { DataDirectory = data.BackendFolder, Log = log });
+            return new BackendHost(new BackendOptions { DataDirectory = data.BackendFolder, Log = log, Actors = [new HousePlayers()] });
         }
         catch (Exception error) when (error is DbException or IOException or UnauthorizedAccessException)
         {

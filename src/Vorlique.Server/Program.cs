@@ -13,9 +13,10 @@ var urls = new Option<string?>("--urls")
     Description = $"Where to listen; several addresses are joined by semicolons. [default: {GameServer.DefaultUrl}]",
     HelpName = "URL",
 };
+var house = new Option<bool>("--house-players") { Description = "Add simulated players who compete and vote." };
 
-var root = new RootCommand("Serves Vorlique to a group of players.") { data, urls };
-root.SetAction(arguments => GameServer.RunAsync(arguments.GetRequiredValue(data), arguments.GetValue(urls)));
+var root = new RootCommand("Serves Vorlique to a group of players.") { data, urls, house };
+root.SetAction(arguments => GameServer.RunAsync(arguments.GetRequiredValue(data), arguments.GetValue(urls), arguments.GetValue(house)));
 foreach (var command in new OperatorCommands(data).All())
 {
     root.Add(command);

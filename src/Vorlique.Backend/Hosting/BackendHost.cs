@@ -1,3 +1,5 @@
+using Microsoft.Extensions.Logging;
+
 namespace Vorlique.Backend;
 
 /// <summary>A running backend: database, accounts, rules and functions. It opens no port; transports bring the clients.</summary>
@@ -34,6 +36,8 @@ public sealed class BackendHost : IDisposable
     public event Action<IReadOnlyList<Change>>? Committed;
 
     public TimeProvider Time => options.Time;
+
+    public ILogger Log => options.Log;
 
     public bool IsRunning => !stopped;
 

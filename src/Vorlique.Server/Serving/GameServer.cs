@@ -16,9 +16,10 @@ public static class GameServer
     public static Rate RequestRate { get; } = new(Burst: 5000, PerSecond: 1000);
 
     /// <summary>Serves a data directory until the process is told to stop.</summary>
-    public static async Task RunAsync(string dataDirectory, string? urls)
+    public static async Task RunAsync(string dataDirectory, string? urls, bool housePlayers)
     {
-        await using var server = Build(new BackendOptions { DataDirectory = dataDirectory, RequestRate = RequestRate }, urls);
+        IActor[] actors = housePlayers ? [new HousePlayers()] : [];
+        await using var server = Build(new() { DataDirectory = dataDirectory, RequestRate = RequestRate, Actors = actors }, urls);
         await server.RunAsync();
     }
 

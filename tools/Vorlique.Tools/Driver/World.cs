@@ -49,12 +49,23 @@ public sealed class World : IDisposable
     /// <summary>A world around a running server. Its frames keep to real time, as the server does.</summary>
     public static World OnServer(Uri server) => new(server);
 
+    /// <summary>A world like the one a player has on her own computer. Others are empty, so that a test knows all that is in them.</summary>
+    public static World WithHousePlayers(string? folder = null) =>
+        new(folder, configure: options => options with { Actors = [new HousePlayers(ContentCopy.Shipped, options.Random?.Next())] });
+
     public Player Join(PlayerOptions? options = null)
     {
         var player = new Player(this, options ?? new PlayerOptions());
         players.Add(player);
         player.Open();
         return player;
+    }
+
+    /// <summary>The looks in a competition's pool of opponents, as lists of ids.</summary>
+    public List<int[]> PoolOf(int serverId)
+    {
+        var pool = Backend.GetAsync(FormattableString.Invariant($"Default/live/Comps/{serverId}/I")).Result;
+        return [.. pool.Children.Values.Select(member => member["ids"].Children.Values.Select(id => (int)id.Integer!).ToArray())];
     }
 
     /// <summary>Pauses every game, moves every clock on, and resumes the games.</summary>

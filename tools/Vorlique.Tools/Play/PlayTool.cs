@@ -14,7 +14,7 @@ internal sealed class PlayTool : ITool
         command.SetAction(arguments =>
         {
             var folder = arguments.GetValue(data);
-            using var world = arguments.GetValue(server) is { } url ? World.OnServer(new Uri(url)) : new World(folder);
+            using var world = arguments.GetValue(server) is { } url ? World.OnServer(new Uri(url)) : World.WithHousePlayers(folder);
             var skipsTutorial = arguments.GetValue(veteran);
             var player = world.Join(new PlayerOptions
             {

@@ -1,0 +1,103 @@
+using System.Text.Json;
+
+namespace Vorlique.Backend;
+
+/// <summary>As much of the game's content as it takes to dress for a competition and to judge one. The game checks these files.</summary>
+internal sealed class HouseContent
+{
+    private static readonly JsonSerializerOptions Json =
+        new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    private readonly string folder;
+    private readonly Dictionary<int, Piece> pieces = [];
+
+    public HouseContent(string folder)
+    {
+        this.folder = folder;
+        var house = Read<HouseFile>("backend/house-players.json");
+        var colours = Read<Dictionary<string, ColourRecord>>("catalogue/colours.json");
+        List<Piece> wearable = [];
+        foreach (var design in ReadAll<Design[]>("catalogue/clothes").SelectMany(file => file).Where(design => !design.Empty))
+        {
+            foreach (var colourway in design.Colourways)
+            {
+                pieces[colourway.Id] = ToPiece(design, colourway, colours);
+
+                // New arrivals and items of other versions may be hidden from the players.
+                if (colourway is { Batch: null, Versions: null })
+                {
+                    wearable.Add(pieces[colourway.Id]);
+                }
+            }
+        }
+
+        Rails = wearable.ToLookup(piece => piece.Type);
+        Players = [.. house.Names.Select((name, number) => new HousePlayer(number, name))];
+        Contests = ReadAll<CityFile>("competitions/cities")
+            .SelectMany(city => city.Competitions.Select(competition => ToContest(competition, city.City, house)))
+            .ToDictionary(contest => FormattableString.Invariant($"{contest.ServerId}"));
+    }
+
+    /// <summary>What the house players may wear, by type.</summary>
+    public ILookup<string, Piece> Rails { get; }
+
+    public IReadOnlyList<HousePlayer> Players { get; }
+
+    /// <summary>By the key of their node in the database.</summary>
+    public IReadOnlyDictionary<string, Contest> Contests { get; }
+
+    /// <summary>The clothes and accessories among a look's ids, one of each type.</summary>
+    public List<Piece> ClothesOf(IEnumerable<int> ids) =>
+        [.. ids.Select(pieces.GetValueOrDefault).OfType<Piece>().Where(IsClothing).DistinctBy(piece => piece.Type)];
+
+    private static bool IsClothing(Piece piece) => Slots.Clothing.Contains(piece.Type);
+
+    private static Piece ToPiece(Design design, Colourway colourway, Dictionary<string, ColourRecord> colours)
+    {
+        HashSet<string> tags = colourway.Colour is { } colour ? [colours[colour].Tag] : [];
+        tags.UnionWith([.. colourway.Tags ?? [], .. design.Tags ?? []]);
+        if (colourway.Print is not null)
+        {
+            tags.Remove("StylePlain");
+            tags.Add("StylePatterned");
+        }
+
+        return new Piece(colourway.Id, design.Type, colourway.Colour, tags)
+        {
+            Alternatives = [.. (colourway.Alternatives ?? []).Select(other => other.Id)],
+        };
+    }
+
+    private static Contest ToContest(CompetitionRecord competition, int city, HouseFile house)
+    {
+        var theme = competition.Theme ?? [];
+        var requirements = (competition.Requirements ?? [])
+            .Select(requirement => new Requirement(requirement.Types ?? [], requirement.Filters ?? [], competition.HandPicked ?? []));
+        var suited = theme.SelectMany(tag => house.ThemeBackgrounds.GetValueOrDefault(tag, []));
+        return new Contest(competition.ServerID, [.. requirements], theme, [.. house.CityBackgrounds.GetValueOrDefault(city, []), .. suited]);
+    }
+
+    private IEnumerable<T> ReadAll<T>(string directory) => Directory
+        .EnumerateFiles(Path.Combine(folder, directory), "*.json", SearchOption.AllDirectories)
+        .Order(StringComparer.Ordinal)
+        .Select(file => Read<T>(Path.GetRelativePath(folder, file)));
+
+    private T Read<T>(string file) =>
+        JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(folder, file)), Json) ?? throw new JsonException($"{file} is empty.");
+
+    private sealed record HouseFile(string[] Names, Dictionary<int, int[]> CityBackgrounds, Dictionary<string, int[]> ThemeBackgrounds);
+
+    private sealed record ColourRecord(string Tag);
+
+    private sealed record Design(string Type, string[]? Tags, bool Empty, Colourway[] Colourways);
+
+    private sealed record Colourway(
+        int Id, string? Colour, string? Print, string[]? Tags, int? Batch, object? Versions, Colourway[]? Alternatives);
+
+    private sealed record CityFile(int City, CompetitionRecord[] Competitions);
+
+    private sealed record CompetitionRecord(
+        int ServerID, RequirementRecord[]? Requirements, Dictionary<string, int[]>? HandPicked, string[]? Theme);
+
+    private sealed record RequirementRecord(string[]? Types, string[]? Filters);
+}

@@ -1,0 +1,112 @@
+namespace Vorlique.Backend;
+
+/// <summary>What the house players write under a competition's node. All of it is keyed by their user ids, so it cannot grow.</summary>
+internal sealed class HouseDuels(HouseContent content, Random random)
+{
+    /// <summary>How many house players take part in one competition.</summary>
+    private const int CastSize = 12;
+
+    private const int RunningDuels = 4;
+
+    /// <summary>Voters are given the least shown duels, so those of people, which the jury leaves at 1, come before the house's own.</summary>
+    private const int HeadStartOfPeople = 3;
+
+    private readonly Stylist stylist = new(content, random);
+    private readonly Jury jury = new(random);
+
+    public IEnumerable<string> CompetitionKeys => content.Contests.Keys;
+
+    /// <summary>Whether the show count of a house duel says that a person has voted on it.</summary>
+    public static bool WasSeen(DataValue showCount) => showCount.Integer > HeadStartOfPeople;
+
+    /// <summary>Votes on the entries that nobody has seen, such as one made in the moment before the backend stopped.</summary>
+    public void VoteOnWaitingEntries(IDatabase database, NodePath competition)
+    {
+        var running = competition.Child("A");
+        for (var voted = true; voted;)
+        {
+            var leastShown = database.Read(running, new Selection("sc", Limit: 1)).Children;
+            voted = leastShown.Keys.FirstOrDefault() is { } key && VoteOn(database, running.Child(key));
+        }
+    }
+
+    /// <summary>Adds the jury's likes to an entry that has not had as many yet, and tells whether it did.</summary>
+    public bool VoteOn(IDatabase database, NodePath entry)
+    {
+        var duel = database.Read(entry);
+        if (!content.Contests.TryGetValue(entry.Parent.Parent.Key, out var contest)
+            || duel["usrs"].Children.Values.ToList() is not [var rival, var entrant]
+            || Likes(rival) + Likes(entrant) >= Jury.Size)
+        {
+            return false;
+        }
+
+        var likes = jury.LikesForEntrant(Merit(entrant, contest), Merit(rival, contest), isPerson: !HousePlayer.Owns(entry.Key));
+        database.Write(entry.Child("usrs/0/lc"), Likes(rival) + Jury.Size - likes);
+        database.Write(entry.Child("usrs/1/lc"), Likes(entrant) + likes);
+        database.Write(entry.Child("sc"), (duel["sc"].Integer ?? 0) + 1);
+        return true;
+    }
+
+    /// <summary>Ends the house's duels that a person has seen and starts others. Entering also puts their looks into the pool.</summary>
+    public void Restock(IDatabase database, NodePath competition)
+    {
+        if (!content.Contests.TryGetValue(competition.Key, out var contest))
+        {
+            return;
+        }
+
+        var running = database.Read(competition.Child("A"), new Selection(StartAt: HousePlayer.IdPrefix, Limit: RunningDuels)).Children
+            .Where(duel => HousePlayer.Owns(duel.Key))
+            .ToList();
+        var seen = running.FindAll(duel => WasSeen(duel.Value["sc"]));
+        var busy = running.SelectMany(duel => duel.Value["usrs"].Children.Values).Select(user => user["UID"].Text).ToHashSet();
+        var next = new Queue<HousePlayer>(CastOf(contest).OrderBy(player => (busy.Contains(player.UserId), random.Next())));
+        seen.ForEach(duel => End(database, competition, duel.Key));
+
+        if (running is [])
+        {
+            // A new competition starts with one ended duel too.
+            End(database, competition, Enter(database, competition, contest, next.Dequeue(), next.Dequeue()));
+        }
+
+        for (var count = running.Count - seen.Count; count < RunningDuels; count++)
+        {
+            Enter(database, competition, contest, next.Dequeue(), next.Dequeue());
+        }
+    }
+
+    private static long Likes(DataValue competitor) => competitor["lc"].Integer ?? 0;
+
+    private static DataValue List(IEnumerable<DataValue> items) => DataValue.Branch(
+        items.Select((item, index) => KeyValuePair.Create(FormattableString.Invariant($"{index}"), item)), isArray: true);
+
+    private static void End(IDatabase database, NodePath competition, string key)
+    {
+        var running = competition.Child("A").Child(key);
+        database.Write(competition.Child("S").Child(key), database.Read(running));
+        database.Write(running, DataValue.Missing);
+    }
+
+    private string Enter(IDatabase database, NodePath competition, Contest contest, HousePlayer rival, HousePlayer entrant)
+    {
+        var entry = competition.Child("A").Child(entrant.UserId);
+        var competitors = List([Competitor(rival, contest), Competitor(entrant, contest)]);
+        database.Write(entry, DataValue.Record(("usrs", competitors), ("sc", HeadStartOfPeople - 1), ("ts", database.Now)));
+        VoteOn(database, entry);
+        return entry.Key;
+    }
+
+    private DataValue Competitor(HousePlayer player, Contest contest) => DataValue.Record(
+        ("name", player.Name),
+        ("ids", List(stylist.Compose(player, contest).Select(id => (DataValue)id))),
+        ("UID", player.UserId),
+        ("lc", 0));
+
+    /// <summary>A run of the roster that starts elsewhere for each competition.</summary>
+    private IEnumerable<HousePlayer> CastOf(Contest contest) => Enumerable.Range(contest.ServerId * (CastSize + 1), CastSize)
+        .Select(place => content.Players[place % content.Players.Count]);
+
+    private double Merit(DataValue competitor, Contest contest) =>
+        Jury.Merit(content.ClothesOf(competitor["ids"].Children.Values.Select(id => (int)(id.Integer ?? 0))), contest);
+}

@@ -1,0 +1,117 @@
+using Microsoft.Extensions.Logging;
+
+namespace Vorlique.Backend;
+
+/// <summary>Simulated players for a backend with few people on it. They are rivals, they give duels to vote on, and they vote.</summary>
+/// <param name="contentFolder">The game's content; by default the copy beside the program.</param>
+/// <param name="seed">Makes their looks and votes repeatable.</param>
+public sealed partial class HousePlayers(string? contentFolder = null, int? seed = null) : IActor
+{
+    /// <summary>A voter's likes and shows arrive one by one, and those for a duel that has ended would be refused.</summary>
+    private static readonly TimeSpan RestockDelay = TimeSpan.FromSeconds(3);
+
+    private static readonly NodePath LiveCompetitions = NodePath.Parse($"Default/{NodeNames.Live}/Comps");
+
+    // Used only inside the backend's jobs, which run one at a time.
+    private readonly Lazy<HouseDuels> duels = new(() => new HouseDuels(
+        new HouseContent(contentFolder ?? Path.Combine(AppContext.BaseDirectory, "content")),
+        seed is { } chosen ? new Random(chosen) : new Random()));
+
+    private readonly HashSet<NodePath> toRestock = [];
+    private readonly Lock gate = new();
+    private BackendHost backend = null!;
+    private ITimer? restockTimer;
+
+    /// <summary>Ends when every competition has been given its duels.</summary>
+    public Task Settled { get; private set; } = Task.CompletedTask;
+
+    public void Start(BackendHost backend)
+    {
+        this.backend = backend;
+        restockTimer = backend.Time.CreateTimer(_ => RestockVisited(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        backend.Committed += OnCommitted;
+        Settled = SettleInAsync();
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+        {
+            restockTimer?.Dispose();
+            restockTimer = null;
+        }
+    }
+
+    [LoggerMessage(LogLevel.Error, "The house players could not act.")]
+    private static partial void LogFailure(ILogger log, Exception error);
+
+    /// <summary>Waiting entries get their votes before any client is served. Stocking then takes turns with the clients' requests.</summary>
+    private async Task SettleInAsync()
+    {
+        List<NodePath> competitions = [];
+        await ActAsync(database =>
+        {
+            competitions.AddRange(duels.Value.CompetitionKeys.Select(LiveCompetitions.Child));
+            competitions.ForEach(competition => duels.Value.VoteOnWaitingEntries(database, competition));
+        }).ConfigureAwait(false);
+
+        foreach (var competition in competitions)
+        {
+            await ActAsync(database => duels.Value.Restock(database, competition)).ConfigureAwait(false);
+        }
+    }
+
+    private void OnCommitted(IReadOnlyList<Change> changes)
+    {
+        foreach (var change in changes.Where(change => change.Path.Shard == DatabaseShard.Default && change.After.Exists))
+        {
+            if (change.Path.Keys is [_, "Comps", _, "A", var key] && !HousePlayer.Owns(key))
+            {
+                _ = ActAsync(database => duels.Value.VoteOn(database, change.Path));
+            }
+            else if (change.Path.Keys is [_, "Comps", _, "A", var shown, "sc"] && HousePlayer.Owns(shown) && HouseDuels.WasSeen(change.After))
+            {
+                RestockSoon(change.Path.Parent.Parent.Parent);
+            }
+        }
+    }
+
+    private void RestockSoon(NodePath competition)
+    {
+        lock (gate)
+        {
+            if (toRestock.Add(competition))
+            {
+                restockTimer?.Change(RestockDelay, Timeout.InfiniteTimeSpan);
+            }
+        }
+    }
+
+    private void RestockVisited()
+    {
+        List<NodePath> visited;
+        lock (gate)
+        {
+            visited = [.. toRestock];
+            toRestock.Clear();
+        }
+
+        visited.ForEach(competition => _ = ActAsync(database => duels.Value.Restock(database, competition)));
+    }
+
+    private async Task ActAsync(Action<IDatabase> work)
+    {
+        try
+        {
+            await backend.OperateAsync(work).ConfigureAwait(false);
+        }
+        catch (Exception error)
+        {
+            // Work that is cut short by the backend's stopping is made up for at its next start.
+            if (backend.IsRunning)
+            {
+                LogFailure(backend.Log, error);
+            }
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Vorlique.Backend;
+
+/// <summary>The catalogue's clothing types, by the part that they play in a look.</summary>
+internal static class Slots
+{
+    public const string Dress = "Dress";
+    public const string Swimwear = "Swimwear";
+    public const string Top = "Top";
+    public const string Pants = "Pants";
+    public const string Shorts = "Shorts";
+    public const string Skirt = "Skirt";
+    public const string Jacket = "Jacket";
+    public const string Shoes = "Shoes";
+    public const string Socks = "Socks";
+    public const string Purse = "Purse";
+    public const string Earrings = "Earrings";
+    public const string Necklace = "Necklace";
+    public const string Glasses = "Glasses";
+    public const string Hat = "Hat";
+    public const string Body = "EthnicityBody";
+    public const string Hair = "Haircut";
+
+    public static readonly string[] OnePieces = [Dress, Swimwear];
+    public static readonly string[] Bottoms = [Pants, Skirt, Shorts];
+    public static readonly string[] Extras = [Jacket, Purse, Hat, Earrings, Necklace, Glasses, Socks];
+
+    /// <summary>All that is judged, from what sets the tone of a look to what follows it.</summary>
+    public static readonly string[] Clothing = [.. OnePieces, Top, .. Bottoms, Shoes, .. Extras];
+
+    public static readonly string[] MakeUp = ["Lipstick", "EyeShadow", "EyeLiner", "EyeLash", "EyeEffect", "LipGloss"];
+}

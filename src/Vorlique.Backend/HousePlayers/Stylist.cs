@@ -1,0 +1,92 @@
+using static Vorlique.Backend.Slots;
+
+namespace Vorlique.Backend;
+
+/// <summary>Dresses the house players: a lead garment that suits the theme, then piece by piece what goes with it.</summary>
+internal sealed partial class Stylist(HouseContent content, Random random)
+{
+    private const int MaxAttempts = 20;
+
+    /// <summary>How far chance may lift a piece above one that appeals more.</summary>
+    private const double Whim = 2;
+
+    /// <summary>The catalogue lists a hairstyle's natural colours first.</summary>
+    private const int NaturalHairColours = 5;
+
+    /// <summary>A look as the database holds it: the id of a background, and then those of the items.</summary>
+    public List<int> Compose(HousePlayer player, Contest contest)
+    {
+        var clothes = TryOutfit(contest);
+        for (var attempt = 1; attempt < MaxAttempts && !contest.Requirements.All(wanted => clothes.Exists(wanted.IsMetBy)); attempt++)
+        {
+            clothes = TryOutfit(contest);
+        }
+
+        var face = MakeUp.Select(type => content.Rails[type].MaxBy(piece => FaceAppeal(piece, clothes) + Whim * random.NextDouble()));
+        return [.. random.GetItems(contest.Backgrounds, 1), .. Features(player), .. face.OfType<Piece>().Concat(clothes).Select(piece => piece.Id)];
+    }
+
+    /// <summary>Neighbouring numbers differ in both skin and hairstyle, and each round of hairstyles meets other skins.</summary>
+    private int[] Features(HousePlayer player)
+    {
+        List<Piece> bodies = [.. content.Rails[Body]];
+        List<Piece> styles = [.. content.Rails[Hair]];
+        var (round, place) = Math.DivRem(player.Number, styles.Count);
+        int[] colours = [styles[place].Id, .. styles[place].Alternatives.Take(NaturalHairColours - 1)];
+        return [bodies[(place + round) % bodies.Count].Id, colours[(place + round * 2) % colours.Length]];
+    }
+
+    private List<Piece> TryOutfit(Contest contest)
+    {
+        var required = contest.Requirements.Where(wanted => wanted.Types is not []).ToLookup(wanted => Any(wanted.Types));
+        List<string> essential = [.. Silhouette(contest, required).Append(Shoes).Union(required.Select(type => type.Key))];
+        var demands = essential.ToDictionary(type => type, type => required[type].ToList());
+        foreach (var wanted in contest.Requirements.Where(wanted => wanted.Types is []))
+        {
+            demands[Any(essential)].Add(wanted);
+        }
+
+        // Whatever has the least choice is chosen first, and the rest is matched to it.
+        List<Piece> look = [];
+        foreach (var type in essential.OrderBy(type => Extras.Contains(type) || type == Shoes).ThenBy(type => Choice(type).Count()))
+        {
+            look.AddRange(Best(Choice(type), look, contest));
+        }
+
+        foreach (var type in Extras.Except(essential).Where(type => random.NextDouble() < ChanceOf(type, look, contest)))
+        {
+            look.AddRange(Best(content.Rails[type].Where(piece => contest.Admits(piece) && look[0].GoesWith(piece)), look, contest));
+        }
+
+        return look;
+
+        IEnumerable<Piece> Choice(string type) => content.Rails[type].Where(piece => demands[type].TrueForAll(wanted => wanted.IsMetBy(piece)));
+    }
+
+    /// <summary>The garments that cover her, taking in those that are asked for.</summary>
+    private string[] Silhouette(Contest contest, ILookup<string, Requirement> required)
+    {
+        if (OnePieces.FirstOrDefault(required.Contains) is { } onePiece)
+        {
+            return [onePiece];
+        }
+
+        if (Bottoms.FirstOrDefault(required.Contains) is { } bottom)
+        {
+            return [Top, bottom];
+        }
+
+        if (!required.Contains(Top) && random.Next(2) == 0)
+        {
+            return [Dress];
+        }
+
+        var bottoms = Bottoms.SelectMany(type => content.Rails[type]);
+        return [Top, .. Best(bottoms, [], contest).Select(piece => piece.Type)];
+    }
+
+    private IEnumerable<Piece> Best(IEnumerable<Piece> choice, List<Piece> look, Contest contest) =>
+        choice.MaxBy(piece => Appeal(piece, look, contest) + Whim * random.NextDouble()) is { } best ? [best] : [];
+
+    private string Any(IReadOnlyList<string> types) => types[random.Next(types.Count)];
+}
