@@ -5,6 +5,7 @@ using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Tests.Ads;
+using Vorlique.Game.Tests.Competition;
 using Vorlique.Game.Tests.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Services;
@@ -94,6 +95,23 @@ public sealed class TravelTests : IDisposable
         player.Tap("#SkipWithAd");
         player.WatchToTheEnd();
         player.Restart();
+        Assert.Equal(arrival - OneSkip, Arrival);
+    }
+
+    [Fact]
+    public void Voting_on_a_whole_set_from_the_bar_shortens_the_trip()
+    {
+        player.SeedDuels(10);
+        TakeOff();
+        var arrival = Arrival;
+        player.Tap("#SkipWithVoting");
+        player.Tap("Start voting", thenWait: 2);
+        for (var vote = 0; vote < 10; vote++)
+        {
+            player.Vote();
+        }
+
+        player.Tap("Continue", thenWait: 1);
         Assert.Equal(arrival - OneSkip, Arrival);
     }
 

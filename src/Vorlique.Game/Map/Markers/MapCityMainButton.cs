@@ -68,6 +68,7 @@ public sealed partial class MapCityMainButton : Component
         {
             SetActive(true);
             Node.BringToFront();
+            ContextButton.Node.Parent!.BringToFront();
             ContextButton.SimulateButtonClick();
             OfferHint();
         }
