@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using SkiaSharp;
+using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Tools;
+
+internal sealed class DressingBenchmark : IBenchmark
+{
+    private const int FramesAllowed = 3;
+
+    public string Name => "dressing";
+
+    public string Description => "Trying on every item in turn in the dress-up scene: how soon each shows, and what memory it leaves.";
+
+    public Task RunAsync(BenchReport report)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(540, 960));
+        using var player = Player.Start(new PlayerOptions { FullSpeed = true });
+        player.Do(() => Scenes.Load(SceneNames.DRESSUP_SCENE_NAME));
+        player.Wait(1);
+        var items = player.Get(() => ClothingObjectFilterHelper.CurrentAvailableClothes.Select(item => item.Id).ToArray());
+
+        var times = TryOn(player, surface.Canvas, items);
+        var settled = Megabytes();
+        TryOn(player, surface.Canvas, items);
+
+        report.Note("items", items.Length, "");
+        report.AtMost("until a new item is drawn, median", times[times.Count / 2], FramesAllowed * World.FrameTime.TotalMilliseconds, "ms");
+        report.Note("until a new item is drawn, 95th percentile", times[times.Count * 95 / 100], "ms");
+        report.AtMost("memory gained by a second round", Megabytes() - settled, 40, "MB");
+        return Task.CompletedTask;
+    }
+
+    private static List<double> TryOn(Player player, SKCanvas canvas, int[] items) =>
+    [
+        .. items.Select(id =>
+        {
+            player.Wait(0.1);
+            return player.Get(() => MillisecondsToShow(id, canvas));
+        }).Order(),
+    ];
+
+    private static double MillisecondsToShow(int id, SKCanvas canvas)
+    {
+        var start = Stopwatch.GetTimestamp();
+        EventManager.EquipClothingObject(Catalogue.FindClothing(id));
+        Runtime.Current.Frame();
+        Runtime.Current.Draw(canvas);
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    private static double Megabytes()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        return Environment.WorkingSet / 1e6;
+    }
+}
