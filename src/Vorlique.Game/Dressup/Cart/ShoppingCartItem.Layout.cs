@@ -24,7 +24,7 @@ public abstract partial class ShoppingCartItem
         buyButtonRoot.MinSize = new Vector2(168, 0);
         buyButtonText.Sprites = [Icons.Buck];
         var details = Kit.Column(8,
-            Kit.Row(Kit.Text("", Theme.Strong).AlignedLeft().Flexible().Bind(out itemNameText)).Padded(new Insets(Top: 8, Right: 72)),
+            Kit.Row(Kit.Text("", Theme.Strong).AlignedLeft().Flexible().Bind(out itemNameText)).Padded(new Insets(0, 12, 72, 12)),
             Kit.Caption().AlignedLeft().Bind(out explanationText),
             Kit.Row(8, Kit.Text("", Theme.Strong).OneLine().Bind(out priceText), Kit.Spacer(), buyButtonRoot));
         return Kit.Row(picture, details.Flexible(), remove.Tappable(RemoveButtonClicked).At(Anchor.TopRight))
