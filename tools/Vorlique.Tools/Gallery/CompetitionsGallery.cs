@@ -17,6 +17,7 @@ internal sealed class CompetitionsGallery : IGallery
         GalleryPage.Of("CompetitionSelectionPopup", () => ShowList(MapCityCompetitionEnterButton.Build(), city: 0)),
         GalleryPage.Of("CompetitionSelectionPopup-entered", ShowEntries),
         OnCard("CompetitionInfoPopup", () => ShowList(MapCityCompetitionEnterButton.Build(), city: 0), TutorialState.FirstCompetitionName),
+        OnCard("CompetitionInfoPopup-all-rewards", () => ShowList(MapCityCompetitionEnterButton.Build(), city: 4), "Floating Gardens"),
         OnCard("CompetitionInfoPopup-elsewhere", ShowLastCity, WordiestName),
         GalleryPage.Of("CompetitionNotificationTracker", () => EnterAndShow(Progress.EnterRoom)),
         GalleryPage.Of("CheckRequirementsPopup", () => CheckRequirements(CompetitionObjectList.Initial, dressed: true)),

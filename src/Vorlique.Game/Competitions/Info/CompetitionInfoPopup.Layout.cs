@@ -17,13 +17,14 @@ public sealed partial class CompetitionInfoPopup
                     Fact(Kit.Amount(Icons.Clock).Tinted(Theme.DeepLilac).Bind(out card.competitionDurationText)),
                     Fact(Kit.Amount(Icons.Cherry).Bind(out card.competitionEntranceFeeText)))
                 .FitContent()
-                .At(Anchor.BottomLeft, 16, 16),
+                .At(Anchor.TopLeft, 16, -16),
             Kit.CloseButton(onClose).At(Anchor.TopRight, -16, -16));
+        picture.Focus = new Vector2(0.5f, 0.25f);
         var action = canEnter
             ? Kit.MainButton("Dress up", card.InvokeActionOnEnterCompetitionButtonClick, Icons.Hanger)
             : Kit.Amount(Icons.Plane, "Travel to this city to enter", color: Theme.DeepLilac).Tinted(Theme.DeepLilac).Sized(height: 72);
         return Kit.Column(16,
-                banner.Sized(height: 360),
+                banner.Sized(height: 400),
                 Kit.Heading().OneLine().Bind(out Label name),
                 Kit.Text("", Theme.Small, Theme.SoftInk).Bind(out Label description),
                 Kit.Row(0).Padded(Insets.Symmetric(0, 16)).As(out card.rewardedItemGroup),
@@ -36,7 +37,7 @@ public sealed partial class CompetitionInfoPopup
 
     /// <summary>A city's slot is wider, for its name.</summary>
     private static Node BuildSlot(CompetitionReward reward, out RewardedItem slot) =>
-        RewardedItem.Build(out slot).Restyled(Theme.SmallStrong).Sized(reward.Type == RewardType.City ? 236 : 154, 168);
+        RewardedItem.Build(out slot).Restyled(Theme.SmallStrong).Sized(reward.Type == RewardType.City ? 208 : 161, 168);
 
     private static Node Fact(Node amount) => amount.Padded(Insets.Symmetric(20, 8)).Filled(Theme.White, Box.Round);
 }
