@@ -37,7 +37,7 @@ public sealed partial class CompetitionInfoPopup
 
     /// <summary>A city's slot is wider, for its name.</summary>
     private static Node BuildSlot(CompetitionReward reward, out RewardedItem slot) =>
-        RewardedItem.Build(out slot).Restyled(Theme.SmallStrong).Sized(reward.Type == RewardType.City ? 208 : 161, 168);
+        RewardedItem.Build(out slot).Restyled(Theme.SmallStrong).Sized(reward.Type == RewardType.City ? 232 : 155, 168);
 
     private static Node Fact(Node amount) => amount.Padded(Insets.Symmetric(20, 8)).Filled(Theme.White, Box.Round);
 }
