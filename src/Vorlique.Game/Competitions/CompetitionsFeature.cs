@@ -61,5 +61,9 @@ public static partial class CompetitionsFeature
     {
         CompetitionObject.Current = null;
         CompetitionObject.LastCompetitionCompletedArgs = null;
+        foreach (var competition in CompetitionObjectList.All)
+        {
+            competition.LoadedVotingEntries = [];
+        }
     }
 }

@@ -32,5 +32,6 @@ public static class MapFeature
     {
         CityObject.ForgetWhereabouts();
         MapBottomBar.FullyFinishedVoting = false;
+        NextUnlockedCityIndicator.Shown = false;
     }
 }

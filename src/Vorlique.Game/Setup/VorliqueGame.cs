@@ -15,8 +15,6 @@ namespace Vorlique.Game.Setup;
 /// <summary>The game's entry point for whatever hosts it.</summary>
 public static class VorliqueGame
 {
-    private const string FirstScene = "LoadingScene";
-
     private static readonly Action<GameSetup>[] Features =
     [
         CoreFeature.Register,
@@ -46,9 +44,6 @@ public static class VorliqueGame
         }
 
         setup.Launch();
-        if (Scenes.Has(FirstScene))
-        {
-            Scenes.Load(FirstScene);
-        }
+        Scenes.Load(SceneNames.LOADING_SCENE_NAME);
     }
 }

@@ -15,7 +15,7 @@ public static class WardrobeFeature
         SaveRecords.Allow<CurrentLoadoutSaveData>();
 
         setup.Scene(SceneNames.CLOTHES_TEST_SCENE_NAME, ClothesTestSceneController.Build);
-        setup.OnCleanup(CleanupStep.CurrentClothing, () => ClothingObject.Current = null);
+        setup.OnCleanup(CleanupStep.CurrentClothing, () => (ClothingObject.Current, LoadoutObject.Current) = (null, null));
         setup.OnLaunch(LaunchStep.Catalogue, () =>
         {
             AssetBundleWrapper.Initialize();

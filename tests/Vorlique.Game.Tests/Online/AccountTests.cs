@@ -170,6 +170,24 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void A_device_that_hears_late_of_a_takeover_leaves_the_newer_save_alone()
+    {
+        player.Register();
+        player.Earn(5);
+        player.GoOffline();
+        var second = player.World.Join();
+        second.SwitchToRegistered();
+        second.Earn(900);
+        Assert.True(second.Await(FileDatabase.ForceSaveAsync));
+
+        player.GoOnline();
+        player.Sees("Logged out", seconds: 30);
+
+        Assert.Equal(second.Coins, second.CoinsOnServer);
+        Assert.True(File.Exists(Path.Combine(player.DataFolder, "SaveData_unsent.save")));
+    }
+
+    [Fact]
     public void Deleting_the_account_asks_twice_and_any_dismissal_cancels()
     {
         var (uid, startingCoins) = (player.Uid, player.Coins);

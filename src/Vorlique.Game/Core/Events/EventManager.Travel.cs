@@ -13,7 +13,7 @@ public static partial class EventManager
     public static readonly GameEvent<TravelLineConfirmEventArgs> OnConfirmedTravelLine = new();
     public static readonly GameEvent<TravelLineControllerSaveData> OnInTransitStateChanged = new();
     public static readonly GameEvent<long, TravelSkipType, int> OnTravelTimeDecreased = new();
-    public static readonly GameEvent<CityObject> OnTravelButtonClicked = new();
+    public static readonly GameEvent<CityObject> OnTravelToCityClicked = new();
     public static readonly GameEvent<MapCityLootboxObject> OnMapCityGiftBoxCollected = new();
 
     public static void RequestCameraAtPosition(Vector3 position, float speed) => OnRequestedCameraAtPosition.Raise(position, speed);
@@ -36,7 +36,7 @@ public static partial class EventManager
     public static void TravelTimeDecreased(long milliseconds, TravelSkipType skipType, int payment) =>
         OnTravelTimeDecreased.Raise(milliseconds, skipType, payment);
 
-    public static void TravelButtonClicked(CityObject destination) => OnTravelButtonClicked.Raise(destination);
+    public static void TravelButtonClicked(CityObject destination) => OnTravelToCityClicked.Raise(destination);
 
     public static void MapCityGiftBoxCollected(MapCityLootboxObject gift) => OnMapCityGiftBoxCollected.Raise(gift);
 }

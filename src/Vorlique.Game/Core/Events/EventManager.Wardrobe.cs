@@ -5,6 +5,7 @@ namespace Vorlique.Game.Core;
 public static partial class EventManager
 {
     public static readonly GameEvent<IBuyable> OnBoughtItem = new();
+    public static readonly GameEvent<IBuyable> OnCurrentBottomBuyableChanged = new();
     public static readonly GameEvent<IRewardable> OnRewardClaimed = new();
     public static readonly GameEvent<ClothingObject?> OnCurrentClothingObjectChanged = new();
     public static readonly GameEvent<LoadoutObject> OnLoadoutContentsChanged = new();
@@ -17,6 +18,8 @@ public static partial class EventManager
     public static readonly GameEvent<BackgroundObject?> OnCurrentBackgroundChanged = new();
 
     public static void BoughtItem(IBuyable item) => OnBoughtItem.Raise(item);
+
+    public static void CurrentBottomBuyableChanged(IBuyable buyable) => OnCurrentBottomBuyableChanged.Raise(buyable);
 
     public static void RewardClaimed(IRewardable reward) => OnRewardClaimed.Raise(reward);
 

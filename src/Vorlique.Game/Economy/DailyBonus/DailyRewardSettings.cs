@@ -83,8 +83,11 @@ public static class DailyRewardSettings
         Record.Save();
     }
 
-    internal static void OnDataLoaded() =>
+    internal static void OnDataLoaded()
+    {
+        boxIsDue = false;
         MobileNotifications.Instance?.AddNotificationAction(DAILY_REWARD_STREAK_MOBILE_NOTIFICATION_ID, ScheduleStreakEndingNotification);
+    }
 
     private static void ScheduleStreakEndingNotification()
     {

@@ -68,12 +68,20 @@ internal sealed class OneDeviceGuard : Component
     {
         for (var attempt = 1; attempt < UploadAttempts; attempt++)
         {
-            if (await FileDatabase.ForceSaveAsync())
+            if (await UploadUnlessOvertaken())
             {
                 return true;
             }
             await Clock.Delay(UploadRetryMilliseconds);
         }
-        return await FileDatabase.ForceSaveAsync();
+        return await UploadUnlessOvertaken();
+    }
+
+    /// <summary>A device that was asleep or offline hears of the claim late, when its save is older than the server's.</summary>
+    private static async Task<bool> UploadUnlessOvertaken()
+    {
+        var read = PlayerProfiles.GetPlayerServerSaveDataHashAsync();
+        var mayReplace = await read.Succeeds() && await read is var hash && (hash.Length == 0 || SaveHashHistory.All.Contains(hash));
+        return mayReplace && await FileDatabase.ForceSaveAsync();
     }
 }

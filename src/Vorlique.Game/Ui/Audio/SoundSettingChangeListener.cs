@@ -6,6 +6,9 @@ public static class SoundSettingChangeListener
     public static void Initialize()
     {
         Settings.OnSettingChanged.Subscribe((_, _) => Apply());
+
+        // Signing out erases the settings without announcing it; the loading scene follows.
+        Scenes.Loaded += _ => Apply();
         Apply();
     }
 

@@ -2,30 +2,12 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Ui;
 
-/// <summary>A row of two lines that runs its action once.</summary>
-public class ActionableNotificationTracker : NotificationTracker
+/// <summary>A row of two lines whose taps are also announced on the hub.</summary>
+public class ActionableNotificationTracker : TwoLineNotificationTracker
 {
-    private Label upperLabel = null!;
-    private Label lowerLabel = null!;
-    private Action? onButtonClick;
-
-    public Node Build(Picture icon) => BuildCard(
-        Kit.Emblem(icon, Theme.TapSize),
-        out upperLabel,
-        out lowerLabel,
-        OnButtonClick,
-        Kit.Icon(Icons.Next, 40, Theme.SoftInk));
-
-    public override void Setup(string upperText, string lowerText, Action? onClick) =>
-        (upperLabel.Text, lowerLabel.Text, onButtonClick) = (upperText, lowerText, onClick);
-
-    public void OnButtonClick()
+    public override void OnButtonClick()
     {
         EventManager.ActionableNotificationClicked(Node.Name);
-        if (!Disabled && onButtonClick is { } action)
-        {
-            onButtonClick = null;
-            action();
-        }
+        base.OnButtonClick();
     }
 }

@@ -19,8 +19,12 @@ internal abstract class AccountProvider(AuthenticationMethod method)
         ? new PhoneMakerProvider(IPhoneMakerSignIn.Current)
         : Array.Find(PasswordProviders, provider => provider.Method == method);
 
-    /// <summary>Erases every token that would sign the player in again without asking.</summary>
-    public static void ForgetAll() => Array.ForEach(PasswordProviders, provider => provider.Forget());
+    /// <summary>Erases every token that would sign the player in again without asking, and what the providers told of her.</summary>
+    public static void ForgetAll()
+    {
+        Array.ForEach(PasswordProviders, provider => provider.Forget());
+        PhoneMakerProvider.Forget();
+    }
 
     /// <summary>Signs in silently where that is possible and asks the player otherwise. Null when the player declines.</summary>
     public abstract Task<Credential?> GetCredential();

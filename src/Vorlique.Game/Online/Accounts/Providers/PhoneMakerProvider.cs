@@ -8,9 +8,17 @@ namespace Vorlique.Game.Online;
 internal sealed class PhoneMakerProvider(IPhoneMakerSignIn? system) : AccountProvider(AuthenticationMethod.Apple)
 {
     private const string UserIdPreference = "AppleUserIdKey";
+    private const string FullNameKey = "AppleFullName";
+    private const string EmailKey = "AppleEmail";
     private const int NonceLength = 32;
 
     private static bool HasSignedInBefore => Preferences.Has(UserIdPreference);
+
+    public static void Forget()
+    {
+        SavedData.DeleteKey(FullNameKey);
+        SavedData.DeleteKey(EmailKey);
+    }
 
     public override async Task<Credential?> GetCredential()
     {
@@ -56,9 +64,9 @@ internal sealed class PhoneMakerProvider(IPhoneMakerSignIn? system) : AccountPro
         Preferences.SetString(UserIdPreference, identity.UserId);
         if (identity.FullName is not null)
         {
-            SavedData.SetString("AppleFullName", identity.FullName);
+            SavedData.SetString(FullNameKey, identity.FullName);
         }
-        SavedData.SetString("AppleEmail", identity.Email ?? "");
+        SavedData.SetString(EmailKey, identity.Email ?? "");
         return identity;
     }
 }
