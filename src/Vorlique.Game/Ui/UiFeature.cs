@@ -12,6 +12,7 @@ public static class UiFeature
         SaveRecords.Allow<TutorialStateSaveData>();
         SaveRecords.Allow<AppReviewPopupDeciderSaveData>();
         setup.Template(PopupNames.SETTINGS_POPUP_NAME, SettingsPopup.Build);
+        RegisterTutorial(setup);
         setup.OnLaunch(LaunchStep.Core, StartAudio);
         setup.InSessionRoot(() => new AppReviewPopupDecider(() => CityObjectList.All.Count(city => !city.Locked)));
         setup.InSessionRoot(() => new NoCityProgressionTutorialFix());
@@ -25,6 +26,17 @@ public static class UiFeature
         BottomMenu.Add(BottomTab.Menu, () => new BottomMenuContextualMenuNavigationView());
         ContextualMenu.Add(MenuEntry.Settings, () => new NavigationViewSettingsButton());
         InGameNotificationSettings.Add(InGameNotificationType.Actionable, () => new ActionableNotificationTracker().Build(Icons.Bell));
+    }
+
+    private static void RegisterTutorial(GameSetup setup)
+    {
+        setup.Scene(SceneNames.TUTORIAL_SCENE_NAME, TutorialSceneController.Build);
+        setup.Template(PopupNames.TUTORIAL_OVERLAY_POPUP_NAME, TutorialOverlayPopup.Build);
+        Pointer(TutorialPointerType.Finger, "art/tutorial/finger");
+        Pointer(TutorialPointerType.Arrow, "art/tutorial/arrow");
+
+        void Pointer(TutorialPointerType type, string picture) => setup.Template(
+            PlaceTutorialPointerAtPosition.TemplateOf(type), () => PlaceTutorialPointerAtPosition.BuildPointer(Picture.Load(picture)));
     }
 
     private static void StartAudio()

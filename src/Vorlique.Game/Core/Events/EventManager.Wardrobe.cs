@@ -14,6 +14,7 @@ public static partial class EventManager
     public static readonly GameEvent<List<ClothingObject>> OnRequestedEquipMultipleClothingObjects = new();
     public static readonly GameEvent<IReadOnlyList<ClothingType>> OnRemoveAllClothing = new();
     public static readonly GameEvent<List<ClothingObject>> OnEquippedClothesChanged = new();
+    public static readonly GameEvent<ClothingObject?> OnInitialEthnicityChosen = new();
     public static readonly GameEvent<BackgroundObject> OnRequestedBackgroundChange = new();
     public static readonly GameEvent<BackgroundObject?> OnCurrentBackgroundChanged = new();
 
@@ -36,6 +37,8 @@ public static partial class EventManager
     public static void RemoveAllClothing(IReadOnlyList<ClothingType> types) => OnRemoveAllClothing.Raise(types);
 
     public static void EquippedClothesChanged(List<ClothingObject> clothes) => OnEquippedClothesChanged.Raise(clothes);
+
+    public static void InitialEthnicityChosen(ClothingObject? body) => OnInitialEthnicityChosen.Raise(body);
 
     public static void RequestNewBackground(BackgroundObject background) => OnRequestedBackgroundChange.Raise(background);
 

@@ -57,7 +57,7 @@ public sealed partial class InitialGameLoader : Component
         {
             Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
         }
-        else if (Scenes.Has(SceneNames.TUTORIAL_SCENE_NAME))
+        else
         {
             CompetitionObjectList.Initial.BeginEnteringCompetition();
         }
