@@ -137,6 +137,16 @@ public class VotingTests
     }
 
     [Fact]
+    public void A_lost_connection_is_not_mistaken_for_having_nothing_to_vote_on()
+    {
+        using var player = Player.Start();
+        player.Tap("Vote");
+        player.GoOffline();
+        player.Tap("Start voting");
+        player.Sees("No connection", seconds: 30);
+    }
+
+    [Fact]
     public void The_vote_button_counts_the_cooldown_down_sells_a_skip_and_is_always_ready_on_a_trip()
     {
         using var player = Player.Start();

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Competition;
@@ -14,7 +15,7 @@ public static class ProceedToVotingScene
         {
             Transition.LoadScene(SceneNames.VOTE_SCENE_NAME);
         }
-        else
+        else if (MultiplayerController.RequireOnline())
         {
             AlertPopup.Show("OOPS!", "It appears there are no active competitions to vote on. Check back later!");
         }
