@@ -73,8 +73,9 @@ internal sealed class HouseContent
         var theme = competition.Theme ?? [];
         var requirements = (competition.Requirements ?? [])
             .Select(requirement => new Requirement(requirement.Types ?? [], requirement.Filters ?? [], competition.HandPicked ?? []));
-        var suited = theme.SelectMany(tag => house.ThemeBackgrounds.GetValueOrDefault(tag, []));
-        return new Contest(competition.ServerID, [.. requirements], theme, [.. house.CityBackgrounds.GetValueOrDefault(city, []), .. suited]);
+        var places = house.CityBackgrounds.GetValueOrDefault(city, [])
+            .Union(theme.SelectMany(tag => house.ThemeBackgrounds.GetValueOrDefault(tag, [])));
+        return new Contest(competition.ServerID, [.. requirements], theme, [.. places]);
     }
 
     private IEnumerable<T> ReadAll<T>(string directory) => Directory

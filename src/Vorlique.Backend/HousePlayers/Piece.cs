@@ -20,7 +20,10 @@ internal sealed class Piece(int id, string type, string? colour, IReadOnlySet<st
 
     public string[] Seasons { get; } = tags.Of("Season");
 
-    public string[] Occasions { get; } = tags.Of("Occasion");
+    /// <summary>Hardly any accessory is made for sport, so casual ones count for it too.</summary>
+    public string[] Occasions { get; } = type != Slots.Jacket && Slots.Extras.Contains(type) && tags.Contains("OccasionCasual")
+        ? [.. tags.Of("Occasion"), "OccasionAthleisure"]
+        : tags.Of("Occasion");
 
     /// <summary>The ids of a hairstyle's other colours.</summary>
     public IReadOnlyList<int> Alternatives { get; init; } = [];

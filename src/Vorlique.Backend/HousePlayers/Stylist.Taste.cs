@@ -57,13 +57,15 @@ internal sealed partial class Stylist
         var isCold = contest.Seasons.ContainsAny("SeasonFall", "SeasonWinter");
         var isWarm = contest.Seasons.Contains("SeasonSummer") || Wears(Swimwear);
         var isEvening = contest.Occasions.Contains("OccasionNightOut");
+        var isSporty = contest.Occasions is ["OccasionAthleisure"];
         var isStatement = look.Exists(piece => piece.Type == Dress && (IsCostume(piece) || piece.Tags.Contains("ModelLong")));
         return extra switch
         {
             Jacket => isStatement || isWarm ? 0 : isCold ? 0.6 : 0.25,
             Hat => isEvening || (isStatement && !isWarm) ? 0 : isCold || isWarm ? 0.4 : 0.2,
-            Glasses => isEvening || isStatement ? 0 : isWarm ? 0.35 : 0.12,
+            Glasses => isEvening || isStatement ? 0 : isWarm || isSporty ? 0.4 : 0.12,
             Socks => isCold && !isStatement && (Wears(Skirt) || Wears(Dress)) ? 0.6 : 0,
+            Purse => Wears(Swimwear) || isSporty ? 0.3 : 0.8,
             Necklace => 0.8,
             _ => 1,
         };

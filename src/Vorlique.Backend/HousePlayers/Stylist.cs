@@ -10,8 +10,12 @@ internal sealed partial class Stylist(HouseContent content, Random random)
     /// <summary>How far chance may lift a piece above one that appeals more.</summary>
     private const double Whim = 2;
 
-    /// <summary>The catalogue lists a hairstyle's natural colours first.</summary>
-    private const int NaturalHairColours = 5;
+    /// <summary>What a piece loses for each recent look that had it, so that rivals do not turn up in the same dress.</summary>
+    private const double Staleness = 1.6;
+
+    private const int RememberedLooks = 6;
+
+    private readonly Dictionary<int, Queue<List<int>>> recentLooks = [];
 
     /// <summary>A look as the database holds it: the id of a background, and then those of the items.</summary>
     public List<int> Compose(HousePlayer player, Contest contest)
@@ -23,8 +27,23 @@ internal sealed partial class Stylist(HouseContent content, Random random)
         }
 
         var face = MakeUp.Select(type => content.Rails[type].MaxBy(piece => FaceAppeal(piece, clothes) + Whim * random.NextDouble()));
-        return [.. random.GetItems(contest.Backgrounds, 1), .. Features(player), .. face.OfType<Piece>().Concat(clothes).Select(piece => piece.Id)];
+        var place = contest.Backgrounds.OrderBy(id => TimesSeen(id, contest) + Whim * random.NextDouble()).Take(1);
+        List<int> look = [.. place, .. Features(player), .. face.OfType<Piece>().Concat(clothes).Select(piece => piece.Id)];
+        Remember(look, contest);
+        return look;
     }
+
+    private void Remember(List<int> look, Contest contest)
+    {
+        var recent = recentLooks[contest.ServerId] = recentLooks.GetValueOrDefault(contest.ServerId) ?? [];
+        recent.Enqueue(look);
+        if (recent.Count > RememberedLooks)
+        {
+            recent.Dequeue();
+        }
+    }
+
+    private int TimesSeen(int id, Contest contest) => recentLooks.GetValueOrDefault(contest.ServerId)?.Count(look => look.Contains(id)) ?? 0;
 
     /// <summary>Neighbouring numbers differ in both skin and hairstyle, and each round of hairstyles meets other skins.</summary>
     private int[] Features(HousePlayer player)
@@ -32,8 +51,11 @@ internal sealed partial class Stylist(HouseContent content, Random random)
         List<Piece> bodies = [.. content.Rails[Body]];
         List<Piece> styles = [.. content.Rails[Hair]];
         var (round, place) = Math.DivRem(player.Number, styles.Count);
-        int[] colours = [styles[place].Id, .. styles[place].Alternatives.Take(NaturalHairColours - 1)];
-        return [bodies[(place + round) % bodies.Count].Id, colours[(place + round * 2) % colours.Length]];
+        var (body, style) = ((place + round) % bodies.Count, styles[place]);
+
+        // The catalogue lists skins from fair to deep, and a hairstyle's other colours from dark to light and then to bright.
+        int[] colours = [.. style.Alternatives.Take(body < bodies.Count / 2 ? 5 : 2), style.Id];
+        return [bodies[body].Id, colours[(place + round * 2) % colours.Length]];
     }
 
     private List<Piece> TryOutfit(Contest contest)
@@ -60,7 +82,8 @@ internal sealed partial class Stylist(HouseContent content, Random random)
 
         return look;
 
-        IEnumerable<Piece> Choice(string type) => content.Rails[type].Where(piece => demands[type].TrueForAll(wanted => wanted.IsMetBy(piece)));
+        IEnumerable<Piece> Choice(string type) =>
+            content.Rails[type].Where(piece => demands[type].TrueForAll(wanted => wanted.IsMetBy(piece)));
     }
 
     /// <summary>The garments that cover her, taking in those that are asked for.</summary>
@@ -85,8 +108,17 @@ internal sealed partial class Stylist(HouseContent content, Random random)
         return [Top, .. Best(bottoms, [], contest).Select(piece => piece.Type)];
     }
 
-    private IEnumerable<Piece> Best(IEnumerable<Piece> choice, List<Piece> look, Contest contest) =>
-        choice.MaxBy(piece => Appeal(piece, look, contest) + Whim * random.NextDouble()) is { } best ? [best] : [];
+    private IEnumerable<Piece> Best(IEnumerable<Piece> choice, List<Piece> look, Contest contest)
+    {
+        return choice.MaxBy(Liking) is { } best ? [best] : [];
+
+        double Liking(Piece piece)
+        {
+            // Small pieces repeat more freely, as matching matters more for them than novelty.
+            var staleness = look is [] || piece.Type is Top or Jacket ? Staleness : Staleness / 3;
+            return Appeal(piece, look, contest) - staleness * TimesSeen(piece.Id, contest) + Whim * random.NextDouble();
+        }
+    }
 
     private string Any(IReadOnlyList<string> types) => types[random.Next(types.Count)];
 }

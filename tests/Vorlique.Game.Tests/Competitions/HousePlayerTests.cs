@@ -1,0 +1,168 @@
+using System.Text.Json;
+using Vorlique.Backend;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Protocol;
+using Vorlique.Tools;
+using Xunit.Abstractions;
+using static Vorlique.Game.Tests.Competition.Duels;
+using static Vorlique.Game.Wardrobe.ClothingType;
+
+namespace Vorlique.Game.Tests.Competition;
+
+public class HousePlayerTests(ITestOutputHelper output)
+{
+    [Fact]
+    public void Every_competition_has_varied_rivals_who_are_fully_dressed_and_meet_its_requirements()
+    {
+        using var world = World.WithHousePlayers();
+        var player = world.Join();
+
+        Assert.All(ServerIds(player), id =>
+        {
+            var pool = world.PoolOf(id);
+            var faulty = player.Get(() => pool.Where(ids => !IsReadyFor(id, ids)).Select(ids => string.Join(' ', ids)).ToList());
+            var (skins, hair, places) = player.Get(() =>
+                (Kinds(pool, EthnicityBody), Kinds(pool, Haircut), pool.DistinctBy(ids => Loadout.FromIds(ids).Background).Count()));
+
+            Assert.Empty(faulty);
+            Assert.True(skins >= 4 && hair >= 6 && places >= 2, $"{skins} skins, {hair} hairstyles and {places} backgrounds");
+        });
+    }
+
+    [Fact]
+    public void Care_shows_in_the_stars_and_no_entry_goes_without_a_like()
+    {
+        using var world = World.WithHousePlayers();
+        var player = world.Join();
+
+        var careful = Stars(player, "Fitting and complete", (id, seed) => player.Get(() => new Shopper(Find(id), seed).FittingAndComplete()));
+        var bare = Stars(player, "Bare minimum", (id, seed) => player.Get(() => new Shopper(Find(id), seed).BareMinimum()));
+        var superb = Stars(player, "Styled like a house player", (id, seed) => world.PoolOf(id)[^(seed + 1)]);
+        var undressed = Stars(player, "Nothing", (_, _) => [1100]);
+
+        Assert.InRange(careful[4] + careful[5], 0.8, 1);
+        Assert.InRange(bare[2] + bare[3], 0.7, 1);
+        Assert.InRange(superb[5], 0.5, 1);
+        Assert.Equal(0, careful[0] + bare[0] + superb[0] + undressed[0]);
+    }
+
+    [Fact]
+    public void An_entry_has_its_votes_when_the_game_is_closed_straight_after_entering()
+    {
+        using var world = World.WithHousePlayers();
+        var player = world.Join();
+        var entry = Node($"A/{player.UserId()}");
+
+        player.EnterDirectly();
+        player.Kill();
+
+        Assert.NotEqual("0", player.Read($"{entry}/usrs/1/lc"));
+        Assert.Equal("1", player.Read($"{entry}/sc"));
+    }
+
+    [Fact]
+    public async Task Entries_that_a_stop_left_unseen_get_their_votes_once_and_before_anything_is_read()
+    {
+        var folder = Directory.CreateTempSubdirectory("vorlique-house");
+        var options = new BackendOptions { DataDirectory = folder.FullName };
+        string[] entries = [Node($"A/{Uid('a')}"), Node($"A/{Uid('b')}"), Node($"A/{Uid('a')}", 148)];
+        using (var stopped = new BackendHost(options))
+        {
+            await Task.WhenAll(entries.Select(entry => stopped.SetAsync(entry, JsonSerializer.Serialize(Duel("", entry[^24..])))));
+        }
+
+        List<DataValue[]> starts = [];
+        while (starts.Count < 2)
+        {
+            using var backend = new BackendHost(options with { Actors = [new HousePlayers()] });
+            starts.Add(await Task.WhenAll(entries.Select(backend.GetAsync)));
+        }
+
+        folder.Delete(recursive: true);
+        Assert.All(starts[0], duel => Assert.True(duel["usrs"]["1"]["lc"].Integer > 0));
+        Assert.Equal(starts[0], starts[1]);
+    }
+
+    [Fact]
+    public void A_keen_voter_never_runs_dry_or_sees_a_duel_twice_and_the_lists_stay_short()
+    {
+        const int batches = 60;
+        using var world = World.WithHousePlayers();
+        var player = world.Join();
+        HashSet<string> seen = [];
+
+        for (var batch = 0; batch < batches; batch++)
+        {
+            Assert.InRange(player.Await(Competitions.LoadCompetitionsEntriesToVoteOn), 10, 20);
+            Assert.All(player.Get(VoteOnAllLoaded), duel => Assert.True(seen.Add(duel)));
+            player.Wait(0.3);
+            world.Time.Advance(TimeSpan.FromSeconds(4));
+        }
+
+        Assert.All(ServerIds(player), id =>
+        {
+            var lists = world.Backend.GetAsync(Node("A", id)[..^2]).Result;
+            Assert.Equal(4, lists["A"].Children.Count);
+            Assert.InRange(lists["S"].Children.Count, 1, 12);
+            Assert.InRange(lists["I"].Children.Count, 8, 12);
+        });
+    }
+
+    private static List<int> ServerIds(Player player) => player.Get(() => CompetitionObjectList.All.Select(each => each.ServerID).ToList());
+
+    /// <summary>Hand-picked items carry their tag only while their competition is the current one.</summary>
+    private static CompetitionObject Find(int serverId) =>
+        CompetitionObject.Current = CompetitionObjectList.All.Single(each => each.ServerID == serverId);
+
+    private static int Kinds(List<int[]> looks, ClothingType type) =>
+        looks.DistinctBy(ids => Outfit.Of(Loadout.FromIds(ids).Clothes)[type]).Count();
+
+    private static bool IsReadyFor(int serverId, int[] ids)
+    {
+        var look = Loadout.FromIds(ids);
+        var worn = Outfit.Of(look.Clothes);
+        return look.ToIds().SequenceEqual(ids)
+            && look.Clothes.TrueForAll(worn.IsClothingObjectCurrentlyEquipped)
+            && Array.TrueForAll([Top, Pants, Shoes], slot => worn[slot] is not null)
+            && RequirementsHelper.AllMet(Find(serverId).RequirementsHardHolders, look);
+    }
+
+    /// <summary>Gives the looks of each duel that it voted on.</summary>
+    private static List<string> VoteOnAllLoaded()
+    {
+        List<string> duels = [];
+        foreach (var competition in CompetitionObjectList.All)
+        {
+            var loaded = competition.LoadedVotingEntries;
+            loaded.ForEach(duel => duel.usrs[0].AdditionalLikes = 1);
+            duels.AddRange(loaded.Select(duel => string.Join(' ', duel.usrs.SelectMany(user => user.ids))));
+            Competitions.SubmitVotedCompetitionEntries(competition, loaded);
+            competition.LoadedVotingEntries = [];
+        }
+
+        return duels;
+    }
+
+    /// <summary>Enters every competition a few times against its pool, and gives the share of the entries for each number of stars.</summary>
+    private double[] Stars(Player player, string label, Func<int, int, int[]> dress)
+    {
+        List<(int Likes, int Total)> results = [];
+        foreach (var id in ServerIds(player))
+        {
+            foreach (var (round, rival) in player.World.PoolOf(id).Take(4).Index())
+            {
+                var entry = Node($"A/{Uid('z')}", id);
+                var usrs = new[] { rival, dress(id, round) }.Select(ids => new { ids, lc = 0 });
+                player.Put(entry, new { usrs, sc = 0, ts = 1 });
+                var likes = DataJson.Parse(player.Read(entry))["usrs"].Children.Values.Select(user => (int)user["lc"].Integer!).ToList();
+                results.Add((likes[1], likes.Sum()));
+            }
+        }
+
+        var stars = player.Get(() => results.ConvertAll(each => (int)CompetitionStars.CalculatePlayerStarScoreCeiled(each.Likes, each.Total)));
+        double[] shares = [.. Enumerable.Range(0, 6).Select(count => stars.Count(given => given == count) / (double)stars.Count)];
+        output.WriteLine($"{label}, 0 to 5 stars: {string.Join(", ", shares.Select(share => $"{share:P0}"))}");
+        return shares;
+    }
+}
