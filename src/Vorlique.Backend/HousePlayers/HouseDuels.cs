@@ -8,7 +8,7 @@ internal sealed class HouseDuels(HouseContent content, Random random)
 
     private const int RunningDuels = 4;
 
-    /// <summary>Voters are given the least shown duels, so those of people, which the jury leaves at 1, come before the house's own.</summary>
+    /// <summary>Voters get the least shown duels, so people's, which the jury leaves at 1, come before the house's own.</summary>
     private const int HeadStartOfPeople = 3;
 
     private readonly Stylist stylist = new(content, random);

@@ -45,7 +45,7 @@ public sealed partial class HousePlayers(string? contentFolder = null, int? seed
     [LoggerMessage(LogLevel.Error, "The house players could not act.")]
     private static partial void LogFailure(ILogger log, Exception error);
 
-    /// <summary>Waiting entries get their votes before any client is served. Stocking then takes turns with the clients' requests.</summary>
+    /// <summary>Waiting entries get their votes before any client is served. Stocking then takes turns with the clients.</summary>
     private async Task SettleInAsync()
     {
         List<NodePath> competitions = [];
@@ -69,7 +69,7 @@ public sealed partial class HousePlayers(string? contentFolder = null, int? seed
             {
                 _ = ActAsync(database => duels.Value.VoteOn(database, change.Path));
             }
-            else if (change.Path.Keys is [_, "Comps", _, "A", var shown, "sc"] && HousePlayer.Owns(shown) && HouseDuels.WasSeen(change.After))
+            else if (change.Path.Keys is [_, "Comps", _, "A", var id, "sc"] && HousePlayer.Owns(id) && HouseDuels.WasSeen(change.After))
             {
                 RestockSoon(change.Path.Parent.Parent.Parent);
             }

@@ -7,13 +7,13 @@ internal sealed class Jury(Random random)
     public const int Size = 48;
 
     /// <summary>How much of the vote a whole point of merit moves.</summary>
-    private const double Discernment = 0.75;
+    private const double Discernment = 0.9;
 
     /// <summary>
     /// The share of the vote that a person starts ahead by. Her rival has the whole catalogue to dress from, and an even split is
     /// only three stars, so without this no care could earn more.
     /// </summary>
-    private const double Welcome = 0.34;
+    private const double Welcome = 0.35;
 
     private const double SmallestShare = 0.1;
     private const int ExtrasOfACompleteLook = 3;
@@ -21,7 +21,7 @@ internal sealed class Jury(Random random)
 
     /// <summary>From 0 for nothing worn to 1 for a look that could not be better.</summary>
     public static double Merit(IReadOnlyList<Piece> look, Contest contest) =>
-        look.Count == 0 ? 0 : Completeness(look) * (0.35 + 0.45 * Fit(look, contest) + 0.2 * Harmony(look));
+        look.Count == 0 ? 0 : Completeness(look) * (0.3 + 0.5 * Fit(look, contest) + 0.2 * Harmony(look));
 
     /// <summary>How many of the jury like the entrant's look. Neither side is left without a like.</summary>
     public int LikesForEntrant(double entrantMerit, double rivalMerit, bool isPerson)

@@ -43,7 +43,8 @@ internal sealed partial class Stylist(HouseContent content, Random random)
         }
     }
 
-    private int TimesSeen(int id, Contest contest) => recentLooks.GetValueOrDefault(contest.ServerId)?.Count(look => look.Contains(id)) ?? 0;
+    private int TimesSeen(int id, Contest contest) =>
+        recentLooks.GetValueOrDefault(contest.ServerId)?.Count(look => look.Contains(id)) ?? 0;
 
     /// <summary>Neighbouring numbers differ in both skin and hairstyle, and each round of hairstyles meets other skins.</summary>
     private int[] Features(HousePlayer player)

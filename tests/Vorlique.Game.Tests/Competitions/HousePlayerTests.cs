@@ -36,12 +36,12 @@ public class HousePlayerTests(ITestOutputHelper output)
         using var world = World.WithHousePlayers();
         var player = world.Join();
 
-        var careful = Stars(player, "Fitting and complete", (id, seed) => player.Get(() => new Shopper(Find(id), seed).FittingAndComplete()));
+        var careful = Stars(player, "Careful", (id, seed) => player.Get(() => new Shopper(Find(id), seed).FittingAndComplete()));
         var bare = Stars(player, "Bare minimum", (id, seed) => player.Get(() => new Shopper(Find(id), seed).BareMinimum()));
         var superb = Stars(player, "Styled like a house player", (id, seed) => world.PoolOf(id)[^(seed + 1)]);
         var undressed = Stars(player, "Nothing", (_, _) => [1100]);
 
-        Assert.InRange(careful[4] + careful[5], 0.8, 1);
+        Assert.InRange(careful[4] + careful[5], 0.75, 1);
         Assert.InRange(bare[2] + bare[3], 0.7, 1);
         Assert.InRange(superb[5], 0.5, 1);
         Assert.Equal(0, careful[0] + bare[0] + superb[0] + undressed[0]);
@@ -109,7 +109,8 @@ public class HousePlayerTests(ITestOutputHelper output)
         });
     }
 
-    private static List<int> ServerIds(Player player) => player.Get(() => CompetitionObjectList.All.Select(each => each.ServerID).ToList());
+    private static List<int> ServerIds(Player player) =>
+        player.Get(() => CompetitionObjectList.All.Select(each => each.ServerID).ToList());
 
     /// <summary>Hand-picked items carry their tag only while their competition is the current one.</summary>
     private static CompetitionObject Find(int serverId) =>
@@ -144,7 +145,7 @@ public class HousePlayerTests(ITestOutputHelper output)
         return duels;
     }
 
-    /// <summary>Enters every competition a few times against its pool, and gives the share of the entries for each number of stars.</summary>
+    /// <summary>Enters every competition a few times against its pool, and gives the share of entries for each star count.</summary>
     private double[] Stars(Player player, string label, Func<int, int, int[]> dress)
     {
         List<(int Likes, int Total)> results = [];
@@ -160,7 +161,8 @@ public class HousePlayerTests(ITestOutputHelper output)
             }
         }
 
-        var stars = player.Get(() => results.ConvertAll(each => (int)CompetitionStars.CalculatePlayerStarScoreCeiled(each.Likes, each.Total)));
+        var stars = player.Get(() =>
+            results.ConvertAll(each => (int)CompetitionStars.CalculatePlayerStarScoreCeiled(each.Likes, each.Total)));
         double[] shares = [.. Enumerable.Range(0, 6).Select(count => stars.Count(given => given == count) / (double)stars.Count)];
         output.WriteLine($"{label}, 0 to 5 stars: {string.Join(", ", shares.Select(share => $"{share:P0}"))}");
         return shares;

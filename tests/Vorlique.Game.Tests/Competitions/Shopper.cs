@@ -18,7 +18,7 @@ internal sealed class Shopper(CompetitionObject competition, int seed)
         return Ids();
     }
 
-    /// <summary>What is required, and then the rest of an outfit with three accessories, all with a tag of the theme where there is one.</summary>
+    /// <summary>What is required and the rest of an outfit with three accessories, each with a tag of the theme if possible.</summary>
     public int[] FittingAndComplete()
     {
         MeetRequirements(InTheme);

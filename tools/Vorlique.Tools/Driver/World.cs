@@ -49,7 +49,7 @@ public sealed class World : IDisposable
     /// <summary>A world around a running server. Its frames keep to real time, as the server does.</summary>
     public static World OnServer(Uri server) => new(server);
 
-    /// <summary>A world like the one a player has on her own computer. Others are empty, so that a test knows all that is in them.</summary>
+    /// <summary>A world as a player has it on her own computer. Others are empty, so that a test knows all that is in them.</summary>
     public static World WithHousePlayers(string? folder = null) =>
         new(folder, configure: options => options with { Actors = [new HousePlayers(ContentCopy.Shipped, options.Random?.Next())] });
 

@@ -23,7 +23,7 @@ internal sealed class HouseLooksTool : ITool
         using var world = World.WithHousePlayers();
         var player = world.Join(new PlayerOptions { FullSpeed = true });
         var looks = player.Get(() => CompetitionObjectList.All.Select(competition => (competition.Name, competition.ServerID)).ToList())
-            .SelectMany(competition => world.PoolOf(competition.ServerID).Take(LooksPerCompetition).Select(ids => (competition.Name, ids)));
+            .SelectMany(each => world.PoolOf(each.ServerID).Take(LooksPerCompetition).Select(ids => (each.Name, ids)));
         foreach (var (index, page) in looks.Chunk(LooksPerSheet).Index())
         {
             var file = Path.Combine(folder, FormattableString.Invariant($"house-{index + 1}.png"));

@@ -8,8 +8,8 @@ public sealed partial class PickNamePopup
     /// <summary>Above the longest name, so that the player is told why hers is refused.</summary>
     private const int FieldLimit = 30;
 
-    private static readonly string Rules = FormattableString.Invariant(
-        $"Name can only contain letters and must be non-offensive! Name should be between {MinimumNameLength} and {MaximumNameLength} letters");
+    private static readonly string Rules = "Name can only contain letters and must be non-offensive! "
+        + FormattableString.Invariant($"Name should be between {MinimumNameLength} and {MaximumNameLength} letters");
 
     public static Node Build()
     {
