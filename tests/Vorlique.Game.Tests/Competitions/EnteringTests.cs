@@ -79,6 +79,21 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
+    public void A_player_without_a_name_gives_one_before_she_pays_and_enters_under_it()
+    {
+        player.Do(() => FileDatabase.RemoveEntry("localUsername"));
+        Submit();
+        player.Tap("#Your name");
+        player.Type(" the Bold");
+        Assert.Equal((StartingCherries, false), (Cherries, HasEntry));
+
+        player.Tap("Continue", thenWait: 3);
+
+        Assert.Equal(StartingCherries - Fee, Cherries);
+        Assert.Contains(" the Bold", player.Read(OwnNode));
+    }
+
+    [Fact]
     public void Too_few_cherries_enter_nothing()
     {
         player.Do(() => CherriesSystem.Wallet.Spend(StartingCherries - Fee + 1));
