@@ -1,4 +1,6 @@
+using Vorlique.Game.Ads;
 using Vorlique.Game.Economy;
+using Vorlique.Services;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
@@ -68,6 +70,35 @@ public class DailyBonusTests
         OpenAnEnvelope(player);
         player.DoesNotSee("Pick another");
         Assert.True(player.Balances().Sum() > afterFirst);
+    }
+
+    [Fact]
+    public void WithoutAdvertisementsARepairIsFreeButAnExtraPickIsNot()
+    {
+        using var player = Unlock(Player.Start());
+        ClaimAndSee(player, "1 day streak!");
+        ComeBackAfter(player, TimeSpan.FromDays(2));
+        player.Do(() => AdServices.ad_locations.Clear());
+        player.Tap("Repair streak");
+        player.Tap("Claim");
+        OpenAnEnvelope(player);
+        player.Tap("Pick another");
+        player.Sees("No ads available. Check your internet connection.");
+        player.Tap("OK");
+
+        player.Sees("3 day streak!");
+    }
+
+    [Fact]
+    public void LeavingAfterTheClaimSetsAReminderForTomorrowEvening()
+    {
+        using var player = Unlock(Player.Start());
+        ClaimAndSee(player, "1 day streak!");
+        player.Restart();
+        player.SetPaused(true);
+
+        var reminder = player.Get(() => LocalReminders.Scheduled.Single(each => each.Title == "Daily Bonus").FireTime);
+        Assert.Equal(player.World.Time.GetUtcNow().Date.AddDays(1).AddHours(19), reminder);
     }
 
     private static Player Unlock(Player player)

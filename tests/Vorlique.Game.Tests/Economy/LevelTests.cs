@@ -70,6 +70,24 @@ public class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
     }
 
     [Fact]
+    public void AskingForALevelsClothesLeadsToThatLevelOnTheLadder()
+    {
+        using var player = Player.Start().InRoom();
+        var level = player.Get(() =>
+        {
+            var item = Catalogue.Clothes
+                .Where(item => item is { Price.ContentLock: ContentLockType.LevelingReward, IsAlternative: false })
+                .MaxBy(item => item.Price.Amount)!;
+            IBuyableObjectHelper.TryHandleUnclaimedLevelingReward(item);
+            return item.Price.Amount;
+        });
+        player.Wait(3);
+
+        player.Sees($"#Level {level}");
+        player.DoesNotSee("#Level 2");
+    }
+
+    [Fact]
     public void LastingUnlocksAreRestoredAtLoadAndNothingElseIsPaidAgain()
     {
         using var player = Player.Start(catalogue.Options with { Culture = CultureInfo.GetCultureInfo("tr-TR") });

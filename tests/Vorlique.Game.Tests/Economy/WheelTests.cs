@@ -98,6 +98,25 @@ public class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
         player.Sees("Not enough tokens");
     }
 
+    [Fact]
+    public void MilestonesAreReportedAtTheFirstFifthFifteenthAndThirtiethSpin()
+    {
+        using var player = AtTheWheel();
+        var reported = new List<int>();
+        player.Do(() =>
+        {
+            var manager = Stage.Find<WheelPrizeManager>()!;
+            manager.Listen(EventManager.OnWheelSpinned, reported.Add);
+            for (var spin = 0; spin < 40; spin++)
+            {
+                manager.GetPrizeToGet();
+                manager.RecordAnalytics();
+            }
+        });
+
+        Assert.Equal([1, 5, 15, 30], reported);
+    }
+
     private static IReadOnlyList<WheelPrize> Segments => Stage.Find<WheelPrizeManager>()!.WheelPrizes;
 
     private static float Height(WheelPrize segment) => segment.Icon.WorldRect.Center.Y;

@@ -9,6 +9,7 @@ public sealed class BuffDurationNotificationTracker : NotificationTracker
 {
     private const string NoInternetString = "--:--";
 
+    private readonly CountdownText countdown = new(time => time);
     private Image icon = null!;
     private Label titleText = null!;
     private Label timeLeftText = null!;
@@ -45,10 +46,9 @@ public sealed class BuffDurationNotificationTracker : NotificationTracker
             return;
         }
 
-        // Rounded up, so that a running buff never reads "0s".
         timeUsedBar.Value = 1 - timeLeft / (float)PlayerBuffsSystem.GetFullBuffDuration(buffType);
-        timeLeftText.Text = MultiplayerController.ServerTimeAvailable
-            ? TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(timeLeft + 1000))
-            : NoInternetString;
+
+        // Rounded up, so that a running buff never reads "0s".
+        timeLeftText.Text = MultiplayerController.ServerTimeAvailable ? countdown.For(timeLeft + 1000) : NoInternetString;
     }
 }

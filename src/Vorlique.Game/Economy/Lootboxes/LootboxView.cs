@@ -41,8 +41,11 @@ public sealed class LootboxView : Component
     }
 
     /// <summary>Tags the box with today's date.</summary>
-    public void ShowDayCard(DailyRewardLootboxObject box) =>
-        dayCardPosition.AddChild(DailyRewardDayCardView.Build(DailyRewardSettings.LocalDate, box)).Rotation = -8;
+    public void ShowDayCard(DailyRewardLootboxObject box)
+    {
+        dayCardPosition.AddChild(DailyRewardDayCardView.Build(DailyRewardSettings.LocalDate, box, out var card)).Rotation = -8;
+        card.DisableButton();
+    }
 
     public void PlayOpenBoxAnimation() => animator.Play(OpenClip);
 

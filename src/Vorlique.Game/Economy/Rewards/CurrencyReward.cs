@@ -1,4 +1,3 @@
-using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
@@ -14,14 +13,7 @@ public class CurrencyReward : BaseReward, IRewardable
 
     public int Amount { get; set; }
 
-    public virtual Picture? Visual => Type switch
-    {
-        RewardType.Coins => Icons.Coin,
-        RewardType.Bucks => Icons.Buck,
-        RewardType.Cherries => Icons.Cherry,
-        RewardType.Tokens => Icons.Token,
-        _ => null,
-    };
+    public virtual Picture? Visual => Type.Icon();
 
     public void OverrideAmount(int amount) => Amount = amount;
 

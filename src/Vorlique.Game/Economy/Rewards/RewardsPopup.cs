@@ -63,7 +63,8 @@ public partial class RewardsPopup : Popup
             if (reward.RewardType == RewardType.ClothingCategory)
             {
                 grid.Node.Active = false;
-                (packImage.Picture, packImage.Node.Parent!.Active) = (reward.Visual ?? reward.RewardType.Illustration(), true);
+                packImage.Node.Parent!.Active = true;
+                packImage.ShowCounted(reward.Visual ?? reward.RewardType.Illustration());
             }
             else if (reward.RewardType.IsCurrency() || reward.RewardType is RewardType.ClothingItem or RewardType.City)
             {
@@ -74,6 +75,10 @@ public partial class RewardsPopup : Popup
         grid.Columns = Math.Clamp(rewardedItems.Count, 1, MaxColumns);
         grid.CellHeight = Math.Min(MaxTotalWidth / grid.Columns, MaxSingleWidth);
         grid.Node.Width = grid.CellHeight * grid.Columns;
+        if (grid.Columns < MaxColumns)
+        {
+            rewardedItems.ForEach(tile => tile.AmountText.Node.Restyled(Theme.Heading));
+        }
     }
 
     public void SetTitleText(string text) => titleText.Text = text;

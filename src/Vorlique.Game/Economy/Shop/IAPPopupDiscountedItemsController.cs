@@ -8,6 +8,8 @@ namespace Vorlique.Game.Economy;
 /// <summary>The shop's sale: six offers, the time they have left, and an early refresh for an advertisement.</summary>
 public sealed class IAPPopupDiscountedItemsController : Component
 {
+    private readonly CountdownText saleEnds = new(time => $"Ends in: {time} <sprite=0, color={Theme.Ink}>");
+    private readonly CountdownText refreshReturns = new(time => "Refresh in: " + time);
     private Node sale = null!;
     private Node offers = null!;
     private Node soldOut = null!;
@@ -40,9 +42,6 @@ public sealed class IAPPopupDiscountedItemsController : Component
 
     protected override void OnFrame() => UpdateTimerTexts();
 
-    private static string TimeUntil(long serverTime) =>
-        TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(Math.Max(0, serverTime - MultiplayerController.ServerTime)));
-
     private static void WatchAdToRefreshItems()
     {
         const string location = ItemDiscountSystem.IAP_REFRESH_DISCOUNTED_ITEMS_AD_LOCATION_STRING;
@@ -62,10 +61,11 @@ public sealed class IAPPopupDiscountedItemsController : Component
 
     private void UpdateTimerTexts()
     {
-        naturalItemRefreshText.Text = $"Ends in: {TimeUntil(ItemDiscountSystem.NextNaturalItemRefreshAt)} <sprite=0, color={Theme.Ink}>";
+        var now = MultiplayerController.ServerTime;
+        naturalItemRefreshText.Text = saleEnds.For(ItemDiscountSystem.NextNaturalItemRefreshAt - now);
         refreshSaleButton.Interactable = ItemDiscountSystem.CanRefreshForAd;
         (watchAdRefreshText.Text, watchAdRefreshText.Color) = refreshSaleButton.Interactable
             ? ("<sprite=1> Refresh Sale", Theme.White)
-            : ("Refresh in: " + TimeUntil(ItemDiscountSystem.NextAdRefreshAt), Theme.Ink);
+            : (refreshReturns.For(ItemDiscountSystem.NextAdRefreshAt - now), Theme.Ink);
     }
 }

@@ -37,10 +37,10 @@ public sealed partial class WheelOfFortune
             .Filled(Theme.Ink.WithAlpha(0.78f), Box.Round)
             .With(new PopIn(fromScale: 1));
         return Kit.Layers(
-                Kit.Icon(Picture.Load("art/effects/rays"), 1500, Theme.Gold).Set(rays => rays.Opacity = 0.4f).As(out spotlight),
+                Kit.Icon(EconomyArt.Load("wheel/rays"), 1500).Set(rays => rays.Opacity = 0.4f).As(out spotlight),
                 Kit.Sparkles().Square(700).Bind(out backParticles),
                 Kit.Art(EconomyArt.Load("wheel/stand")).Sized(476, 221).At(Anchor.Bottom, 0, -112),
-                Kit.Layers(slices).As(out circle),
+                Kit.Layers(slices).With(new WheelFace(WheelTable.Instance.Segments)).As(out circle),
                 Kit.Icon(EconomyArt.Load("wheel/hub"), 200),
                 emptyNotice.Hidden().As(out cover),
                 Kit.Art(EconomyArt.Load("wheel/rim")).Fill(),

@@ -16,11 +16,10 @@ public sealed class WheelPrize(PrizeTier tier) : Component
 
     public Node Icon => icon.Node;
 
-    /// <summary>The slice, pointing up from the wheel's centre.</summary>
+    /// <summary>The picture and the amount, pointing up from the wheel's centre.</summary>
     public Node Build() =>
-        Kit.Art(EconomyArt.Load("wheel/slice-" + tier.ToString().ToLowerInvariant()))
-            .Named("Segment")
-            .Sized(176, 440)
+        new Node("Segment")
+            .Sized(176, WheelFace.Radius)
             .CenteredOn(Anchor.Center)
             .Set(node => node.Pivot = Anchor.Bottom)
             .With(this)

@@ -59,6 +59,7 @@ public sealed class WheelSpin
             _ => ("a fabulous prize", Sound.None),
         };
         popup.SetBodyText($"The wheel of fortune has revealed {what} for You!");
+        popup.SetHeight(rewards is [ClothingCategoryObject] ? 1115 : 1000);
     }
 
     // Clothes that ran out since the layout are made up for with the tier's first prize.

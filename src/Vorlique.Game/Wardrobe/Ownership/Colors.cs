@@ -23,7 +23,7 @@ public static class Colors
 
     public static Color City => White;
 
-    public static Color Tokens => Theme.Lilac;
+    public static Color Tokens => Theme.DeepLilac;
 
     public static Color Premium => Theme.Gold;
 

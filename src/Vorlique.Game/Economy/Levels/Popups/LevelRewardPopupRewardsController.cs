@@ -20,6 +20,7 @@ internal static class LevelRewardPopupRewardsController
     {
         _ when type.IsCurrency() => $"Claim this reward to instantly get {type.Plural()}!",
         RewardType.VotingPower => "Each of your votes gives one more like.",
+        RewardType.LikesMultiplier => "Level up faster.",
         RewardType.HaircutVariations => "Wear your hairstyles in every color.",
         RewardType.TattooVariations => "Wear your tattoos in every color.",
         RewardType.DailyRewards => "Open a gift box every day. The longer your streak, the richer the box!",
