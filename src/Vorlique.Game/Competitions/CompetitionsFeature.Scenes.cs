@@ -21,7 +21,7 @@ public static partial class CompetitionsFeature
         setup.Template(PopupNames.AFTER_VOTING_POPUP_NAME, () => new AlertPopup().Build(
             Icons.Sparkles,
             "Thanks for voting!",
-            "Your likes are on their way to the stylists, and your rewards are in your wallet.",
+            "You have a good eye. Your rewards are in your wallet.",
             "Continue"));
         setup.Template(PopupNames.BEFORE_VOTING_POPUP_NAME, () => new AlertPopup()
             .Build(

@@ -54,7 +54,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         player.Tap("Enter");
 
         player.Sees("You have already entered this competition");
-        Assert.Equal(StartingCherries - Fee, Cherries);
+        Assert.Equal((StartingCherries - Fee, 1), (Cherries, player.Get(() => Trial.TimesEntered)));
     }
 
     [Fact]

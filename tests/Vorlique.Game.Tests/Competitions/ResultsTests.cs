@@ -4,6 +4,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.Duels;
 
@@ -42,8 +43,7 @@ public class ResultsTests
     {
         using var player = Player.Start();
         player.OpenResults(likes: 9, rivalLikes: 0);
-        player.Sees("Camille");
-        player.Sees("Opponent");
+        Assert.Equal(["Camille"], player.Get(() => Stage.FindAll<SimpleMavetteController>().Select(look => look.UserData!.name).ToArray()));
         player.Sees("OUT OF 200");
         Assert.Equal(0, player.Get(StarsShown));
         player.Sees("200 out of 200");
@@ -146,25 +146,6 @@ public class ResultsTests
         player.Tap("Back to the map", thenWait: 1);
         Assert.Equal(Map, player.Scene);
         Assert.Equal((true, ""), player.Get(() => (Brunch.LocalEntry!.inProgressShown, Brunch.LocalEntry.loadedCompetitionEntry.uid)));
-    }
-
-    [Fact]
-    public void One_players_vote_becomes_the_likes_in_anothers_result()
-    {
-        using var entrant = Player.Start();
-        var voter = entrant.World.Join();
-        entrant.Do(() => Game.Social.PlayerUsername.Username = "Entrant");
-        entrant.EnterDirectly();
-        voter.Do(() => CompetitionVotingManager.SetVotingPower(3));
-        voter.StartVoting();
-        voter.Tap("Let's vote");
-        voter.Tap("Entrant");
-        voter.Tap("Continue");
-
-        entrant.Skip(TimeSpan.FromHours(1));
-        Reopen(entrant);
-        Collect(entrant);
-        Assert.Equal((5, 3), entrant.Get(() => ((int)Brunch.StarsHighScore, Brunch.LikesGathered)));
     }
 
     private static (float First, float Second) Judge(Player player, int own, int rival, int shows) => player.Get(() =>

@@ -6,7 +6,8 @@ internal sealed class ResultsGallery : IGallery
 {
     public IEnumerable<GalleryPage> Pages =>
     [
-        Results("CompetitionCompletedRandomsScene-face-off", 2.5),
+        Results("CompetitionCompletedRandomsScene-film-start", 0.1),
+        Results("CompetitionCompletedRandomsScene-film", 2.5),
         Results("CompetitionCompletedRandomsScene-counting", 5.2),
         Results("CompetitionCompletedRandomsScene-stars", 7.3),
         Results("CompetitionCompletedRandomsScene", 8.6),

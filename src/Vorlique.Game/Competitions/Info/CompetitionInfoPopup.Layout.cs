@@ -36,8 +36,12 @@ public sealed partial class CompetitionInfoPopup
     }
 
     /// <summary>A city's slot is wider, for its name.</summary>
-    private static Node BuildSlot(CompetitionReward reward, out RewardedItem slot) =>
-        RewardedItem.Build(out slot).Restyled(Theme.SmallStrong).Sized(reward.Type == RewardType.City ? 232 : 155, 168);
+    private static Node BuildSlot(CompetitionReward reward, out RewardedItem slot)
+    {
+        var node = RewardedItem.Build(out slot).Restyled(Theme.SmallStrong);
+        slot.AmountText.Node.Parent!.Padded(Insets.Symmetric(12, 2));
+        return node.Sized(reward.Type == RewardType.City ? 232 : 155, 168);
+    }
 
     private static Node Fact(Node amount) => amount.Padded(Insets.Symmetric(20, 8)).Filled(Theme.White, Box.Round);
 }

@@ -72,6 +72,9 @@ public sealed partial class CompetitionObject
         if (IsFaked || await Competitions.EnterCompetitionWithRandomPlayer(this, duel))
         {
             EventManager.CompetitionEntered(this, entry);
+
+            // The scene change has saved the entry already, but not that it counts towards the competitions it unlocks.
+            FileDatabase.SaveFiles();
         }
         else
         {

@@ -3,7 +3,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>The tag of a look in a finished duel, with a count of its likes beside it.</summary>
+/// <summary>The tag of a look in a finished friend duel, with a count of its likes beside it.</summary>
 public sealed class SimpleMavetteCompletedUIController : DuelistPanel
 {
     private Node regularTable = null!;

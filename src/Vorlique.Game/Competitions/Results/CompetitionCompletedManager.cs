@@ -1,6 +1,7 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
 
@@ -12,7 +13,7 @@ public sealed partial class CompetitionCompletedManager : Component
     private const float NewComerIncrement = 0.5f;
     private const int StarsWorthConfetti = 3;
 
-    private DuelStage stage = null!;
+    private SimpleMavetteController look = null!;
     private Animator film = null!;
     private StarScorePanel starScorePanel = null!;
     private CompetitionButtonGroupView successButton = null!;
@@ -21,8 +22,6 @@ public sealed partial class CompetitionCompletedManager : Component
 
     /// <summary>The ended entry to show; set before the scene loads.</summary>
     public static CompetitionEntrySaveData? CurrentEntrySaveData { get; set; }
-
-    private SimpleMavetteCompletedUIController OwnTag => (SimpleMavetteCompletedUIController)stage.Own.UIController!;
 
     public static float CalculateNewComerIncrement() => TutorialState.IsTutorialActive() ? NewComerIncrement : 0;
 
@@ -65,7 +64,7 @@ public sealed partial class CompetitionCompletedManager : Component
     protected override void OnFirstFrame()
     {
         var (competition, entry) = (CompetitionObject.Current, CurrentEntrySaveData);
-        if (stage.Show(entry?.loadedCompetitionEntry) is not { } localUser || competition is null || entry is null)
+        if (LocalCompetitor.FindOrLeave(entry?.loadedCompetitionEntry) is not { } localUser || competition is null || entry is null)
         {
             entry?.Reset();
             competition?.SaveData();
@@ -74,27 +73,25 @@ public sealed partial class CompetitionCompletedManager : Component
 
         var result = DuelResult.Of(entry.loadedCompetitionEntry, localUser, competition);
         showing = new Showing(competition, entry, localUser, result);
-        OwnTag.SetLikesCount(0, 0, result.ShownLikes);
+        look.Setup(localUser);
         successButton.AddOnButtonClickAction(starScorePanel.NextButtonPressed);
         successButton.Appear();
         starScorePanel.StartAnimation(competition.Name, result);
-        film.Play(FaceOff);
+        film.Play(Film);
     }
 
     protected override void OnDisable() => CurrentEntrySaveData = null;
 
-    /// <summary>The stars have landed: the opponent leaves, and the player has the stage to herself.</summary>
-    private void TakeTheStage()
+    private void ReactToStars()
     {
-        film.Play(Finale);
         if (GetLocalPlayerStarScore() == 0)
         {
-            stage.Own.PlayLose();
+            look.PlayLose();
             return;
         }
 
-        stage.Own.PlayWin();
-        stage.Own.LocalPlayerWinAnimation.Active = true;
+        look.PlayWin();
+        look.LocalPlayerWinAnimation.Active = true;
         if (GetLocalPlayerStarScore() >= StarsWorthConfetti)
         {
             successAnimation.Burst(90);

@@ -39,7 +39,10 @@ public sealed class CompetitionInProgressManager : Component
         }
 
         titleText.Text = CompetitionObject.Current?.Name ?? "";
-        stage.Show(duel);
+        if (LocalCompetitor.FindOrLeave(duel) is { } localUser)
+        {
+            stage.Show(localUser, duel!.usrs.First(user => user != localUser));
+        }
     }
 
     protected override void OnDisable() => CurrentEntrySaveData = null;
