@@ -3,6 +3,9 @@ namespace Vorlique.Engine;
 /// <summary>Queues the host's events, given in window pixels from the upper left corner, and delivers them at the start of the next frame.</summary>
 public sealed class InputRouter
 {
+    /// <summary>How quickly a press's velocity follows the pointer, per second, so that it reads the same at any frame rate.</summary>
+    private const float VelocitySmoothing = 32;
+
     private const float DragThreshold = 20;
 
     private readonly Runtime runtime;
@@ -64,7 +67,8 @@ public sealed class InputRouter
         FrameDelta = WentDown ? default : Position - before;
         if (Press is not null && Clock.UnscaledDelta > 0)
         {
-            Press.Velocity = Vector2.Lerp(Press.Velocity, FrameDelta / Clock.UnscaledDelta, Maths.Clamp01(Clock.UnscaledDelta * 25));
+            var weight = 1 - MathF.Exp(-VelocitySmoothing * Clock.UnscaledDelta);
+            Press.Velocity = Vector2.Lerp(Press.Velocity, FrameDelta / Clock.UnscaledDelta, weight);
         }
 
         Log.Guard(static router => router.UpdateHover(), this);

@@ -23,9 +23,18 @@ public static class MapFeature
 
     private static void StartSystems()
     {
-        FileDatabase.WhenLoaded(CityObject.ForgetWhereabouts);
+        FileDatabase.WhenLoaded(LoadCities);
         Scenes.Loaded += CurrentCityTracker.Join;
         EventManager.OnFinishedVoting.SubscribeForGood(set => MapBottomBar.FullyFinishedVoting |= set.TotalVotes == set.VotedVotes);
+    }
+
+    private static void LoadCities()
+    {
+        CityObject.ForgetWhereabouts();
+        foreach (var city in CityObjectList.All)
+        {
+            city.LoadData();
+        }
     }
 
     private static void ForgetSession()

@@ -30,6 +30,24 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
+    public void A_cart_that_is_sliding_away_sells_nothing_twice()
+    {
+        using var player = boutique.Start();
+        OpenCartWith(player, RedTop);
+        player.Do(() =>
+        {
+            var cart = Stage.Find<ShoppingCartMenuController>()!;
+            cart.Close();
+            cart.BuyAllButtonClicked();
+            cart.BuyAllButtonClicked();
+        });
+
+        Assert.Equal((900, 10), player.Get(Money));
+        player.Wait(0.1);
+        player.DoesNotSee("0 item bought!");
+    }
+
+    [Fact]
     public void A_row_is_refused_removed_or_bought_by_itself()
     {
         using var player = boutique.Start(coins: 249);

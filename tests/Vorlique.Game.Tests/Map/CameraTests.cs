@@ -23,7 +23,8 @@ public sealed class CameraTests : IDisposable
         // The finger covers 600 units, at 80 to a map unit.
         Assert.All([slow.Dragged, fast.Dragged], dragged => Assert.Equal(7.5f, dragged, tolerance: 0.01f));
         Assert.InRange(slow.Glided, 2, 12);
-        Assert.Equal(slow.Glided, fast.Glided, tolerance: 0.1f * slow.Glided);
+        Assert.Equal(slow.Halfway, fast.Halfway, tolerance: 0.01f);
+        Assert.Equal(slow.Glided, fast.Glided, tolerance: 0.01f);
     }
 
     [Fact]
@@ -66,7 +67,7 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(before, X);
     }
 
-    private (float Dragged, float Glided) Flick(int hertz)
+    private (float Dragged, float Halfway, float Glided) Flick(int hertz)
     {
         player.LookAt("Paris");
         var (start, steps) = (X, hertz / 4);
@@ -79,12 +80,18 @@ public sealed class CameraTests : IDisposable
 
         var released = X;
         Step(hertz, () => Runtime.Current.Input.PointerUp(new Vector2(150, 700)));
-        for (var frame = 0; frame < hertz; frame++)
+        Idle(hertz, frames: hertz / 12 - 1);
+        var halfway = X - released;
+        Idle(hertz, frames: hertz);
+        return (released - start, halfway, X - released);
+    }
+
+    private void Idle(int hertz, int frames)
+    {
+        for (var frame = 0; frame < frames; frame++)
         {
             Step(hertz, () => { });
         }
-
-        return (released - start, X - released);
     }
 
     private void Step(int hertz, Action input)

@@ -31,6 +31,21 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void The_next_city_hint_counts_its_ten_seconds_only_while_no_notice_hangs_over_it()
+    {
+        const string Hint = "Win any Montreal competition to unlock Ottawa";
+        player.OpenMap();
+        player.Do(() => Notifications.ShowActionableNotification("Hello", "there", null, "greeting"));
+        player.Wait(12);
+        player.Do(() => Notifications.Instance!.Hide());
+        player.Wait(5);
+        player.Sees(Hint);
+
+        player.Wait(6);
+        player.DoesNotSee(Hint);
+    }
+
+    [Fact]
     public void Of_two_new_cities_both_are_announced_and_the_later_gets_the_popup()
     {
         var announced = new List<string>();

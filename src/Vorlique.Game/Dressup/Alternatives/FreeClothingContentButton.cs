@@ -37,6 +37,8 @@ public sealed class FreeClothingContentButton(float pictureSize) : ContentButton
     /// <summary>A tile that only displays its item lets taps through.</summary>
     public void SetButtonClickable(bool clickable) => Node.IgnoresPointer = !clickable;
 
+    public void SetScale(Vector2 scale) => Node.Scale = scale;
+
     public override void InvokeActionOnClick() => EventManager.EquipClothingObject(ClothingObject);
 
     protected override void OnEnable() => this.Listen(EventManager.OnLoadoutContentsChanged, ShowWhetherWorn);

@@ -31,6 +31,11 @@ public sealed partial class ShoppingCartMenuController : SideMenu
     public void BuyAllButtonClicked()
     {
         RefreshIfStale();
+        if (!ForSale.Any())
+        {
+            return;
+        }
+
         foreach (var (currency, amount) in TotalPrice)
         {
             if (Wallet.Of(currency)!.Balance < amount)
@@ -82,7 +87,7 @@ public sealed partial class ShoppingCartMenuController : SideMenu
 
     private void RefreshIfStale()
     {
-        if (!updateBuyableItems || !IsOpen)
+        if (!updateBuyableItems || !IsOnScreen)
         {
             return;
         }

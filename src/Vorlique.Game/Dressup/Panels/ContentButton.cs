@@ -36,6 +36,12 @@ public abstract class ContentButton : Component
         }
     }
 
+    public Color GetBackgroundImageColor() => Background.Color;
+
+    public void SetBackgroundImageColor(Color color) => Background.Color = color;
+
+    public bool IsOutOfBounds(Vector2 left, Vector2 right) => Node.WorldPosition.X < left.X || Node.WorldPosition.X > right.X;
+
     /// <summary>A small disc with a white icon, for a tile's corner.</summary>
     protected static Node Marker(string name, Picture icon, Color fill, float size = 44) =>
         Kit.Emblem(icon, size, Theme.White, fill).Named($"{name} marker");

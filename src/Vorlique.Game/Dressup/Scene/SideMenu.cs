@@ -17,6 +17,9 @@ public abstract class SideMenu : Component
 
     public bool IsOpen => appearDisappear.VisibilityStatus != Visibility.None;
 
+    /// <summary>Also while it slides away, when its buttons can still be hit.</summary>
+    protected bool IsOnScreen => appearDisappear.Node.Active;
+
     /// <summary>How far the camera rises while the menu is open.</summary>
     protected virtual float CameraLift => 0;
 

@@ -5,7 +5,7 @@ namespace Vorlique.Game.Map;
 // The player's hand: a drag pans and leaves the map gliding, the wheel zooms about the pointer.
 public sealed partial class CameraMovement : IDragHandler, IWheelHandler
 {
-    // The glide is measured in map units for each frame of a 60 Hz display, whatever the real one does.
+    // The glide is so many map units a step, and slows down once a step, whatever the display's own rate.
     private const float StepsPerSecond = 60;
     private const float InertiaDiminishSpeed = 1.2f;
     private const float MinSwipeThreshold = 0.025f;
@@ -15,6 +15,7 @@ public sealed partial class CameraMovement : IDragHandler, IWheelHandler
     private const float SmallestZoom = 0.002f;
 
     private Vector2 deltaPosition;
+    private float restOfStep;
     private float deltaZoom;
     private Vector2 zoomCentre;
     private bool dragFrozen;
@@ -36,7 +37,11 @@ public sealed partial class CameraMovement : IDragHandler, IWheelHandler
         }
     }
 
-    void IDragHandler.OnEndDrag(Press press) => deltaPosition = dragFrozen ? default : -press.Velocity / camera.Zoom / StepsPerSecond;
+    void IDragHandler.OnEndDrag(Press press)
+    {
+        deltaPosition = dragFrozen ? default : -press.Velocity / camera.Zoom / StepsPerSecond;
+        restOfStep = 0;
+    }
 
     bool IWheelHandler.OnWheel(Vector2 notches, Vector2 position)
     {
@@ -50,11 +55,11 @@ public sealed partial class CameraMovement : IDragHandler, IWheelHandler
         return true;
     }
 
-    private static (float Distance, float Speed) SlowDown(float speed, float seconds)
+    private static Vector2 SlowedDown(Vector2 step)
     {
-        seconds = MathF.Min(seconds, MathF.Abs(speed) / InertiaDiminishSpeed);
-        var after = speed - MathF.CopySign(seconds * InertiaDiminishSpeed, speed);
-        return ((speed + after) / 2 * seconds * StepsPerSecond, after);
+        var loss = new Vector2(InertiaDiminishSpeed / StepsPerSecond);
+        var slower = step - Vector2.Clamp(step, -loss, loss);
+        return MathF.Max(MathF.Abs(slower.X), MathF.Abs(slower.Y)) > MinSwipeThreshold ? slower : Vector2.Zero;
     }
 
     private bool IsFrozenAt(Vector2 point) =>
@@ -63,13 +68,21 @@ public sealed partial class CameraMovement : IDragHandler, IWheelHandler
 
     private void Pan(Vector2 distance) => camera.Position = GetClampedPosition(camera.Position + new Vector3(distance, 0));
 
+    // A frame covers its share of each step that it falls on, so the glide is as smooth as the display.
     private void Glide()
     {
-        if (MathF.Abs(deltaPosition.X) > MinSwipeThreshold || MathF.Abs(deltaPosition.Y) > MinSwipeThreshold)
+        var steps = Clock.Delta * StepsPerSecond;
+        while (steps > 0 && deltaPosition != Vector2.Zero)
         {
-            var (x, y) = (SlowDown(deltaPosition.X, Clock.Delta), SlowDown(deltaPosition.Y, Clock.Delta));
-            deltaPosition = new Vector2(x.Speed, y.Speed);
-            Pan(new Vector2(x.Distance, y.Distance));
+            if (restOfStep == 0)
+            {
+                (deltaPosition, restOfStep) = (SlowedDown(deltaPosition), 1);
+            }
+
+            var share = MathF.Min(steps, restOfStep);
+            Pan(deltaPosition * share);
+            steps -= share;
+            restOfStep -= share;
         }
     }
 

@@ -20,6 +20,10 @@ public abstract class Mavette : Component
 
     protected Outfit Outfit { get; set; } = new();
 
+    /// <summary>Names one replaced entry of one item's skin.</summary>
+    public static string ConstructAttachmendId(ClothingObject item, SpineAttachmentInfo info) =>
+        FormattableString.Invariant($"{item.Id}{info.SkinSlotName}");
+
     public List<ClothingObject> GetDistinctClothes() => Outfit.GetDistinctClothes();
 
     public bool IsClothingObjectCurrentlyEquipped(ClothingObject item) => Outfit.IsClothingObjectCurrentlyEquipped(item);
