@@ -82,6 +82,19 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
+    public void Without_the_server_time_the_bar_neither_counts_nor_sells_until_it_is_back()
+    {
+        TakeOff();
+        player.LoseServerTime();
+        player.Sees("No Connection");
+        player.DoesNotSee("#SkipWithBucks");
+
+        player.GoOnline();
+        player.Sees("Skip 5m", seconds: 30);
+        player.DoesNotSee("No Connection");
+    }
+
+    [Fact]
     public void Only_an_ad_watched_to_its_end_shortens_the_trip_and_that_is_saved()
     {
         TakeOff();

@@ -1,6 +1,7 @@
 using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Map;
+using Vorlique.Game.Online;
 
 namespace Vorlique.Tools;
 
@@ -49,6 +50,14 @@ public static class Journey
     {
         player.LookAt(city);
         player.Tap("#" + city, CameraTime);
+    }
+
+    /// <summary>Cuts the connection and takes the measured server time away too, as only the end of a session would.</summary>
+    public static void LoseServerTime(this Player player)
+    {
+        const string Flag = nameof(MultiplayerController.ServerTimeAvailable);
+        player.Do(() => typeof(MultiplayerController).GetProperty(Flag)!.SetValue(null, false));
+        player.GoOffline();
     }
 
     public static void FlyTo(this Player player, string city)

@@ -33,6 +33,12 @@ internal sealed class MapGallery : IGallery
             player.FlyTo("Paris");
             player.Skip(TimeSpan.FromMinutes(1));
         }),
+        new("CompetitionMapScene-no-connection", player =>
+        {
+            player.StandIn("Marrakesh", openUpTo: "Paris");
+            player.FlyTo("Paris");
+            player.LoseServerTime();
+        }),
         new("CompetitionMapScene-first-flight", player =>
         {
             player.StandIn("Montreal", openUpTo: "Ottawa");

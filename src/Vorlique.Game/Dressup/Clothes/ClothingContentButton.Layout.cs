@@ -40,7 +40,7 @@ public sealed partial class ClothingContentButton
 
         return tile.Attach(Kit.Layers(
                 new Node("Picture").With(tile.foregroundImage),
-                Kit.Text("", Theme.Small).OneLine().AlongTop(LabelHeight, offset: 4, sideMargin: 12).Bind(out tile.topText),
+                Kit.Text("", Theme.Small).OneLine().AlongTop(LabelHeight).Bind(out tile.topText),
                 Kit.Text("", Theme.SmallStrong).AtMostLines(2).AlongBottom(offset: 6).Bind(out tile.bottomText),
                 Kit.Icon(Icons.Video, LabelHeight, Theme.Rose).Named("Ad").At(Anchor.Bottom, y: 4).As(out tile.adsLock),
                 tile.markers.Fill())
