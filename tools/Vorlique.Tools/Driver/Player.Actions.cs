@@ -64,7 +64,7 @@ public sealed partial class Player
     public void Drag(float fromX, float fromY, float toX, float toY, double seconds = 0.3)
     {
         Press(fromX, fromY);
-        var steps = Math.Max(1, (int)(seconds / World.FrameTime.TotalSeconds));
+        var steps = Math.Max(1, (int)(seconds / World.Pace.TotalSeconds));
         for (var step = 1; step <= steps; step++)
         {
             MoveTo(float.Lerp(fromX, toX, (float)step / steps), float.Lerp(fromY, toY, (float)step / steps));

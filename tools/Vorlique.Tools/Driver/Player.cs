@@ -87,6 +87,9 @@ public sealed partial class Player : IDisposable
 
     public void GoOnline() => SetOffline(false);
 
+    /// <summary>Makes the backend's messages take that long to reach her, until her game closes.</summary>
+    public void SetLag(double seconds) => transport?.Lag = TimeSpan.FromSeconds(seconds);
+
     /// <summary>Closes her game as the window does, and opens it again on the same device.</summary>
     public void Restart()
     {
@@ -150,6 +153,7 @@ public sealed partial class Player : IDisposable
             return;
         }
 
+        transport?.DeliverDue();
         if (IsPaused)
         {
             Do(() => Runtime.Current.Deliver());

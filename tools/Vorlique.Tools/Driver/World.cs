@@ -44,6 +44,9 @@ public sealed class World : IDisposable
     /// <summary>For acting as the operator. Its tasks are complete when they are returned.</summary>
     public BackendHost Backend => backend ?? throw new InvalidOperationException("This world's backend is on a server.");
 
+    /// <summary>The time between frames; longer than <see cref="FrameTime"/> it stands for a slow device.</summary>
+    internal TimeSpan Pace { get; set; } = FrameTime;
+
     private GameLog BackendLog { get; } = new();
 
     /// <summary>A world around a running server. Its frames keep to real time, as the server does.</summary>
@@ -99,16 +102,16 @@ public sealed class World : IDisposable
     internal int NextSeed(int? chosen) => (chosen ?? 0) * 1000 + ++starts;
 
     internal SwitchedTransport Connect(bool cut) =>
-        new(() => server is null ? new EmbeddedTransport(Backend) : new HubTransport(server), cut);
+        new(() => server is null ? new EmbeddedTransport(Backend) : new HubTransport(server), Time, cut);
 
     internal void Frame()
     {
         if (IsRemote)
         {
-            Thread.Sleep(FrameTime);
+            Thread.Sleep(Pace);
         }
 
-        Time.Advance(FrameTime);
+        Time.Advance(Pace);
         players.ForEach(player => player.Frame());
         if (BackendLog.TakeError() is { } error)
         {
@@ -118,7 +121,7 @@ public sealed class World : IDisposable
 
     internal bool RunUntil(Func<bool> condition, double seconds)
     {
-        for (var left = (int)Math.Round(seconds / FrameTime.TotalSeconds); !condition(); left--)
+        for (var left = (int)Math.Round(seconds / Pace.TotalSeconds); !condition(); left--)
         {
             if (left <= 0)
             {

@@ -57,13 +57,16 @@ internal static class ScreenReader
         return aims is [] ? new Aim(default, "it is not on screen") : aims.FirstOrDefault(aim => aim.Obstacle is null, aims[0]);
     }
 
+    /// <summary>The controls that can be tapped now, and where.</summary>
+    public static IEnumerable<(Node Node, Vector2 Point)> Controls() => Front.Descendants()
+        .Where(node => IsControl(node) && IsVisible(node))
+        .Select(node => (Node: node, Aim: AimAt(node)))
+        .Where(control => control.Aim.Obstacle is null)
+        .Select(control => (control.Node, control.Aim.Point));
+
     public static string Describe()
     {
-        var controls = Front.Descendants()
-            .Where(node => IsControl(node) && IsVisible(node))
-            .Select(node => (Node: node, Aim: AimAt(node)))
-            .Where(control => control.Aim.Obstacle is null)
-            .Select(control => Describe(control.Node, control.Aim.Point));
+        var controls = Controls().Select(control => Describe(control.Node, control.Point));
         return $"""
             scene: {Scenes.ActiveName}
             popups: {string.Join(", ", Popups())}

@@ -1,0 +1,24 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Tools;
+
+/// <summary>What the monkey takes in before each step.</summary>
+internal sealed record Glance(string Scene, string[] Popups, Target[] Targets, bool IsTyping, TutorialStatus Tutorial, int[] Balances)
+{
+    public string Place => string.Join(" > ", [Scene, .. Popups]);
+
+    /// <summary>Inside the game only.</summary>
+    public static Glance Take() => new(
+        Scenes.ActiveName,
+        ScreenReader.Popups(),
+        [.. ScreenReader.Controls().Select(control => Target.Of(control.Node, control.Point))],
+        Runtime.Current.Input.Focus is not null,
+        TutorialState.TutorialStatus,
+        [.. Wallet.All.Select(wallet => wallet.Balance)]);
+
+    /// <summary>Whether the save is loaded and no change of account is about to replace it. Inside the game only.</summary>
+    public static bool IsSettled() => FileDatabase.Loaded && !MultiplayerController.LoadingContent && HeadlessGame.HasLoaded();
+}

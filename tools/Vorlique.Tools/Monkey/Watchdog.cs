@@ -1,0 +1,80 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Tools;
+
+/// <summary>Watches for what logs no error and still spoils the game.</summary>
+internal sealed class Watchdog(Player player)
+{
+    private const int LongestBlockSeconds = 90;
+    private const int TapsToBeLost = 150;
+    private const int TapsToFindTheMap = 600;
+    private const int TapsPerTutorialStep = 1500;
+
+    private TutorialStatus tutorial;
+    private int tapsOffTheMap;
+    private int tapsAtTutorialStep;
+
+    /// <summary>The map is overdue. A restart would lead there, and so hide a dead end.</summary>
+    public bool IsLost => tapsOffTheMap > TapsToBeLost;
+
+    public void Check(Glance glance)
+    {
+        var mapIsAhead = TutorialState.CheckpointIndexDifference(glance.Tutorial, TutorialStatus.AfterFirstCompetitionEntered) > 0;
+        if (glance is { Scene: SceneNames.COMPETITIONMAP_SCENE_NAME, Popups: [], Targets: not [] } || mapIsAhead)
+        {
+            tapsOffTheMap = 0;
+        }
+
+        if (glance.Tutorial != tutorial || tutorial == TutorialStatus.Finish)
+        {
+            (tutorial, tapsAtTutorialStep) = (glance.Tutorial, 0);
+        }
+
+        Require(glance.Balances.All(balance => balance >= 0), $"A balance is negative: {string.Join(", ", glance.Balances)}.");
+        Require(tapsOffTheMap < TapsToFindTheMap, $"No way out: {TapsToFindTheMap} taps have not led back to the map.");
+        Require(tapsAtTutorialStep < TapsPerTutorialStep, $"No way on: {TapsPerTutorialStep} taps have left the tutorial at {tutorial}.");
+    }
+
+    public void CountTap()
+    {
+        tapsOffTheMap++;
+        tapsAtTutorialStep++;
+    }
+
+    public void AwaitControls()
+    {
+        for (var waited = 0.0; !player.Get(() => ScreenReader.Controls().Any()); waited += 0.25)
+        {
+            Require(waited < LongestBlockSeconds, $"An overlay stays: nothing could be tapped for {LongestBlockSeconds} s.");
+            player.Wait(0.25);
+        }
+    }
+
+    /// <summary>Closes and opens the game, which must then have all that it had.</summary>
+    public void Restart()
+    {
+        var before = player.Get(Glance.IsSettled) ? player.Get(Glance.Take) : null;
+        player.Restart();
+        if (before is not null && AwaitSave())
+        {
+            var after = player.Get(Glance.Take);
+            var (had, has) = (string.Join(", ", before.Balances), string.Join(", ", after.Balances));
+            Require(after.Balances.Zip(before.Balances).All(pair => pair.First >= pair.Second), $"A restart turned {had} into {has}.");
+            Require(before.Tutorial != TutorialStatus.Finish || after.Tutorial == before.Tutorial, "A restart brought the tutorial back.");
+        }
+    }
+
+    public void CheckFiles() => Require(Directory.GetFiles(player.DataFolder, "*.damaged") is [], "A save did not load.");
+
+    // Start-up may stop at a question, which the monkey then answers.
+    private bool AwaitSave() => player.World.RunUntil(() => player.Get(() => FileDatabase.Loaded), seconds: 10);
+
+    private void Require(bool holds, string complaint)
+    {
+        if (!holds)
+        {
+            throw new PlayException($"{complaint}\n{player.Look()}");
+        }
+    }
+}
