@@ -32,6 +32,7 @@ public static class UiFeature
     {
         setup.Scene(SceneNames.TUTORIAL_SCENE_NAME, TutorialSceneController.Build);
         setup.Template(PopupNames.TUTORIAL_OVERLAY_POPUP_NAME, TutorialOverlayPopup.Build);
+        setup.Template(TutorialPopup.Path, TutorialPopup.Build);
         Pointer(TutorialPointerType.Finger, "art/tutorial/finger");
         Pointer(TutorialPointerType.Arrow, "art/tutorial/arrow");
 

@@ -7,6 +7,9 @@ public sealed partial class Player
     private const double LongPatience = 60;
     private const double ReactionTime = 0.5;
 
+    /// <summary>Pixels that the finger on a pulsing control moves, without the control going anywhere.</summary>
+    private const float PulseReach = 12;
+
     public string Scene => Get(() => Scenes.ActiveName);
 
     /// <summary>The names of the open popups, the topmost last.</summary>
@@ -44,6 +47,20 @@ public sealed partial class Player
         Press(x, y);
         Release();
         Wait(thenWait);
+    }
+
+    /// <summary>Taps where the tutorial's finger points or, without one, the screen's main button. Tells whether there was either.</summary>
+    public bool Follow()
+    {
+        var before = Get(Signposts.Next);
+        Wait(ReactionTime);
+        if (Get(Signposts.Next) is not { } point || before is null || Vector2.Distance(before.Value, point) > PulseReach)
+        {
+            return false;
+        }
+
+        Tap(point.X, point.Y);
+        return true;
     }
 
     /// <summary>Where to tap the target, once it can be tapped and has stopped sliding.</summary>

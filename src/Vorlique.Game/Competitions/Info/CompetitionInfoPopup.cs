@@ -12,11 +12,12 @@ public sealed partial class CompetitionInfoPopup : Popup
     private Label competitionEntranceFeeText = null!;
     private Node rewardedItemGroup = null!;
     private Action? onCompetitionEnterStarted;
-    private CompetitionObject? competition;
+
+    public CompetitionObject? Competition { get; private set; }
 
     public void Setup(CompetitionObject competition, Action? onCompetitionEnterStarted = null)
     {
-        (this.competition, this.onCompetitionEnterStarted) = (competition, onCompetitionEnterStarted);
+        (Competition, this.onCompetitionEnterStarted) = (competition, onCompetitionEnterStarted);
         competitionData.SetData(competition);
         competitionDurationText.Text = TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(competition.DurationWithBuff));
         competitionEntranceFeeText.Text = competition.CherryFee.ToString(CultureInfo.InvariantCulture);
@@ -31,9 +32,9 @@ public sealed partial class CompetitionInfoPopup : Popup
 
     public void InvokeActionOnEnterCompetitionButtonClick()
     {
-        if (competition is not null)
+        if (Competition is not null)
         {
-            competition.BeginEnteringCompetition();
+            Competition.BeginEnteringCompetition();
             onCompetitionEnterStarted?.Invoke();
         }
     }

@@ -19,6 +19,8 @@ public sealed partial class CompetitionNotificationTracker : NotificationTracker
     private EntryWatch? watch;
     private CompetitionCompletionStatus previousStatus;
 
+    public CompetitionObject? Competition => watch?.Competition;
+
     public void Setup(CompetitionObject competition, CompetitionEntrySaveData entry, CityObject? city)
     {
         watch = new EntryWatch(competition, entry);

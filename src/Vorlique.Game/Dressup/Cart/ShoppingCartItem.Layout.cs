@@ -13,12 +13,14 @@ public abstract partial class ShoppingCartItem
     private Label buyButtonText = null!;
     private Node buyButtonRoot = null!;
 
+    public Node RemoveButton { get; private set; } = null!;
+
     internal Node Build()
     {
         var picture = Kit.Layers(Kit.Art(null, Fit.Cover, 16).Fill(8).Bind(out itemImage))
             .Square(PictureSize)
             .Filled(Theme.PaleLilac, Theme.Gap);
-        var remove = Kit.Layers(Kit.Icon(Icons.Trash, 44, Theme.SoftInk)).Named("Remove").Square(Theme.TapSize);
+        RemoveButton = Kit.Layers(Kit.Icon(Icons.Trash, 44, Theme.SoftInk)).Named("Remove").Square(Theme.TapSize);
         buyButtonRoot = Kit.OtherButton("Buy", BuyButtonClicked).Compact().Restyled(Theme.SmallStrong);
         buyButtonRoot.AtMostLines(2).Bind(out buyButtonText);
         buyButtonRoot.MinSize = new Vector2(168, 0);
@@ -27,7 +29,7 @@ public abstract partial class ShoppingCartItem
             Kit.Row(Kit.Text("", Theme.Strong).AlignedLeft().Flexible().Bind(out itemNameText)).Padded(new Insets(0, 12, 72, 12)),
             Kit.Caption().AlignedLeft().Bind(out explanationText),
             Kit.Row(8, Kit.Text("", Theme.Strong).OneLine().Bind(out priceText), Kit.Spacer(), buyButtonRoot));
-        return Kit.Row(picture, details.Flexible(), remove.Tappable(RemoveButtonClicked).At(Anchor.TopRight))
+        return Kit.Row(picture, details.Flexible(), RemoveButton.Tappable(RemoveButtonClicked).At(Anchor.TopRight))
             .Aligned(Align.Start)
             .Padded(16)
             .Filled(Theme.White, Theme.CardRadius)

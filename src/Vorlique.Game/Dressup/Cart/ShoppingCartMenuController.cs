@@ -18,6 +18,8 @@ public sealed partial class ShoppingCartMenuController : SideMenu
     /// <summary>Whether the cart was open when its scene was left.</summary>
     public static bool WasOpen { get; private set; }
 
+    public bool CanBuyAll => ForSale.Any() && TotalPrice.All(total => Wallet.Of(total.Currency)!.Balance >= total.Amount);
+
     protected override float CameraLift => Lift;
 
     private IEnumerable<IBuyable> ForSale =>

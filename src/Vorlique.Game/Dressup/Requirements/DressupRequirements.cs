@@ -17,10 +17,15 @@ public sealed class DressupRequirements : Component
     private Node arrow = null!;
     private bool areRequirementsToggled;
 
+    public IReadOnlyList<RequirementItemUI> Lines => requirementItemUis;
+
+    /// <summary>The button that folds and unfolds the list.</summary>
+    public Node Toggle { get; private set; } = null!;
+
     public static Node Build()
     {
         var panel = new DressupRequirements();
-        var toggle = Kit.Button(ButtonKind.Plain, panel.ToggleRequirements,
+        var toggle = panel.Toggle = Kit.Button(ButtonKind.Plain, panel.ToggleRequirements,
             Kit.Icon(Icons.List, 44, Theme.Ink),
             Kit.Icon(Icons.Next, 36, Theme.SoftInk).As(out panel.arrow));
         panel.hardRequirementsParent.Opacity = 0;

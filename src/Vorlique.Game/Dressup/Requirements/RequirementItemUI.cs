@@ -13,7 +13,7 @@ public sealed partial class RequirementItemUI(RequirementsHolder requirement, Ac
     /// <summary>Whether the look being dressed meets the requirement now.</summary>
     public bool IsMet => LoadoutObject.Current is { } look && RequirementsHelper.AllMet([requirement], look.Loadout);
 
-    private bool IsShownByPicker =>
+    public bool IsShownByPicker =>
         ExactRequirementsMet(ClothingObjectFilterHelper.CurrentActiveFilters, ClothingObjectFilterHelper.SpecificType);
 
     /// <summary>Adds a line for each requirement to a column.</summary>

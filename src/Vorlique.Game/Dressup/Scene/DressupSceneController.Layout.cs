@@ -26,6 +26,7 @@ public sealed partial class DressupSceneController
                 back,
                 Kit.Layers(CompetitionInfoRow.Build()).Fill(new Insets(Top: 16 - TopBar.TopBarHeight)),
                 DressupRequirements.Build().At(Anchor.TopLeft, 16, -ControlsTop))
+            .Holding(new DressupGuide().Build())
             .With(new ActivateIfTutorialState(back, TutorialStatus.AfterFirstCompetitionEntered))
             .With(new DressupSceneController());
     }

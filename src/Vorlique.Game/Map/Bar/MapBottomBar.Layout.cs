@@ -66,6 +66,8 @@ public sealed partial class MapBottomBar
         adsButtonRoot = BuildOption("SkipWithAd", ButtonKind.Other, OnReduceTimeByAdButtonClicked, adPrice, out adTimeReduceText);
         bucksButton = BuildOption("SkipWithBucks", ButtonKind.Main, OnReduceTimeByBucksButtonClicked, bucksPrice, out bucksTimeReduceText);
         voteButton = BuildOption("SkipWithVoting", ButtonKind.Other, null, votePrice, out voteTimeReduceText);
+        bucksButton.Add(new TutorialOverlayHelper(TutorialStatus.TravelingToThirdCity));
+        voteButton.Add(new TutorialOverlayHelper(TutorialStatus.TravelingToFourthCity));
         options = Kit.EvenRow(adsButtonRoot, bucksButton, VoteButton.Build(voteButton, () => TravelController.InTransit));
         var status = Kit.Column(12, heading, Kit.Bar(height: 24).Bind(out progress)).Flexible();
         return travelInfoRoot = Kit.Column(Kit.Row(Kit.Icon(null, 112).Bind(out destinationImage), status), options.Spaced(16));

@@ -25,6 +25,9 @@ public sealed partial class MapCityMainButton
     private ParticleEmitter confetti = null!;
     private int resizing;
 
+    /// <summary>The landmark and the name, which take the taps.</summary>
+    public Node Head => collider;
+
     /// <param name="panels">The layer over all markers, which gets this one's competitions and hint.</param>
     public static Node Build(CityObject city, Node panels)
     {

@@ -11,6 +11,7 @@ public sealed class MapShortcuts : Component
     private const float DisappearOverTime = 0.15f;
 
     private Node buttonHolder = null!;
+    private Node toggle = null!;
 
     public bool Active { get; private set; }
 
@@ -21,10 +22,13 @@ public sealed class MapShortcuts : Component
             Kit.Button(ButtonKind.Plain, shortcut.Title, panel.Disappear + shortcut.Open, shortcut.Icon).Compact().Justified(Align.Start));
         panel.buttonHolder = Kit.Column(16, buttons).FitContent().At(Anchor.TopLeft, y: -Theme.TapSize - 16).Hidden();
         (panel.buttonHolder.Scale, panel.buttonHolder.Opacity) = (Vector2.Zero, 0);
-        return Kit.Layers(panel.buttonHolder, Kit.IconButton("Shortcuts", Icons.Pin, panel.Toggle).At(Anchor.TopLeft))
+        return Kit.Layers(panel.buttonHolder, Kit.IconButton("Shortcuts", Icons.Pin, panel.Toggle).At(Anchor.TopLeft).As(out panel.toggle))
             .At(Anchor.TopLeft, Theme.Gap, -TopBar.TopBarHeight - Theme.Gap)
             .With(panel);
     }
+
+    /// <summary>What to tap next for the shortcut with this icon.</summary>
+    public Node? WayTo(Picture icon) => Active ? buttonHolder.Children.FirstOrDefault(button => button.Find<Image>()?.Picture == icon) : toggle;
 
     public void Toggle() => Show(!Active);
 

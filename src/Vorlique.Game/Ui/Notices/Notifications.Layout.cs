@@ -4,6 +4,8 @@ public sealed partial class Notifications
 {
     private const float MaxListHeight = 1200;
 
+    public Node Bell { get; private set; } = null!;
+
     public static Node Build()
     {
         var centre = new Notifications();
@@ -19,6 +21,7 @@ public sealed partial class Notifications
             .Clipped()
             .With(new ScrollView(Axis.Vertical, rows))
             .With(new MinMaxRectSizeBasedOnTargets(rows) { Min = Vector2.Zero, Max = new Vector2(0, MaxListHeight) });
+        centre.Bell = bell;
         centre.notificationHolder.RaycastBlocker = view;
         return Kit.Layers(view, bell).Named("NotificationCentre").Fill().With(centre);
     }

@@ -89,7 +89,7 @@ internal static class ScreenReader
         return string.Join(' ', parts.OfType<string>());
     }
 
-    private static Aim AimAt(Node node)
+    public static Aim AimAt(Node node)
     {
         if ((ControlOf(node) ?? node.Descendants().FirstOrDefault(IsControl)) is not { } control)
         {

@@ -13,8 +13,6 @@ public sealed class TutorialHintBox : Component
     /// <summary>Where the tip is, in degrees: 0 is right and 90 up.</summary>
     public float ArrowPosition { get; set; }
 
-    public bool HasArrow { get => tip.Active; set => tip.Active = value; }
-
     public string Message { get => hintMessageText.MessageText; set => hintMessageText.SetText(value); }
 
     public static Node Build(out TutorialHintBox box, string message = "", float arrowPosition = 360)

@@ -3,9 +3,30 @@ using Vorlique.Game.Map;
 
 namespace Vorlique.Game.Ui;
 
-/// <summary>A popup behind which the map turns to the player's city.</summary>
-public class TutorialPopup : Popup
+/// <summary>The tutorial's farewell, which tells what has opened. Behind it the map turns to the player's city.</summary>
+public sealed class TutorialPopup : Popup
 {
+    public const string Path = "Popups/TutorialPopup";
+
+    public static Node Build()
+    {
+        var popup = new TutorialPopup();
+        popup.onClose += ShowCompetitions;
+        var landmark = Kit.Layers(Kit.Rays(520), Kit.Icon(CityObject.CurrentlyAt?.Icon, 240), Kit.Twinkles().Fill()).Sized(height: 280);
+        return Kit.Dialog(popup,
+            landmark,
+            Kit.Heading($"Welcome to {TutorialState.FourthCityName}!"),
+            Kit.Paragraph("You know the ropes. From here on, other players judge your looks."),
+            Kit.Column(16,
+                Tip(Icons.Trophy, "Compete", "Win stars to open the next city"),
+                Tip(Icons.Heart, "Vote", "Earn cherries to pay for your entries"),
+                Tip(Icons.Hanger, "My Room", "Dress up just for fun, from the menu")),
+            Kit.MainButton("Let's play!", popup.Close));
+
+        static Node Tip(Picture icon, string title, string detail) =>
+            Kit.ListRow(Kit.Emblem(icon, Theme.TapSize), Kit.Text(title, Theme.Strong), Kit.Caption(detail));
+    }
+
     protected override void OnFirstFrame()
     {
         base.OnFirstFrame();
@@ -13,5 +34,12 @@ public class TutorialPopup : Popup
         {
             EventManager.RequestCameraFollowTransform(marker.Node, MapCameraMovementSettings.OffsetWhenFocusingCity);
         }
+    }
+
+    private static void ShowCompetitions()
+    {
+        var marker = CityObject.CurrentlyAt?.MapButton;
+        marker?.Deactivate();
+        marker?.Activate();
     }
 }

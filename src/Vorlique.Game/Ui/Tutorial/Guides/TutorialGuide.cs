@@ -1,0 +1,112 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Ui;
+
+/// <summary>What to tell the player, and the control that the finger taps meanwhile.</summary>
+public sealed record Cue(string Text, Node? Target)
+{
+    /// <summary>Puts the bubble under the control, where above it would cover what it talks about.</summary>
+    public bool Below { get; init; }
+
+    /// <summary>The group that the bubble keeps clear of, where that is more than the control.</summary>
+    public Node? Around { get; init; }
+
+    /// <summary>A remark about a node, which gets no finger and need not be tappable.</summary>
+    public bool IsRemark { get; init; }
+}
+
+/// <summary>
+/// Leads through one scene until the tutorial ends. It goes by what is on screen more than by the checkpoint,
+/// so it finds the way again wherever the player has strayed or restarted.
+/// </summary>
+public abstract class TutorialGuide : Component
+{
+    /// <summary>How long a cue must hold before it shows, which lets panels and the camera come to rest.</summary>
+    private const float SettleTime = 0.5f;
+    private const float BubbleGap = 32;
+    private const float FingerRoom = 64;
+    private const float HandWidth = 170;
+
+    private readonly Node spot = new Node("Pointer").Hidden();
+    private readonly PlaceTutorialPointerAtPosition pointer = new();
+    private TutorialHintBox hintBox = null!;
+    private Cue? candidate;
+    private float heldFor;
+
+    /// <summary>The cue on screen.</summary>
+    public Cue? Shown { get; private set; }
+
+    /// <summary>The guide's layer, to lie over everything else in its scene.</summary>
+    public Node Build() => Kit.Layers(TutorialHintBox.Build(out hintBox).Hidden(), spot.With(pointer)).Named("Guide").Fill().With(this);
+
+    /// <summary>The rose button under a component.</summary>
+    protected static Node? MainButtonOf(Component? panel) =>
+        panel?.Node.FindAll<ButtonLook>().FirstOrDefault(look => look.Kind == ButtonKind.Main)?.Node;
+
+    /// <summary>What could be said now, the most pressing first. The first whose target is within reach is shown.</summary>
+    protected abstract IEnumerable<Cue> Cues(Node scene);
+
+    /// <summary>Called as a cue comes on screen.</summary>
+    protected virtual void OnShown(Cue cue)
+    {
+    }
+
+    protected override void OnFirstFrame() => pointer.Setup(
+        spot, TutorialPointerType.Finger, TutorialState.TutorialSequence, Vector2.Zero, TutorialPointerOrientation.BottomRight);
+
+    protected override void OnLateFrame()
+    {
+        Node.Active = TutorialState.IsTutorialActive();
+        var cue = Node.Active && !IsInterrupted() ? Cues(Node.Parent!).FirstOrDefault(IsWithinReach) : null;
+        (candidate, heldFor) = (cue, cue == candidate ? heldFor + Clock.Delta : 0);
+        Show(heldFor >= SettleTime ? cue : null);
+        if (Shown is { Target: { } target })
+        {
+            Place(Shown, target.VisibleRect);
+        }
+    }
+
+    // A popup speaks for itself, except for the spotlight, which has no words.
+    private static bool IsInterrupted() =>
+        Transition.InTransition
+        || MultiplayerController.LoadingContent
+        || BaseScene.Instance is not { } scene
+        || scene.CurrentlyOpenedPopups > (scene.GetActivePopupOfType<TutorialOverlayPopup>() is null ? 0 : 1);
+
+    private static bool IsWithinReach(Cue cue) =>
+        cue.Target is { ActiveOnStage: true } target
+        && (cue.IsRemark ? !target.VisibleRect.IsEmpty : Pointer.HitTest(target.WorldRect.Center)?.IsWithin(target) == true);
+
+    private void Show(Cue? cue)
+    {
+        if (cue == Shown)
+        {
+            return;
+        }
+
+        Shown = cue;
+        (hintBox.Node.Active, spot.Active) = (cue is not null, cue is { IsRemark: false });
+        if (cue is not null)
+        {
+            hintBox.Message = cue.Text;
+            OnShown(cue);
+        }
+    }
+
+    private void Place(Cue cue, Rect target)
+    {
+        var half = hintBox.GetSizeDelta() / 2;
+        var x = Math.Clamp(target.Center.X, half.X + Theme.Gap, Screen.Size.X - half.X - Theme.Gap);
+        var clear = cue.Around?.WorldRect ?? target;
+        var lowest = MathF.Min(clear.Bottom, target.Bottom - (cue.IsRemark ? 0 : FingerRoom));
+        var y = cue.Below ? lowest - BubbleGap - half.Y : clear.Top + BubbleGap + half.Y;
+        hintBox.Node.WorldPosition = new Vector2(x, y);
+        var tipAngle = float.RadiansToDegrees(MathF.Acos(Math.Clamp((target.Center.X - x) / (2 * half.X), -0.4f, 0.4f)));
+        hintBox.ArrowPosition = cue.Below ? tipAngle : -tipAngle;
+
+        // Low and to the right, so that the control's text stays readable, but with the whole hand on screen where the control allows.
+        var across = Math.Clamp(Screen.Size.X - HandWidth - target.Center.X, -0.25f * target.Width, 0.25f * target.Width);
+        spot.WorldPosition = target.Center + new Vector2(across, -0.25f * target.Height);
+    }
+}
