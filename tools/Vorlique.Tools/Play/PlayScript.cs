@@ -8,8 +8,14 @@ public sealed class PlayScript(Player player, TextWriter output)
     public const string Commands = """
         tap TEXT | tap #name | tap X Y | drag X1 Y1 X2 Y2 | scroll X Y NOTCHES | scroll TEXT | type TEXT | key NAME
         wait 2s | skip 8h | until TEXT | expect TEXT | look | log | shot FILE.png | resize W H | restart | offline | online
-        scene NAME
+        scene NAME | vote N | record DIR
         """;
+
+    /// <summary>Long enough for toasts and confetti to be gone.</summary>
+    private const double TimeToRest = 4;
+
+    private string? recordFolder;
+    private int tapsRecorded;
 
     /// <summary>Runs the script up to its first failure, which it reports. Returns whether there was none.</summary>
     public bool Run(TextReader script)
@@ -58,6 +64,29 @@ public sealed class PlayScript(Player player, TextWriter output)
 
     private void OpenScene(string name) => player.Do(() => Scenes.Load(name));
 
+    private void Vote(int count)
+    {
+        for (var vote = 0; vote < count; vote++)
+        {
+            player.World.RunUntil(() => player.CanTap("Let's vote") || player.CanTap("#LeftLook"), TimeToRest);
+            player.Vote();
+        }
+    }
+
+    private void Tap(string target)
+    {
+        if (recordFolder is not null)
+        {
+            player.Wait(TimeToRest);
+            var point = player.Locate(target);
+            var picture = Path.Combine(recordFolder, FormattableString.Invariant($"{++tapsRecorded:000}.png"));
+            player.Shot(picture);
+            output.WriteLine(FormattableString.Invariant($"{point.X:0} {point.Y:0} {picture}"));
+        }
+
+        player.Tap(target);
+    }
+
     private void Perform(string line)
     {
         var verb = line.Split(' ')[0];
@@ -71,13 +100,15 @@ public sealed class PlayScript(Player player, TextWriter output)
             ("look", _) => () => output.WriteLine(player.Look()),
             ("log", _) => () => output.WriteLine(string.Join('\n', player.Log)),
             ("scene", _) when rest != "" => () => OpenScene(rest),
+            ("vote", [var count]) => () => Vote((int)count),
+            ("record", _) when rest != "" => () => recordFolder = rest,
             ("restart", _) => () => player.Restart(),
             ("offline", _) => player.GoOffline,
             ("online", _) => player.GoOnline,
             ("wait", _) => () => player.Wait(Duration(rest).TotalSeconds),
             ("skip", _) => () => player.Skip(Duration(rest)),
             ("key", _) when Enum.TryParse<Key>(rest, ignoreCase: true, out var key) => () => player.Press(key),
-            ("tap", _) when rest != "" => () => player.Tap(rest),
+            ("tap", _) when rest != "" => () => Tap(rest),
             ("scroll", _) when rest != "" => () => player.ScrollTo(rest),
             ("type", _) when rest != "" => () => player.Type(rest),
             ("until", _) when rest != "" => () => player.Sees(rest, seconds: 60),

@@ -15,6 +15,10 @@ public sealed class FilteredClothesCountTextController(Label countText) : Compon
         Refresh();
     }
 
-    private void Refresh() => countText.Text =
-        Invariant($"{ClothingObjectFilterHelper.CurrentFilteredClothes.Count} / {ClothingObjectFilterHelper.GroupedClothesCount}");
+    private void Refresh()
+    {
+        // The tile that takes a garment off is not in the total either.
+        var shown = ClothingObjectFilterHelper.CurrentFilteredClothes.Count(item => !item.IsEmpty);
+        countText.Text = Invariant($"{shown} / {ClothingObjectFilterHelper.GroupedClothesCount}");
+    }
 }

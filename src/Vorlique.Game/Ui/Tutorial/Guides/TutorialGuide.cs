@@ -26,16 +26,15 @@ public abstract class TutorialGuide : Component
     private const float SettleTime = 0.5f;
     private const float BubbleGap = 32;
     private const float FingerRoom = 64;
-    private const float HandWidth = 170;
+    private const float HandLength = 170;
 
     private readonly Node spot = new Node("Pointer").Hidden();
     private readonly PlaceTutorialPointerAtPosition pointer = new();
     private TutorialHintBox hintBox = null!;
+    private TutorialPointerOrientation? orientation;
     private Cue? candidate;
+    private Cue? shown;
     private float heldFor;
-
-    /// <summary>The cue on screen.</summary>
-    public Cue? Shown { get; private set; }
 
     /// <summary>The guide's layer, to lie over everything else in its scene.</summary>
     public Node Build() => Kit.Layers(TutorialHintBox.Build(out hintBox).Hidden(), spot.With(pointer)).Named("Guide").Fill().With(this);
@@ -52,18 +51,16 @@ public abstract class TutorialGuide : Component
     {
     }
 
-    protected override void OnFirstFrame() => pointer.Setup(
-        spot, TutorialPointerType.Finger, TutorialState.TutorialSequence, Vector2.Zero, TutorialPointerOrientation.BottomRight);
-
     protected override void OnLateFrame()
     {
         Node.Active = TutorialState.IsTutorialActive();
         var cue = Node.Active && !IsInterrupted() ? Cues(Node.Parent!).FirstOrDefault(IsWithinReach) : null;
         (candidate, heldFor) = (cue, cue == candidate ? heldFor + Clock.Delta : 0);
         Show(heldFor >= SettleTime ? cue : null);
-        if (Shown is { Target: { } target })
+        if (shown is { Target: { } target })
         {
-            Place(Shown, target.VisibleRect);
+            PlaceBubble(shown, target.VisibleRect);
+            PlaceFinger(target.VisibleRect);
         }
     }
 
@@ -80,12 +77,12 @@ public abstract class TutorialGuide : Component
 
     private void Show(Cue? cue)
     {
-        if (cue == Shown)
+        if (cue == shown)
         {
             return;
         }
 
-        Shown = cue;
+        shown = cue;
         (hintBox.Node.Active, spot.Active) = (cue is not null, cue is { IsRemark: false });
         if (cue is not null)
         {
@@ -94,7 +91,7 @@ public abstract class TutorialGuide : Component
         }
     }
 
-    private void Place(Cue cue, Rect target)
+    private void PlaceBubble(Cue cue, Rect target)
     {
         var half = hintBox.GetSizeDelta() / 2;
         var x = Math.Clamp(target.Center.X, half.X + Theme.Gap, Screen.Size.X - half.X - Theme.Gap);
@@ -104,9 +101,21 @@ public abstract class TutorialGuide : Component
         hintBox.Node.WorldPosition = new Vector2(x, y);
         var tipAngle = float.RadiansToDegrees(MathF.Acos(Math.Clamp((target.Center.X - x) / (2 * half.X), -0.4f, 0.4f)));
         hintBox.ArrowPosition = cue.Below ? tipAngle : -tipAngle;
+    }
 
-        // Low and to the right, so that the control's text stays readable, but with the whole hand on screen where the control allows.
-        var across = Math.Clamp(Screen.Size.X - HandWidth - target.Center.X, -0.25f * target.Width, 0.25f * target.Width);
-        spot.WorldPosition = target.Center + new Vector2(across, -0.25f * target.Height);
+    // Off centre, so that the control's text stays readable, and from a side that keeps the hand on screen.
+    private void PlaceFinger(Rect target)
+    {
+        var quarter = target.Size / 4;
+        var fromAbove = target.Bottom < HandLength / 2;
+        var across = Math.Clamp(Screen.Size.X - HandLength - target.Center.X, -quarter.X, quarter.X);
+        spot.WorldPosition = target.Center + (fromAbove ? new Vector2(-quarter.X, quarter.Y) : new Vector2(across, -quarter.Y));
+
+        var side = fromAbove ? TutorialPointerOrientation.TopRight : TutorialPointerOrientation.BottomRight;
+        if (side != orientation)
+        {
+            orientation = side;
+            pointer.Setup(spot, TutorialPointerType.Finger, TutorialState.TutorialSequence, Vector2.Zero, side);
+        }
     }
 }

@@ -12,7 +12,7 @@ public sealed class TutorialPopup : Popup
     {
         var popup = new TutorialPopup();
         popup.onClose += ShowCompetitions;
-        var landmark = Kit.Layers(Kit.Rays(520), Kit.Icon(CityObject.CurrentlyAt?.Icon, 240), Kit.Twinkles().Fill()).Sized(height: 280);
+        var landmark = Kit.Layers(Kit.Rays(400), Kit.Icon(CityObject.CurrentlyAt?.Icon, 240), Kit.Twinkles().Fill()).Sized(height: 280);
         return Kit.Dialog(popup,
             landmark,
             Kit.Heading($"Welcome to {TutorialState.FourthCityName}!"),
