@@ -43,7 +43,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
         Assert.False(player.Get(() => Stage.FindAll<BaseClothingFilterView>().Any(chip => chip.Filter == Filter.ColorYellow)));
 
         player.Tap("Tops");
-        player.Sees(player.Get(() => $"{ClothingObjectFilterHelper.CurrentFilteredClothes.Count} / 3"));
+        player.Sees("1 / 3");
         player.Tap("Shoes");
         player.Sees("No items available");
         player.Tap("#Remove Red");
