@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Security.Cryptography;
+using System.Text;
 
 namespace Vorlique.Backend;
 
@@ -19,6 +20,7 @@ internal static class PasswordHash
         return CryptographicOperations.FixedTimeEquals(derived, Convert.FromBase64String(parts[2]));
     }
 
+    // The overload for texts throws on half a surrogate pair, which on a worker thread would end the process.
     private static byte[] Derive(string password, byte[] salt, int rounds) =>
-        Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA256, 32);
+        Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, rounds, HashAlgorithmName.SHA256, 32);
 }

@@ -11,6 +11,9 @@ internal sealed class CompetitionsFeature : Feature
     private const int MaxItemsPerLook = 100;
     private const int MaxLikesPerVote = 5;
 
+    /// <summary>A game's clock drifts ahead of the server's, but a duel dated far ahead would stay the newest for good.</summary>
+    private const long MaxClockLead = TimeSpan.MillisecondsPerDay;
+
     /// <summary>How far behind the pool's last member a pick may move someone; enough for players who pick at the same moment.</summary>
     private const int MaxPoolStep = 100;
 
@@ -38,6 +41,7 @@ internal sealed class CompetitionsFeature : Feature
     private static bool Enters(WriteAccess client) =>
         IsOwnEntry(client)
         && UserIds(client.After)[1] == client.UserId
+        && client.After["ts"].Integer <= client.Database.Now + MaxClockLead
         && client.After["sc"].Integer == 0
         && Competitors(client.After).All(competitor => competitor["lc"].Integer == 0);
 
@@ -89,15 +93,22 @@ internal sealed class CompetitionsFeature : Feature
         && competitor["UID"].Text is { } userId && (userId == "" || AccountService.IsUserId(userId))
         && competitor["lc"].IsCount();
 
-    /// <summary>The same duel, with no more likes than the original has.</summary>
+    /// <summary>The same duel between the same looks, with no more likes than the original has.</summary>
     private static bool IsCopyOf(DataValue original, DataValue copy) =>
         original["ts"].Equals(copy["ts"])
-        && UserIds(original).SequenceEqual(UserIds(copy))
+        && Competitors(original).Select(WithoutLikes).SequenceEqual(Competitors(copy).Select(WithoutLikes))
         && Competitors(copy).Zip(Competitors(original)).All(pair => pair.First["lc"].Integer <= (pair.Second["lc"].Integer ?? 0));
 
+    private static DataValue WithoutLikes(DataValue competitor) => competitor.With(["lc"], DataValue.Missing);
+
+    /// <summary>
+    /// A person speaks only for herself: what her entry says of her opponent may be stale or forged, and he joined the pool with his
+    /// own entry. The duels of house players are the backend's own, so both sides count.
+    /// </summary>
     private static void JoinPool(Change entry, IDatabase database)
     {
-        foreach (var competitor in Competitors(entry.After).Where(competitor => NodeKey.IsLegal(competitor["UID"].Text)))
+        var trusted = Competitors(entry.After).TakeLast(UserIds(entry.After).All(HousePlayer.Owns) ? 2 : 1);
+        foreach (var competitor in trusted.Where(competitor => NodeKey.IsLegal(competitor["UID"].Text)))
         {
             var member = entry.Path.Ancestor(ListDepth - 1).Child("I").Child(competitor["UID"].Text!);
             var picks = database.Read(member.Child("sc")).Integer ?? 0;

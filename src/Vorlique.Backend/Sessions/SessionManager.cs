@@ -68,11 +68,12 @@ internal sealed partial class SessionManager
     [LoggerMessage(LogLevel.Error, "A {Kind} request failed.")]
     private static partial void LogFailure(ILogger log, string kind, Exception error);
 
+    /// <summary>The size is checked first: building a tree of a million nodes would hold up every other client.</summary>
     private static DataValue ParseValue(string json) =>
-        json.Length <= Limits.WriteLength && DataJson.Parse(json) is { LeafCount: <= Limits.LeavesPerWrite } value
-            ? value
+        json.Length <= Limits.WriteLength && !DataJson.HasMoreNodesThan(Limits.NodesPerWrite, json)
+            ? DataJson.Parse(json)
             : throw new RefusedException(
-                BackendError.TooLarge, $"A write holds at most {Limits.WriteLength} characters and {Limits.LeavesPerWrite} leaves.");
+                BackendError.TooLarge, $"A write holds at most {Limits.WriteLength} characters and {Limits.NodesPerWrite} nodes.");
 
     private void Respond(Session session, Request request, Func<Answer?> perform)
     {

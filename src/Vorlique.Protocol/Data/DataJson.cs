@@ -25,6 +25,31 @@ public static class DataJson
         }
     }
 
+    /// <summary>Counts without building anything, and stops at the limit or where the text stops being JSON.</summary>
+    public static bool HasMoreNodesThan(int limit, string json)
+    {
+        if (json.Length <= limit)
+        {
+            return false;
+        }
+
+        var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(json));
+        var nodes = 0;
+        try
+        {
+            while (nodes <= limit && reader.Read())
+            {
+                nodes += reader.TokenType is JsonTokenType.PropertyName or JsonTokenType.EndObject or JsonTokenType.EndArray ? 0 : 1;
+            }
+
+            return nodes > limit;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
     public static string Write(DataValue value, bool indented = false)
     {
         var buffer = new ArrayBufferWriter<byte>();

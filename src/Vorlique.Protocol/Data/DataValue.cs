@@ -45,8 +45,6 @@ public sealed class DataValue : IEquatable<DataValue>
 
     public int Height => Children.IsEmpty ? 0 : 1 + Children.Values.Max(child => child.Height);
 
-    public int LeafCount => Kind == DataKind.Branch ? Children.Values.Sum(child => child.LeafCount) : Exists ? 1 : 0;
-
     public DataValue this[string key] => Children.GetValueOrDefault(key, Missing);
 
     public static implicit operator DataValue(bool value) => new(DataKind.Bool, value);

@@ -11,7 +11,8 @@ public static class Limits
     /// <summary>Characters of JSON in one write; a whole save must fit.</summary>
     public const int WriteLength = 4 * 1024 * 1024;
 
-    public const int LeavesPerWrite = 10_000;
+    /// <summary>Leaves and branches in one write. The game's largest, a duel between two looks, has a tenth of this at most.</summary>
+    public const int NodesPerWrite = 2500;
     public const int ListenersPerConnection = 512;
     public const int DisconnectRemovalsPerConnection = 64;
 

@@ -2,6 +2,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 
@@ -15,12 +16,23 @@ public static class GameServer
     /// <summary>Far above what a game sends: several whole saves at once, or a thousand small requests each second.</summary>
     public static Rate RequestRate { get; } = new(Burst: 5000, PerSecond: 1000);
 
-    /// <summary>Serves a data directory until the process is told to stop.</summary>
-    public static async Task RunAsync(string dataDirectory, string? urls, bool housePlayers)
+    /// <summary>Serves a data directory until the process is told to stop, and gives the exit code.</summary>
+    public static async Task<int> RunAsync(string dataDirectory, string? urls, bool housePlayers)
     {
-        IActor[] actors = housePlayers ? [new HousePlayers()] : [];
-        await using var server = Build(new() { DataDirectory = dataDirectory, RequestRate = RequestRate, Actors = actors }, urls);
-        await server.RunAsync();
+        try
+        {
+            using var claim = Claim(dataDirectory);
+            IActor[] actors = housePlayers ? [new HousePlayers()] : [];
+            await using var server = Build(new() { DataDirectory = dataDirectory, RequestRate = RequestRate, Actors = actors }, urls);
+            await server.RunAsync();
+            return 0;
+        }
+        catch (Exception error) when (
+            error is IOException or UnauthorizedAccessException or SqliteException or FormatException or InvalidOperationException)
+        {
+            await Console.Error.WriteLineAsync($"Cannot serve {dataDirectory}: {error.Message}");
+            return 1;
+        }
     }
 
     /// <summary>A server that has opened its database but does not listen yet. Disposing it closes the database.</summary>
@@ -30,6 +42,7 @@ public static class GameServer
         var builder = WebApplication.CreateBuilder(["--hostBuilder:reloadConfigOnChange=false"]);
         builder.WebHost.UseUrls(urls ?? builder.Configuration[WebHostDefaults.ServerUrlsKey] ?? DefaultUrl);
         builder.Logging.AddSimpleConsole(console => console.SingleLine = true).AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
+        builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical); // It repeats a failed start with its stack.
         configureLogging?.Invoke(builder.Logging);
         builder.Services.AddSingleton(services =>
             new BackendHost(options with { Log = services.GetRequiredService<ILogger<BackendHost>>() }));
@@ -43,6 +56,13 @@ public static class GameServer
         server.MapGet("/health", () => CheckHealthAsync(backend));
         return server;
     }
+
+    /// <summary>
+    /// Keeps a second server off the directory: it would take the first one's players for left-overs of a crash and run their
+    /// disconnect removals. The system lets go of the file when the process ends, however it ends.
+    /// </summary>
+    private static FileStream Claim(string dataDirectory) => File.Open(
+        Path.Combine(Directory.CreateDirectory(dataDirectory).FullName, "server.lock"), FileMode.OpenOrCreate, FileAccess.Write);
 
     /// <summary>Healthy means that a job gets through the commit loop.</summary>
     private static async Task<IResult> CheckHealthAsync(BackendHost backend)

@@ -22,6 +22,7 @@ public sealed class CredentialTests : InlineTest
         await AssertFails(BackendError.NameTaken, accounts.RegisterCredentialAsync(Web, "ADA", "another one"));
         await AssertFails(BackendError.WrongNameOrPassword, accounts.RequestCredentialAsync(Web, "Ada", "another one"));
         await AssertFails(BackendError.WrongNameOrPassword, accounts.RequestCredentialAsync(Web, "Bea", Password));
+        await AssertFails(BackendError.WrongNameOrPassword, accounts.RequestCredentialAsync(Web, "Ada", "half a pair \ud83d"));
         await AssertFails(BackendError.BadRequest, accounts.RegisterCredentialAsync(Web, "Bea", "short"));
         await AssertFails(BackendError.InvalidCredential, accounts.SignInAsync(registered with { Kind = CredentialKind.PhoneMaker }));
 

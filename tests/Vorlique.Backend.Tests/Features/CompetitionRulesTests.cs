@@ -28,6 +28,7 @@ public sealed class CompetitionRulesTests : InlineTest
             (Ada, Entry(Bea, Ada, likes: 1)),
             (Ada, Entry(Bea, Ada, shows: 1)),
             (Ada, Entry(Bea, Ada, shows: -1)),
+            (Ada, Entry(Bea, Ada, entered: long.MaxValue)),
             (Ada, Entry(Bea, Ada).Replace("[1100,10000]", "\"naked\"")),
             (Ada, """{"sc":0}"""),
         ];
@@ -79,6 +80,7 @@ public sealed class CompetitionRulesTests : InlineTest
         await Add(voter, $"A/{Ada}/usrs/1/lc", 4);
 
         await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(Entry(Bea, Ada, likes: 5)));
+        await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(Entry(Bea, Ada, likes: 4).Replace("10000", "10001")));
         await stored.SetJsonAsync(Entry(Bea, Ada, likes: 4));
         await active.RemoveAsync();
         await stored.SetJsonAsync(Entry(Bea, Ada, likes: 4));
@@ -92,10 +94,10 @@ public sealed class CompetitionRulesTests : InlineTest
     });
 
     [Fact]
-    public void EnteringPutsRealCompetitorsInThePoolAndKeepsTheirPlace() => WithPlayers(async () =>
+    public void EnteringPutsOnlyTheEntrantsOwnLookInThePoolAndKeepsHerPlace() => WithPlayers(async () =>
     {
         var pool = At(voter, "I").OrderByChild("sc").LimitToFirst(10);
-        await At(ada, $"A/{Ada}").SetJsonAsync(Entry("", Ada));
+        await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
         Assert.Equal(Ada, await pool.KeysAsync());
 
         await At(bea, $"I/{Ada}/sc").SetAsync(1);
@@ -106,10 +108,13 @@ public sealed class CompetitionRulesTests : InlineTest
         Time.Advance(TimeSpan.FromSeconds(1));
         await At(bea, $"A/{Bea}").SetJsonAsync(Entry(Ada, Bea));
         Assert.Equal($"{Bea} {Ada}", await pool.KeysAsync());
-        Assert.Equal("""{"ids":[1100],"name":"First","sc":1,"ts":1700000001000}""", await Stored($"{Competition}/I/{Ada}"));
+        Assert.Equal("""{"ids":[1100,10000],"name":"Last","sc":1,"ts":1700000000000}""", await Stored($"{Competition}/I/{Ada}"));
+
+        await At(ada, $"A/{Ada}").SetJsonAsync(Entry("", Ada).Replace("10000", "10001"));
+        Assert.Equal("""{"ids":[1100,10001],"name":"Last","sc":1,"ts":1700000001000}""", await Stored($"{Competition}/I/{Ada}"));
     });
 
-    private static string Entry(string opponent, string writer, int likes = 0, int shows = 0, int entered = 1) => $$"""
+    private static string Entry(string opponent, string writer, int likes = 0, int shows = 0, long entered = 1) => $$"""
         {"usrs":[{"name":"First","ids":[1100],"UID":"{{opponent}}","lc":0},
         {"name":"Last","ids":[1100,10000],"UID":"{{writer}}","lc":{{likes}}}],"sc":{{shows}},"ts":{{entered}}}
         """;

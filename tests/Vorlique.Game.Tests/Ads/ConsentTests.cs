@@ -1,9 +1,12 @@
 using Vorlique.Engine;
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Tests.Economy;
 using Vorlique.Game.Tests.Publisher;
 using Vorlique.Game.Ui;
 using Vorlique.Services.Advertising;
+using Vorlique.Services.Telemetry;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Ads;
@@ -15,7 +18,7 @@ public sealed class ConsentTests
     [Theory]
     [InlineData("Yes, please", true)]
     [InlineData("No, thanks", false)]
-    public void ANewPlayerIsAskedOnceAndAdsPayWhateverSheAnswers(string answer, bool consent)
+    public void ANewPlayerIsAskedOnceAndTheShopsAdPaysOnceWhateverSheAnswers(string answer, bool consent)
     {
         using var player = Player.Start(FirstStart);
         player.Wait(10);
@@ -26,18 +29,30 @@ public sealed class ConsentTests
 
         player.Tap(answer);
         player.Until(HasLoaded);
-        AnAdPays();
+        OnlyAWatchedAdPays();
 
         player.Restart();
         player.Until(HasLoaded);
-        AnAdPays();
+        OnlyAWatchedAdPays();
 
-        void AnAdPays()
+        void OnlyAWatchedAdPays()
         {
-            var told = player.StartAd();
+            var coins = player.InRoom().Balance(RewardType.Coins);
+            player.Tap("#Coins counter", thenWait: 1);
+
+            player.Tap("#Coins for ads", thenWait: HouseAdPlayer.CountdownSeconds - 1);
+            player.Tap("#Close");
+            player.Sees("Failed to finish watching the ad.");
+            player.Tap("OK", thenWait: 10);
+            Assert.Equal(coins, player.Balance(RewardType.Coins));
+
+            player.Tap("#Coins for ads");
             player.WatchToTheEnd();
-            player.Wait(2);
-            Assert.Equal(["paid"], told);
+            player.Tap("Collect", thenWait: 10);
+            Assert.Equal(coins + 250, player.Balance(RewardType.Coins));
+            Assert.Equal(
+                ["watched_ad(shop_coins=False)", "watched_ad(shop_coins=True)"],
+                player.Recorded(EngineAnalytics.Service).Where(call => call.StartsWith("watched_ad", StringComparison.Ordinal)));
             Assert.Contains($"SetConsent(consent={consent})", player.Recorded(HouseMediation.Service));
         }
     }

@@ -183,7 +183,9 @@ public abstract partial class ContractTests : ClientTest
 
         await AssertFails(BackendError.TooLarge, node.SetJsonAsync(Nested(Limits.Depth)));
         await AssertFails(BackendError.TooLarge, node.SetAsync(new string('x', Limits.WriteLength)));
-        await AssertFails(BackendError.TooLarge, node.SetRecordAsync(new int[Limits.LeavesPerWrite + 1]));
+        await AssertFails(BackendError.TooLarge, node.SetRecordAsync(new int[Limits.NodesPerWrite]));
+        var endless = "[" + string.Concat(Enumerable.Repeat("[],", 1_000_000));
+        await AssertFails(BackendError.TooLarge, node.SetJsonAsync(endless), "refused for its size, without being read to its end");
         await AssertFails(BackendError.BadRequest, node.LimitToFirst(-1).GetAsync());
         await AssertFails(BackendError.BadRequest, node.OrderByChild("unindexed").GetAsync());
         await AssertFails(BackendError.BadRequest, node.RunTransactionAsync(n => n + 1));

@@ -47,6 +47,10 @@ public sealed class ProcessTests : ClientTest
         Assert.Equal("ok", await http.GetStringAsync(new Uri(server.Url, "/health")));
         await Until(() => heard.Count == 1);
 
+        var second = await ServerProcess.RunAsync("--data", Folder, "--urls", server.Url.AbsoluteUri);
+        Assert.Equal(1, second.ExitCode);
+        Assert.Matches(@"^Cannot serve .*server\.lock.*$", second.Output);
+
         Assert.Equal((0, ""), await ServerProcess.RunAsync("set", Votes, "77", "--data", Folder));
         await Until(() => heard[^1] == "77");
         Assert.Equal(1, (await ServerProcess.RunAsync("set", Votes, "{broken", "--data", Folder)).ExitCode);
