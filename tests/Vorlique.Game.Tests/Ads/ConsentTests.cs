@@ -13,7 +13,13 @@ namespace Vorlique.Game.Tests.Ads;
 
 public sealed class ConsentTests
 {
-    private static readonly PlayerOptions FirstStart = new() { FirstRun = true, WaitsForLoading = false };
+    /// <summary>A new installation, except that the tutorial, which keeps the shop shut, is skipped.</summary>
+    private static readonly PlayerOptions FirstStart = new()
+    {
+        FirstRun = true,
+        WaitsForLoading = false,
+        BeforeStart = () => FileDatabase.OnDataLoaded += () => TutorialState.TutorialStatus = TutorialStatus.Finish,
+    };
 
     [Theory]
     [InlineData("Yes, please", true)]
@@ -37,7 +43,8 @@ public sealed class ConsentTests
 
         void OnlyAWatchedAdPays()
         {
-            var coins = player.InRoom().Balance(RewardType.Coins);
+            player.Wait(2);
+            var coins = player.Balance(RewardType.Coins);
             player.Tap("#Coins counter", thenWait: 1);
 
             player.Tap("#Coins for ads", thenWait: HouseAdPlayer.CountdownSeconds - 1);
