@@ -126,6 +126,7 @@ public sealed class StoreTests : IDisposable
         entrant.EnterDirectly();
         player.Await(Competitions.LoadCompetitionsEntriesToVoteOn);
         VoteForTheEntrants();
+        entrant.Do(() => Brunch.SkipCompetitionTime(Brunch.LocalEntry!));
         player.Skip(TimeSpan.FromHours(1));
         player.Wait(1);
 
@@ -144,8 +145,9 @@ public sealed class StoreTests : IDisposable
     public void The_previous_duel_never_stands_in_for_a_lost_one()
     {
         var me = player.UserId();
-        player.Put(Node($"S/{me}"), Duel(Uid('a'), me));
+        player.Put(Node($"S/{me}"), Duel(Uid('a'), me, time: player.Get(() => MultiplayerController.ServerTime) - 1));
         player.EnterDirectly();
+        player.Do(() => Brunch.SkipCompetitionTime(Brunch.LocalEntry!));
         player.Put(Node($"A/{me}"), new { });
 
         Assert.Equal(OwnEntryCheck.Missing, Check(player));

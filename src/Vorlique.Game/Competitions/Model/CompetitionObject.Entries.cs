@@ -112,13 +112,15 @@ public sealed partial class CompetitionObject
     public bool CanSkip(CompetitionEntrySaveData entry) =>
         entry is { canSkip: true, skippedTimes: < MaxSkips } && !TutorialState.IsTutorialActive();
 
-    /// <summary>The first skip takes half of the whole duration, the second a quarter and the third a ninth.</summary>
     public void SkipCompetitionTime(CompetitionEntrySaveData entry)
     {
-        var skip = ++entry.skippedTimes;
-        entry.entryTimestamp -= Duration(entry) / Math.Max(2, skip * skip);
+        entry.entryTimestamp -= LengthOfSkip(entry, ++entry.skippedTimes);
         SaveData();
     }
+
+    /// <summary>The server time at which the entry was made, whatever has been skipped since.</summary>
+    public long EnteredAt(CompetitionEntrySaveData entry) =>
+        entry.entryTimestamp + Enumerable.Range(1, entry.skippedTimes).Sum(skip => LengthOfSkip(entry, skip));
 
     public bool DoubleRewards(CompetitionEntrySaveData entry) => entry.doubleRewards;
 
@@ -130,6 +132,9 @@ public sealed partial class CompetitionObject
     public bool CompetitionActiveWithRandomPlayer() => Entries.Exists(entry => !entry.isFriendDuel && GetStatus(entry) != None);
 
     private long DurationOf(bool halved) => (Script?.FakedCompetitionDuration ?? RawDuration) / (halved ? 2 : 1);
+
+    /// <summary>The first skip takes half of the whole duration, the second a quarter and the third a ninth.</summary>
+    private long LengthOfSkip(CompetitionEntrySaveData entry, int skip) => Duration(entry) / Math.Max(2, skip * skip);
 
     private void RemoveEntry(CompetitionEntrySaveData entry)
     {

@@ -58,7 +58,7 @@ public static partial class Competitions
                 return OwnEntryCheck.Unreachable;
             }
 
-            if (ToEntry(node, listName) is { } duel && !IsPreviousDuel(duel, record))
+            if (ToEntry(node, listName) is { } duel && !IsPreviousDuel(duel, record, competition))
             {
                 if (listName == A && competition.GetStatus(record) == CompetitionCompletionStatus.Completed)
                 {
@@ -74,6 +74,6 @@ public static partial class Competitions
     }
 
     /// <summary>The stored list keeps the player's last ended duel under the same key as her next one.</summary>
-    private static bool IsPreviousDuel(CompetitionEntry duel, CompetitionEntrySaveData record) =>
-        duel.IsAStoredCompetition && !record.isFriendDuel && duel.ts < record.entryTimestamp;
+    private static bool IsPreviousDuel(CompetitionEntry duel, CompetitionEntrySaveData record, CompetitionObject competition) =>
+        duel.IsAStoredCompetition && !record.isFriendDuel && duel.ts < competition.EnteredAt(record);
 }
