@@ -66,4 +66,25 @@ public sealed class ProcessTests : ClientTest
             Assert.False(File.Exists(BackendHost.DatabaseFile(Folder) + "-wal"));
         }
     });
+
+    [Fact]
+    public void HousePlayersVoteOnlyOnAServerThatAsksForThem() => Play(async () =>
+    {
+        const string entry = "Default/live/Comps/101/A/someone";
+        const string duel = """{"usrs":[{"ids":[1100],"lc":0},{"ids":[1100],"lc":0}],"sc":0,"ts":1}""";
+        var plain = Own(new ServerProcess(Folder));
+        Assert.Equal((0, ""), await ServerProcess.RunAsync("set", entry, duel, "--data", Folder));
+        Assert.Equal(0, await LikesOn(plain));
+        plain.Kill();
+
+        Assert.NotEqual(0, await LikesOn(Own(new ServerProcess(Folder, options: "--house-players"))));
+
+        async Task<int> LikesOn(ServerProcess server)
+        {
+            var client = Join(new HubTransport(server.Url));
+            await Until(() => client.IsReachable);
+            await SignIn(client);
+            return (await client.At($"{entry}/usrs/1/lc").GetAsync()).AsInt();
+        }
+    });
 }

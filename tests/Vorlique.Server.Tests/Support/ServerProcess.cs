@@ -9,9 +9,9 @@ internal sealed class ServerProcess : IDisposable
 
     private readonly Process process;
 
-    public ServerProcess(string data, Uri? url = null)
+    public ServerProcess(string data, Uri? url = null, params string[] options)
     {
-        process = Start("--data", data, "--urls", url?.AbsoluteUri ?? "http://127.0.0.1:0");
+        process = Start(["--data", data, "--urls", url?.AbsoluteUri ?? "http://127.0.0.1:0", .. options]);
         string line;
         do
         {
