@@ -64,6 +64,7 @@ internal sealed class HouseContent
 
         return new Piece(colourway.Id, design.Type, colourway.Colour, tags)
         {
+            Template = design.Template,
             Alternatives = [.. (colourway.Alternatives ?? []).Select(other => other.Id)],
         };
     }
@@ -90,7 +91,7 @@ internal sealed class HouseContent
 
     private sealed record ColourRecord(string Tag);
 
-    private sealed record Design(string Type, string[]? Tags, bool Empty, Colourway[] Colourways);
+    private sealed record Design(string? Template, string Type, string[]? Tags, bool Empty, Colourway[] Colourways);
 
     private sealed record Colourway(
         int Id, string? Colour, string? Print, string[]? Tags, int? Batch, object? Versions, Colourway[]? Alternatives);

@@ -25,6 +25,9 @@ internal sealed class Piece(int id, string type, string? colour, IReadOnlySet<st
         ? [.. tags.Of("Occasion"), "OccasionAthleisure"]
         : tags.Of("Occasion");
 
+    /// <summary>The drawing that it shares with its other colourways.</summary>
+    public string? Template { get; init; }
+
     /// <summary>The ids of a hairstyle's other colours.</summary>
     public IReadOnlyList<int> Alternatives { get; init; } = [];
 

@@ -13,6 +13,9 @@ internal sealed partial class Stylist(HouseContent content, Random random)
     /// <summary>What a piece loses for each recent look that had it, so that rivals do not turn up in the same dress.</summary>
     private const double Staleness = 1.6;
 
+    /// <summary>For how many such looks it counts if the look before had the same design, in whatever colour.</summary>
+    private const int RivalsDesign = 2;
+
     private const int RememberedLooks = 6;
 
     private readonly Dictionary<int, Queue<List<int>>> recentLooks = [];
@@ -111,13 +114,16 @@ internal sealed partial class Stylist(HouseContent content, Random random)
 
     private IEnumerable<Piece> Best(IEnumerable<Piece> choice, List<Piece> look, Contest contest)
     {
+        // The two looks of a duel are composed one after the other.
+        var rival = content.ClothesOf(recentLooks.GetValueOrDefault(contest.ServerId)?.LastOrDefault() ?? []);
         return choice.MaxBy(Liking) is { } best ? [best] : [];
 
         double Liking(Piece piece)
         {
             // Small pieces repeat more freely, as matching matters more for them than novelty.
             var staleness = look is [] || piece.Type is Top or Jacket ? Staleness : Staleness / 3;
-            return Appeal(piece, look, contest) - staleness * TimesSeen(piece.Id, contest) + Whim * random.NextDouble();
+            var repeats = TimesSeen(piece.Id, contest) + (rival.Exists(worn => worn.Template == piece.Template) ? RivalsDesign : 0);
+            return Appeal(piece, look, contest) - staleness * repeats + Whim * random.NextDouble();
         }
     }
 

@@ -31,6 +31,25 @@ public class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void The_two_sides_of_a_duel_seldom_wear_the_same_dress()
+    {
+        using var world = World.WithHousePlayers();
+        var player = world.Join();
+        var duels = ServerIds(player)
+            .SelectMany(id => world.Backend.GetAsync(Node("A", id)).Result.Children.Values)
+            .Select(duel => duel["usrs"].Children.Values.SelectMany(user => user["ids"].Children.Values))
+            .Select(ids => ids.Select(id => (int)id.Integer!).ToArray())
+            .ToList();
+
+        var twins = player.Get(() => duels.Count(ids =>
+            ids.Select(Catalogue.FindClothing).Where(item => item?.ExternalType == Dress).ToList() is [{ } one, { } other]
+            && one.SpineSkinTemplateName == other.SpineSkinTemplateName));
+
+        output.WriteLine($"{twins} of {duels.Count} duels");
+        Assert.InRange(twins, 0, duels.Count / 25);
+    }
+
+    [Fact]
     public void Care_shows_in_the_stars_and_no_entry_goes_without_a_like()
     {
         using var world = World.WithHousePlayers();
