@@ -57,7 +57,19 @@ public sealed class CompetitionContentTests : IDisposable
         Assert.Equal((name, Price.Free), (competition.Name, competition.Price));
         Assert.InRange(competition.DurationWithBuff, 5_000, 20_000);
         Assert.Contains(competition.Rewards, reward => reward is { Type: RewardType.City, TargetStars: 1 });
-        Assert.InRange(CheapestLook(competition), 1, MultiplayerSettings.InitialCoins / 2);
+
+        // A player who has spent all her coins must still get through.
+        Assert.Equal(0, CheapestLook(competition));
+    });
+
+    [Fact]
+    public void The_first_competition_asks_for_something_new_that_she_can_buy() => player.Do(() =>
+    {
+        CompetitionObject.Current = CompetitionObjectList.Initial;
+        var requirement = Assert.Single(CompetitionObjectList.Initial.RequirementsHardHolders);
+
+        Assert.False(Meets(requirement, [.. Catalogue.PlayerLook.Loadout.Clothes]));
+        Assert.Contains(ForCoins(requirement), item => !item.IsOwned() && item.Price.Amount <= MultiplayerSettings.InitialCoins / 2);
     });
 
     /// <summary>The cost in coins of the cheapest items that can be worn together and meet all requirements.</summary>
