@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Runtime.Loader;
 using Vorlique.Engine;
 using Vorlique.Game.Ui;
 using Vorlique.Tools;
@@ -117,27 +116,6 @@ public class PlayerTests
             fault => Assert.Contains("\"Far too many words\" overflows", fault),
             fault => Assert.Contains("\"Clipped\" is cut off", fault),
             fault => Assert.Contains("Close is partly off screen", fault));
-    }
-
-    [Fact]
-    public void ClosedGameFreesItsMemory()
-    {
-        var game = PlayAndClose();
-        for (var tries = 0; game.IsAlive && tries < 50; tries++)
-        {
-            GC.Collect();
-            GC.WaitForPendingFinalizers();
-            Thread.Sleep(100);
-        }
-
-        Assert.False(game.IsAlive);
-
-        static WeakReference PlayAndClose()
-        {
-            using var player = Player.Start();
-            player.Shot(Path.Combine(player.DataFolder, "shot.png"));
-            return player.Get(() => new WeakReference(AssemblyLoadContext.GetLoadContext(typeof(Node).Assembly), trackResurrection: true));
-        }
     }
 
     private static void Show(Node content) => Stage.Add(Kit.Layers(Kit.Backdrop().Solid(), content.Fill(Theme.Margin)), int.MaxValue);

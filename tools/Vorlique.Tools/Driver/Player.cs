@@ -114,7 +114,6 @@ public sealed partial class Player : IDisposable
             // A worker that outlived the game would write into the folder while the next game, or the clean-up, uses it.
             new Crossing(context).Bind<Action>(FileQueue.WaitUntilEmpty)();
             transport?.Dispose();
-            context.Release();
             (context, invoke, frame, transport) = (null, null!, null!, null);
         }
     }
@@ -122,7 +121,7 @@ public sealed partial class Player : IDisposable
     /// <summary>Starts her game, which must be closed.</summary>
     public void Open()
     {
-        context = IsOpen ? throw Failure("Her game is already open.") : new GameContext(collectible: !options.FullSpeed);
+        context = IsOpen ? throw Failure("Her game is already open.") : new GameContext();
         IsPaused = false;
         var crossing = new Crossing(context);
         (invoke, frame) = (crossing.Bind<Action<Action>>(HeadlessGame.Invoke), crossing.Bind<Action>(HeadlessGame.Frame));

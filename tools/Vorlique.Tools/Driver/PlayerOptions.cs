@@ -32,6 +32,6 @@ public sealed record PlayerOptions
     /// <summary>By default the content that ships; see <see cref="ContentCopy"/>.</summary>
     public string ContentFolder { get; init; } = ContentCopy.Shipped;
 
-    /// <summary>Runs as the real program does: with its workers, and loaded for good so that the runtime optimises it.</summary>
+    /// <summary>Runs as the real program does, with its workers.</summary>
     internal bool FullSpeed { get; init; }
 }

@@ -1,8 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
-using System.Reflection.Metadata;
 using System.Runtime.Loader;
-using System.Text.Json;
 using Vorlique.Services;
 
 namespace Vorlique.Tools;
@@ -11,7 +9,8 @@ namespace Vorlique.Tools;
 /// A private copy of the engine, the services and every assembly built on them, and so of all their static state.
 /// The protocol, the backend and the libraries are shared with the caller.
 /// </summary>
-internal sealed class GameContext(bool collectible) : AssemblyLoadContext("Game", collectible)
+/// <remarks>It is never unloaded: unloading contexts while others run crashed the runtime now and then. Each costs about 10 MB.</remarks>
+internal sealed class GameContext() : AssemblyLoadContext("Game")
 {
     private static readonly Assembly[] Stateful = [typeof(Runtime).Assembly, typeof(BackendClient).Assembly];
     private static readonly ConcurrentDictionary<Assembly, bool> Copied = [];
@@ -20,19 +19,6 @@ internal sealed class GameContext(bool collectible) : AssemblyLoadContext("Game"
     public static bool IsCopied(Type type) => type.HasElementType
         ? IsCopied(type.GetElementType()!)
         : IsCopied(type.Assembly) || type.GenericTypeArguments.Any(IsCopied);
-
-    /// <summary>Lets the collector have the game, once the caller has dropped its references.</summary>
-    public void Release()
-    {
-        if (IsCollectible)
-        {
-            Unload();
-
-            // The serializer's caches would hold the game's types for good; its hot-reload hook is the one way to empty them.
-            var handler = typeof(JsonSerializer).Assembly.GetCustomAttribute<MetadataUpdateHandlerAttribute>()?.HandlerType;
-            handler?.GetMethod("ClearCache")?.Invoke(null, [null]);
-        }
-    }
 
     protected override Assembly? Load(AssemblyName assemblyName) =>
         IsOurs(assemblyName) && Default.LoadFromAssemblyName(assemblyName) is var original && IsCopied(original)
