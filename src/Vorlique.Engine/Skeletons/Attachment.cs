@@ -9,6 +9,12 @@ public sealed record Attachment(SkinPicture Picture)
     /// <summary>The outline, as SVG path data, outside which nothing is drawn.</summary>
     public string? Clip { get; init; }
 
+    /// <summary>The outline that this holds loose clothes in to, as a coat does a full skirt.</summary>
+    public string? HoldsIn { get; init; }
+
+    /// <summary>Whether this is cut to the outline of an attachment that holds clothes in, in place of its own.</summary>
+    public bool IsLoose { get; init; }
+
     /// <summary>The states that wearing this puts the figure in, such as "heels".</summary>
     public IReadOnlyList<string> Sets { get; init; } = [];
 

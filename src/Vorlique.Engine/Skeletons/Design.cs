@@ -42,6 +42,9 @@ internal sealed partial class Design
 
     public IReadOnlyList<string> Entries { get; }
 
+    /// <summary>An attribute of the whole drawing, if it has it.</summary>
+    public string? Text(string attribute) => root.Attribute(attribute)?.Value;
+
     /// <summary>The words of an attribute of the whole drawing.</summary>
     public string[] Words(string attribute) => Words(root, attribute);
 

@@ -9,10 +9,11 @@ internal sealed class Rig
         Size = record.Size;
         Variants = record.Variants;
         SlotRules = record.Slots;
-        Bones = [.. record.Bones.Select((bone, index) => new Bone(index, bone.Name, bone.Pivot, bone.Reach, bone.Setup))];
+        Bones = [.. record.Bones.Select((bone, index) => bone.ToBone(index))];
         var fields = record.Fields.ToDictionary(field => field.Key, field => ReadField(file, field.Key, field.Value));
         Field FindField(string name) => fields.GetValueOrDefault(name) ?? throw new ContentException(file, "slots", $"no field \"{name}\"");
         Slots = [.. record.Slots.Select((slot, index) => new Slot(index, slot.Name, FindField(slot.Field)))];
+        Stances = [.. record.Stances.Select(each => new Stance(each.When, FindBone(file, each.Bone).Index, each.Share, each.Add))];
     }
 
     public Vector2 Size { get; }
@@ -20,6 +21,8 @@ internal sealed class Rig
     public IReadOnlyList<Bone> Bones { get; }
 
     public IReadOnlyList<Slot> Slots { get; }
+
+    public IReadOnlyList<Stance> Stances { get; }
 
     public IReadOnlyList<SlotRecord> SlotRules { get; }
 
@@ -60,7 +63,7 @@ internal sealed class Rig
         Bones.FirstOrDefault(bone => bone.Name == name) ?? throw new ContentException(file, "bones", $"no bone \"{name}\"");
 
     /// <summary>A slot, with the rules that hold for everything drawn in it.</summary>
-    internal sealed record SlotRecord(string Name, string Field)
+    internal sealed record SlotRecord(string Name, string Field, bool Loose = false)
     {
         public string[] Sets { get; init; } = [];
 
@@ -75,13 +78,25 @@ internal sealed class Rig
         BoneRecord[] Bones,
         Dictionary<string, FieldRecord> Fields,
         SlotRecord[] Slots,
-        Dictionary<string, string[]> Variants);
+        Dictionary<string, string[]> Variants)
+    {
+        public StanceRecord[] Stances { get; init; } = [];
+    }
+
+    private sealed record StanceRecord(string When, string Bone, float Share = 1)
+    {
+        public BonePose Add { get; init; }
+    }
 
     private sealed record BoneRecord(string Name, Vector2 Pivot)
     {
         public Ramp[] Reach { get; init; } = [];
 
         public BonePose Setup { get; init; }
+
+        public Vector2? CurveStart { get; init; }
+
+        public Bone ToBone(int index) => new(index, Name, Pivot, Reach, Setup) { CurveStart = CurveStart };
     }
 
     private sealed record FieldRecord(Vector2 Cell, string[] Bones)

@@ -4,6 +4,7 @@ namespace Vorlique.Engine;
 public sealed class Skeleton
 {
     private readonly BonePose[] pose;
+    private Stance[] stances = [];
 
     public Skeleton(SkeletonData data)
     {
@@ -27,6 +28,23 @@ public sealed class Skeleton
     {
         Skin = skin;
         Layers = skin?.VisibleEntries() ?? [];
+        var states = Layers.SelectMany(layer => layer.Attachment.Sets.Concat(layer.Attachment.Assumes)).ToHashSet();
+        stances = [.. Data.Stances.Where(stance => states.Contains(stance.State))];
+    }
+
+    /// <summary>The pose of a bone as it is drawn, after the stances that the worn skin calls for.</summary>
+    public BonePose MotionOf(Bone bone)
+    {
+        var motion = pose[bone.Index];
+        foreach (var stance in stances)
+        {
+            if (stance.BoneIndex == bone.Index)
+            {
+                motion = motion * stance.Share + stance.Added;
+            }
+        }
+
+        return motion;
     }
 
     public void SetToSetupPose()
@@ -43,7 +61,7 @@ public sealed class Skeleton
         for (var row = 0; row < field.Bones.Count; row++)
         {
             var bone = field.Bones[row];
-            var motion = pose[bone.Index];
+            var motion = MotionOf(bone);
             if (motion == default)
             {
                 continue;
@@ -56,7 +74,7 @@ public sealed class Skeleton
                 var weight = weights[row * points.Length + i];
                 if (weight > 0)
                 {
-                    points[i] = Vector2.Transform(points[i], weight < 1 ? (motion * weight).About(bone.Pivot) : whole);
+                    points[i] = Vector2.Transform(points[i], weight < 1 ? (motion * weight).About(bone.PivotFor(weight)) : whole);
                 }
             }
         }

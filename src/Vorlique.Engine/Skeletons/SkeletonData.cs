@@ -33,6 +33,8 @@ public sealed class SkeletonData
     /// <summary>The suffixes that turn a template's name into the name of one of its variants.</summary>
     public IEnumerable<string> VariantSuffixes => rig.Variants.Keys;
 
+    internal IReadOnlyList<Stance> Stances => rig.Stances;
+
     /// <summary>Reads skeleton.json and animations/ now; the drawings in skins/ and prints/ are read when first asked for.</summary>
     public static SkeletonData Load(string folder) => new(folder);
 
@@ -110,6 +112,8 @@ public sealed class SkeletonData
             skin.SetAttachment(slot.Index, entry, new Attachment(new SkinPicture(design, entry, null))
             {
                 Sets = [.. design.Words("data-sets"), .. rules.Sets],
+                HoldsIn = design.Text("data-holds-in"),
+                IsLoose = rules.Loose,
                 Assumes = states,
                 When = design.Words(entry, "data-when"),
                 Unless = [.. design.Words(entry, "data-unless"), .. rules.Unless],

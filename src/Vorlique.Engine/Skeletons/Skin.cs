@@ -29,8 +29,13 @@ public sealed class Skin(string name)
     public IReadOnlyList<SkinEntry> VisibleEntries()
     {
         var states = Entries.SelectMany(entry => entry.Attachment.Sets).ToHashSet();
-        return [.. Entries.Where(entry => entry.Attachment.ShowsIn(states)).OrderBy(entry => entry.SlotIndex)];
+        var outline = Entries.Select(entry => entry.Attachment.HoldsIn).OfType<string>().FirstOrDefault();
+        var visible = Entries.Where(entry => entry.Attachment.ShowsIn(states)).OrderBy(entry => entry.SlotIndex);
+        return [.. visible.Select(entry => HoldIn(entry, outline))];
     }
+
+    private static SkinEntry HoldIn(SkinEntry entry, string? outline) =>
+        outline is not null && entry.Attachment.IsLoose ? entry with { Attachment = entry.Attachment with { Clip = outline } } : entry;
 }
 
 public sealed record SkinEntry(int SlotIndex, string Name, Attachment Attachment);

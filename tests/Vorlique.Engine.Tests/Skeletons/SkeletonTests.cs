@@ -16,10 +16,11 @@ public sealed class SkeletonTests : EngineTest
               "bones": [{ "name": "arm", "pivot": [0, 0] }],
               "fields": { "body": { "cell": [40, 40], "bones": [] }, "arm": { "cell": [40, 40], "bones": ["arm"] } },
               "slots": [
-                { "name": "top", "field": "body", "clip": { "skirt": "M0 0 H540 V200 H0 Z" } },
+                { "name": "top", "field": "body", "loose": true, "clip": { "skirt": "M0 0 H540 V200 H0 Z" } },
                 { "name": "sleeve", "field": "arm", "unless": ["jacket"] }
               ],
-              "variants": { "skirt": ["skirt"], "jacket": ["jacket"] }
+              "stances": [{ "when": "bag", "bone": "arm", "share": 0.5, "add": { "y": 300 } }],
+              "variants": { "skirt": ["skirt"], "jacket": ["jacket"], "Bag": ["bag"] }
             }
             """);
         Write("animations/reach.json", """{ "duration": 1, "bones": { "arm": { "x": [[0, 0], [1, 200]] } } }""");
@@ -69,6 +70,37 @@ public sealed class SkeletonTests : EngineTest
         Assert.Equal(new SKColor(0xFF0000FE), reaching.GetPixel(410, 130));
         Assert.Equal(new SKColor(0xFF808080), reaching.GetPixel(190, 130));
         Assert.Equal(bare.GetPixel(5, 900), bare.GetPixel(190, 130));
+    }
+
+    [Fact]
+    public void AVariantsStanceDampsAndShiftsABoneOnlyWhileItIsWorn()
+    {
+        var figure = Wear(data.FindSkin("teeBag")!);
+        figure.AnimationState.SetAnimation(data.FindAnimation("reach")!, loop: false);
+        Seconds(1.1f);
+        using var carrying = Draw();
+        figure.Skeleton.SetSkin(data.FindSkin("tee"));
+        using var free = Draw();
+
+        Assert.Equal(new SKColor(0xFF0000FE), carrying.GetPixel(310, 430));
+        Assert.Equal(new SKColor(0xFF0000FE), free.GetPixel(410, 130));
+    }
+
+    [Fact]
+    public void ACoatHoldsInTheLooseSlotsAndNoOthers()
+    {
+        WriteSvg("skins/coat", """<g id="sleeve.coat"/>""", """data-holds-in="M0 0 H150 V960 H0 Z" """);
+        var figure = SkeletonData.Load("figure");
+        var skin = new Skin("current");
+        skin.AddSkin(figure.FindSkin("tee")!);
+        skin.AddSkin(figure.FindSkin("coat")!);
+        Wear(skin);
+
+        using var screen = Draw();
+
+        Assert.Equal(new SKColor(0xFF808080), screen.GetPixel(120, 250));
+        Assert.Equal(screen.GetPixel(5, 900), screen.GetPixel(180, 250));
+        Assert.Equal(new SKColor(0xFF0000FE), screen.GetPixel(210, 130));
     }
 
     [Fact]

@@ -8,7 +8,9 @@ internal sealed record Shot(string Label, Action<SKCanvas> Draw)
     public static readonly IReadOnlyDictionary<string, SKRect> Views = new Dictionary<string, SKRect>
     {
         ["full"] = new(110, 30, 890, 1990),
+        ["wide"] = new(40, 0, 1000, 1990),
         ["upper"] = new(170, 330, 830, 1190),
+        ["middle"] = new(170, 400, 830, 1400),
         ["lower"] = new(170, 700, 830, 1990),
         ["feet"] = new(330, 1400, 670, 1990),
         ["hair"] = new(270, 30, 730, 800),

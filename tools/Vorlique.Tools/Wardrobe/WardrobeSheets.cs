@@ -29,7 +29,7 @@ internal sealed class WardrobeSheets(string folder, int seed)
         {
             var worn = only is null ? kind.DistinctBy(item => (item.SpineSkinTemplateName, item as EthnicityClothingObject)) : kind;
             var shots = worn.Select((item, index) => Shot.Of(item.Name, data, Stylist.Present(item, index)));
-            Write($"designs-{kind.Key}", shots, Shot.Views[ViewOf(kind.First().ExternalType)], perSheet: 16);
+            Write($"designs-{kind.Key}", shots, Shot.Views[ViewOf(kind.First().ExternalType)], perSheet: kind.Key == "tattoo" ? 4 : 16);
             WritePictures($"icons-{kind.Key}", kind.Where(item => !item.IsAlternative).Select(item => (item.Name, item.Visual!)), 70);
         }
 
@@ -52,7 +52,8 @@ internal sealed class WardrobeSheets(string folder, int seed)
     {
         EyeShadow or EyeLiner or Lipstick or Earrings or Glasses => "face",
         Haircut or Hat or Necklace => "hair",
-        Top or Swimwear or Shorts => "upper",
+        Top => "upper",
+        Swimwear or Shorts or Purse => "middle",
         Pants or Skirt or Socks => "lower",
         Shoes => "feet",
         _ => "full",
@@ -71,7 +72,7 @@ internal sealed class WardrobeSheets(string folder, int seed)
     {
         foreach (var animation in data.Animations)
         {
-            Write($"animation-{animation.Name}", Shot.Strip(data, stylist.RandomLook(), animation), Shot.Views["full"], perSheet: 8);
+            Write($"animation-{animation.Name}", Shot.Strip(data, stylist.RandomLook(), animation), Shot.Views["wide"], perSheet: 8);
         }
     }
 

@@ -19,6 +19,9 @@ public sealed class LookStage : Component
     private static readonly Vector2 ShadowSize = new(340, 84);
     private static readonly Vector2 CastShadowSize = new(760, 150);
 
+    /// <summary>The floor is seen from above, so the middle of her feet lies higher than the tips of her toes.</summary>
+    private static readonly Vector2 FootprintOffset = new(8, 24);
+
     private static readonly Vector2 StandingSpot = new(0.5f, FloorHeight / BackgroundSize.Y);
 
     /// <summary>Where her soles are in her drawing.</summary>
@@ -74,8 +77,9 @@ public sealed class LookStage : Component
         var scale = MathF.Min(room.X / RoomNeeded.X, room.Y / RoomNeeded.Y);
         var soles = new Vector2(Margin.Left + room.X / 2, Margin.Bottom + (room.Y - FigureHeight * scale) / 2 - SpareHeadroom * scale);
         Place(figure, soles, DrawingSize * scale);
-        Place(shadow, soles, ShadowSize * scale);
-        Place(castShadow, soles, CastShadowSize * scale);
+        var footprint = soles + FootprintOffset * scale;
+        Place(shadow, footprint, ShadowSize * scale);
+        Place(castShadow, footprint, CastShadowSize * scale);
 
         var across = MathF.Max(soles.X, size.X - soles.X) / (BackgroundSize.X / 2);
         var above = (size.Y - soles.Y) / (BackgroundSize.Y - FloorHeight);
