@@ -18,7 +18,7 @@ public sealed class CompetitionContentTests : IDisposable
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void Coins_buy_a_look_for_every_competition() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
+    public void CoinsBuyALookForEveryCompetition() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
     {
         var coins = competition.AllRewards.First(reward => reward.Type == RewardType.Coins).Amount;
         Assert.InRange(CheapestLook(competition), 0, AffordableMultiple * coins);
@@ -26,7 +26,7 @@ public sealed class CompetitionContentTests : IDisposable
     }));
 
     [Fact]
-    public void Every_item_locked_behind_competitions_is_the_prize_of_exactly_one() => player.Do(() => Assert.Equal(
+    public void EveryItemLockedBehindCompetitionsIsThePrizeOfExactlyOne() => player.Do(() => Assert.Equal(
         Catalogue.Clothes.Where(item => item is { IsAlternative: false, Price.ContentLock: ContentLockType.Competitions })
             .OrderBy(item => item.Id),
         CompetitionObjectList.All.SelectMany(competition => competition.AllRewards)
@@ -35,7 +35,7 @@ public sealed class CompetitionContentTests : IDisposable
             .OrderBy(item => item.Id)));
 
     [Fact]
-    public void Every_city_opens_the_next_and_every_star_has_one_reward_at_most() => player.Do(() =>
+    public void EveryCityOpensTheNextAndEveryStarHasOneRewardAtMost() => player.Do(() =>
     {
         var cities = CityObjectList.All.GetList();
         Assert.All(cities.Zip(cities.Skip(1)), pair => Assert.Contains(
@@ -48,7 +48,7 @@ public sealed class CompetitionContentTests : IDisposable
     [InlineData(TutorialState.FirstCompetitionName, TutorialState.FirstCityName)]
     [InlineData(TutorialState.SecondCompetitionName, TutorialState.SecondCityName)]
     [InlineData(TutorialState.ThirdCompetitionName, TutorialState.ThirdCityName)]
-    public void The_first_play_has_one_way_on_and_she_can_afford_it(string name, string cityName) => player.Do(() =>
+    public void TheFirstPlayHasOneWayOnAndSheCanAffordIt(string name, string cityName) => player.Do(() =>
     {
         TutorialState.TutorialStatus = TutorialStatus.BeforeClothingBought;
         var city = CityObjectList.All.First(city => city.Name == cityName);
@@ -63,7 +63,7 @@ public sealed class CompetitionContentTests : IDisposable
     });
 
     [Fact]
-    public void The_first_competition_asks_for_something_new_that_she_can_buy() => player.Do(() =>
+    public void TheFirstCompetitionAsksForSomethingNewThatSheCanBuy() => player.Do(() =>
     {
         CompetitionObject.Current = CompetitionObjectList.Initial;
         var requirement = Assert.Single(CompetitionObjectList.Initial.RequirementsHardHolders);

@@ -25,7 +25,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void A_look_must_meet_the_requirements_and_be_paid_for()
+    public void ALookMustMeetTheRequirementsAndBePaidFor()
     {
         player.Tap("#Trial");
         player.Tap("Dress up");
@@ -40,7 +40,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void Entering_pays_once_and_survives_a_crash()
+    public void EnteringPaysOnceAndSurvivesACrash()
     {
         Enter();
         Assert.Equal("\"Nina\"", player.Read($"{OwnNode}/usrs/1/name"));
@@ -58,7 +58,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void The_first_competition_is_free_scripted_and_kept_from_the_database()
+    public void TheFirstCompetitionIsFreeScriptedAndKeptFromTheDatabase()
     {
         player.Do(() => TutorialState.TutorialStatus = TutorialStatus.BeforeClothingBought);
         GoToControls(player, TutorialState.FirstCompetitionName);
@@ -79,7 +79,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void A_player_without_a_name_gives_one_before_she_pays_and_enters_under_it()
+    public void APlayerWithoutANameGivesOneBeforeShePaysAndEntersUnderIt()
     {
         player.Do(() => FileDatabase.RemoveEntry("localUsername"));
         Submit();
@@ -94,7 +94,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void Too_few_cherries_enter_nothing()
+    public void TooFewCherriesEnterNothing()
     {
         player.Do(() => CherriesSystem.Wallet.Spend(StartingCherries - Fee + 1));
         Submit();
@@ -104,7 +104,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void A_price_paid_without_a_connection_is_not_taken_again()
+    public void APricePaidWithoutAConnectionIsNotTakenAgain()
     {
         player.GoOffline();
         Submit();
@@ -120,7 +120,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void A_refused_entry_is_told_on_the_map_and_pays_for_the_next()
+    public void ARefusedEntryIsToldOnTheMapAndPaysForTheNext()
     {
         player.Do(() => Trial.LoadedUsers = [new("not a user id", "Rival", [1100], 0)]);
         Enter();
@@ -135,7 +135,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void An_entry_priced_in_advertisements_needs_one_watched_to_its_end()
+    public void AnEntryPricedInAdvertisementsNeedsOneWatchedToItsEnd()
     {
         GoToControls(player, "Sequel");
         Submit();
@@ -149,7 +149,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void The_list_counts_down_and_takes_three_skips()
+    public void TheListCountsDownAndTakesThreeSkips()
     {
         player.Sees("Enter Trial to unlock");
         Assert.False(player.CanTap("#Sequel"));
@@ -174,7 +174,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void The_skip_that_ends_the_wait_opens_the_results()
+    public void TheSkipThatEndsTheWaitOpensTheResults()
     {
         Enter();
         player.Skip(TimeSpan.FromMinutes(6));
@@ -187,7 +187,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_lost_connection_keeps_the_results_for_later(bool whileReading)
+    public void ALostConnectionKeepsTheResultsForLater(bool whileReading)
     {
         EnterAndWaitItOut();
         if (whileReading)
@@ -214,7 +214,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void A_duel_that_the_database_has_lost_is_refunded()
+    public void ADuelThatTheDatabaseHasLostIsRefunded()
     {
         EnterAndWaitItOut();
         player.Put(OwnNode, new { });
@@ -228,7 +228,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void The_card_shows_doubled_rewards_and_no_prize_that_she_has()
+    public void TheCardShowsDoubledRewardsAndNoPrizeThatSheHas()
     {
         player.Tap("#Trial");
         player.Sees("+70");
@@ -251,7 +251,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     [Theory]
     [InlineData(3, false)]
     [InlineData(4, true)]
-    public void A_prize_that_the_scores_have_earned_is_handed_over_at_the_next_start(int stars, bool owned)
+    public void APrizeThatTheScoresHaveEarnedIsHandedOverAtTheNextStart(int stars, bool owned)
     {
         player.Do(() => Statistics.RecordCompleted(Trial.Id, won: true, 0, stars));
         player.Restart();

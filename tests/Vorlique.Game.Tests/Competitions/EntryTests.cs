@@ -17,7 +17,7 @@ public sealed class EntryTests : IDisposable
     [Theory]
     [InlineData(1001, Entered)]
     [InlineData(1000, Completed)]
-    public void An_entry_completes_with_a_second_to_go(long left, CompetitionCompletionStatus expected) => player.Do(() =>
+    public void AnEntryCompletesWithASecondToGo(long left, CompetitionCompletionStatus expected) => player.Do(() =>
     {
         var competition = Lasting(90_000);
         var entry = competition.GetEntrySaveData("me");
@@ -29,7 +29,7 @@ public sealed class EntryTests : IDisposable
     [Theory]
     [InlineData(false, new long[] { 45_000, 22_500, 12_500 })]
     [InlineData(true, new long[] { 22_500, 11_250, 6_250 })]
-    public void Three_skips_take_a_half_a_quarter_and_a_ninth(bool buffed, long[] expected) => player.Do(() =>
+    public void ThreeSkipsTakeAHalfAQuarterAndANinth(bool buffed, long[] expected) => player.Do(() =>
     {
         if (buffed)
         {
@@ -49,7 +49,7 @@ public sealed class EntryTests : IDisposable
     });
 
     [Fact]
-    public void The_single_entry_of_an_older_save_becomes_the_players_record()
+    public void TheSingleEntryOfAnOlderSaveBecomesThePlayersRecord()
     {
         player.Do(() => FileDatabase.AddOrUpdateEntry("101", new CompetitionObjectSaveData
         {
@@ -72,7 +72,7 @@ public sealed class EntryTests : IDisposable
     }
 
     [Fact]
-    public void Scripted_values_hold_until_they_are_used_up_or_the_tutorial_ends() => player.Do(() =>
+    public void ScriptedValuesHoldUntilTheyAreUsedUpOrTheTutorialEnds() => player.Do(() =>
     {
         var competition = new CompetitionObject
         {
@@ -96,7 +96,7 @@ public sealed class EntryTests : IDisposable
     });
 
     [Fact]
-    public void A_result_is_paid_and_counted_once()
+    public void AResultIsPaidAndCountedOnce()
     {
         player.EnterDirectly();
         player.Do(() =>

@@ -10,10 +10,10 @@ using static Vorlique.Game.Wardrobe.ClothingType;
 
 namespace Vorlique.Game.Tests.Competition;
 
-public class HousePlayerTests(ITestOutputHelper output)
+public sealed class HousePlayerTests(ITestOutputHelper output)
 {
     [Fact]
-    public void Every_competition_has_varied_rivals_who_are_fully_dressed_and_meet_its_requirements()
+    public void EveryCompetitionHasVariedRivalsWhoAreFullyDressedAndMeetItsRequirements()
     {
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -31,7 +31,7 @@ public class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void The_two_sides_of_a_duel_seldom_wear_the_same_dress()
+    public void TheTwoSidesOfADuelSeldomWearTheSameDress()
     {
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -50,7 +50,7 @@ public class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void Care_shows_in_the_stars_and_no_entry_goes_without_a_like()
+    public void CareShowsInTheStarsAndNoEntryGoesWithoutALike()
     {
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -67,7 +67,7 @@ public class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void An_entry_has_its_votes_when_the_game_is_closed_straight_after_entering()
+    public void AnEntryHasItsVotesWhenTheGameIsClosedStraightAfterEntering()
     {
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -81,7 +81,7 @@ public class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public async Task Entries_that_a_stop_left_unseen_get_their_votes_once_and_before_anything_is_read()
+    public async Task EntriesThatAStopLeftUnseenGetTheirVotesOnceAndBeforeAnythingIsRead()
     {
         var folder = Directory.CreateTempSubdirectory("vorlique-house");
         var options = new BackendOptions { DataDirectory = folder.FullName };
@@ -104,7 +104,7 @@ public class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void A_keen_voter_never_runs_dry_or_sees_a_duel_twice_and_the_lists_stay_short()
+    public void AKeenVoterNeverRunsDryOrSeesADuelTwiceAndTheListsStayShort()
     {
         const int batches = 60;
         using var world = World.WithHousePlayers();

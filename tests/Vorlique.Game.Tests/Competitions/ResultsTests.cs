@@ -10,12 +10,12 @@ using static Vorlique.Game.Tests.Competition.Duels;
 
 namespace Vorlique.Game.Tests.Competition;
 
-public class ResultsTests
+public sealed class ResultsTests
 {
     private const string Map = SceneNames.COMPETITIONMAP_SCENE_NAME;
 
     [Fact]
-    public void Likes_are_settled_into_stars_that_a_second_look_does_not_change()
+    public void LikesAreSettledIntoStarsThatASecondLookDoesNotChange()
     {
         (int Own, int Rival, int Shows, float Stars)[] cases =
         [
@@ -39,7 +39,7 @@ public class ResultsTests
     }
 
     [Fact]
-    public void The_likes_are_counted_up_scaled_and_then_poured_into_stars()
+    public void TheLikesAreCountedUpScaledAndThenPouredIntoStars()
     {
         using var player = Player.Start();
         player.OpenResults(likes: 9, rivalLikes: 0);
@@ -55,7 +55,7 @@ public class ResultsTests
     [InlineData(1, 9, false, new[] { 1 })]
     [InlineData(5, 4, true, new[] { 1, 2, 3 })]
     [InlineData(9, 1, true, new[] { 1, 2, 3, 4, 5 })]
-    public void Collecting_pays_what_the_stars_reach(int likes, int rivalLikes, bool doubled, int[] starsPaid)
+    public void CollectingPaysWhatTheStarsReach(int likes, int rivalLikes, bool doubled, int[] starsPaid)
     {
         using var player = Player.Start();
         var before = Purse(player);
@@ -72,7 +72,7 @@ public class ResultsTests
     }
 
     [Fact]
-    public void A_result_waits_through_leaving_a_crash_and_a_lost_connection_and_is_paid_once()
+    public void AResultWaitsThroughLeavingACrashAndALostConnectionAndIsPaidOnce()
     {
         using var player = Player.Start();
         var before = Purse(player);
@@ -107,7 +107,7 @@ public class ResultsTests
     }
 
     [Fact]
-    public void The_first_tutorial_result_shows_a_tenth_of_the_likes_and_moves_the_tutorial_on()
+    public void TheFirstTutorialResultShowsATenthOfTheLikesAndMovesTheTutorialOn()
     {
         using var player = Player.Start();
         player.Do(() => TutorialState.TutorialStatus = TutorialStatus.AfterFirstCompetitionEntered);
@@ -121,7 +121,7 @@ public class ResultsTests
     }
 
     [Fact]
-    public void A_duel_without_the_player_is_dropped_unpaid_and_leads_back_to_the_map()
+    public void ADuelWithoutThePlayerIsDroppedUnpaidAndLeadsBackToTheMap()
     {
         using var player = Player.Start();
         player.AllowError("could not find the local user");
@@ -137,7 +137,7 @@ public class ResultsTests
     }
 
     [Fact]
-    public void A_running_duel_is_shown_once_and_downloaded_again_for_its_result()
+    public void ARunningDuelIsShownOnceAndDownloadedAgainForItsResult()
     {
         using var player = Player.Start();
         player.Do(() => StagedDuels.GiveEntry(0, 0, 0).inProgressShown = false);

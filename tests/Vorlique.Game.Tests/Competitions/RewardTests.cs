@@ -16,7 +16,7 @@ public sealed class RewardTests
     [InlineData(ClothingItem, false, 4)]
     [InlineData(Bucks, true, 5)]
     [InlineData(Cherries, false, 0)]
-    public void A_reward_takes_the_same_stars_when_doubled(RewardType type, bool fifthStar, int stars)
+    public void ARewardTakesTheSameStarsWhenDoubled(RewardType type, bool fifthStar, int stars)
     {
         var doubled = new CompetitionReward(type, 50) { IsTargetFifthStar = fifthStar }.Doubled();
 
@@ -28,12 +28,12 @@ public sealed class RewardTests
     [InlineData(1, 1, 4)]
     [InlineData(8, 5, 9)]
     [InlineData(24, 14, 26)]
-    public void Longer_duels_without_votes_are_given_more_likes(long hours, int least, int most) => Assert.Equal(
+    public void LongerDuelsWithoutVotesAreGivenMoreLikes(long hours, int least, int most) => Assert.Equal(
         (least, most),
         (CompetitionObject.CalculateMinimumAddedLikes(hours * 3_600_000), CompetitionObject.CalculateMaximumAddedLikes(hours * 3_600_000)));
 
     [Fact]
-    public void What_the_player_has_drops_out_and_a_temporary_reward_joins_in()
+    public void WhatThePlayerHasDropsOutAndATemporaryRewardJoinsIn()
     {
         using var player = Player.Start();
         player.Do(() =>

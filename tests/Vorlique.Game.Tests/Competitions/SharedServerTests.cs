@@ -10,10 +10,10 @@ using static Vorlique.Game.Tests.Competition.Duels;
 namespace Vorlique.Game.Tests.Competition;
 
 /// <summary>Two games on a server without house players. They talk over a socket, so they play in real time.</summary>
-public class SharedServerTests
+public sealed class SharedServerTests
 {
     [Fact]
-    public async Task One_players_vote_becomes_the_likes_in_anothers_result()
+    public async Task OnePlayersVoteBecomesTheLikesInAnothersResult()
     {
         await using var server = GameServer.Build(new(), "http://127.0.0.1:0", logging => logging.ClearProviders());
         await server.StartAsync();

@@ -13,7 +13,7 @@ public sealed class StoreTests : IDisposable
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void Opponents_are_drawn_in_rotation_and_never_the_player_herself()
+    public void OpponentsAreDrawnInRotationAndNeverThePlayerHerself()
     {
         foreach (var (uid, place) in new[] { (player.UserId(), 0), (Uid('a'), 1), (Uid('b'), 7) })
         {
@@ -29,7 +29,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_pool_gives_a_generated_opponent_whose_clothes_never_clash()
+    public void AnEmptyPoolGivesAGeneratedOpponentWhoseClothesNeverClash()
     {
         Assert.Equal("", DrawOpponent());
         player.Do(() =>
@@ -46,7 +46,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void Voters_get_neither_broken_duels_nor_their_own()
+    public void VotersGetNeitherBrokenDuelsNorTheirOwn()
     {
         var me = player.UserId();
         player.Do(() => MultiplayerSettings.CompetitionEntriesToLoadPerCompetition = 20);
@@ -67,7 +67,7 @@ public sealed class StoreTests : IDisposable
     [InlineData(12, true, 12, 0)]
     [InlineData(4, true, 4, 6)]
     [InlineData(4, false, 4, 0)]
-    public void Ended_duels_only_top_a_batch_up_to_ten(int running, bool storedAllowed, int expectedRunning, int expectedEnded)
+    public void EndedDuelsOnlyTopABatchUpToTen(int running, bool storedAllowed, int expectedRunning, int expectedEnded)
     {
         player.Do(() =>
         {
@@ -93,7 +93,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("A", true, true, "2")]
     [InlineData("A", true, false, "0")]
     [InlineData("S", false, true, "0")]
-    public void Every_vote_is_a_show_but_only_running_duels_take_likes(string list, bool ended, bool lateLikesAllowed, string likes)
+    public void EveryVoteIsAShowButOnlyRunningDuelsTakeLikes(string list, bool ended, bool lateLikesAllowed, string likes)
     {
         player.Do(() => MultiplayerSettings.SendVotesForEndedCompetitions = lateLikesAllowed);
         player.Put(Node($"{list}/duel"), Duel(Uid('a'), Uid('b'), time: ended ? 1 : player.Get(() => MultiplayerController.ServerTime)));
@@ -105,7 +105,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_vote_on_a_duel_that_has_moved_writes_nothing_and_spares_the_rest()
+    public void AVoteOnADuelThatHasMovedWritesNothingAndSparesTheRest()
     {
         player.Put(Node("A/gone"), Duel(Uid('a'), Uid('b')));
         player.Put(Node("A/stays"), Duel(Uid('c'), Uid('d'), shows: 1));
@@ -119,7 +119,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void One_players_votes_are_the_likes_that_another_finds_in_her_ended_duel()
+    public void OnePlayersVotesAreTheLikesThatAnotherFindsInHerEndedDuel()
     {
         var entrant = player.World.Join();
         var uid = entrant.UserId();
@@ -142,7 +142,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void The_previous_duel_never_stands_in_for_a_lost_one()
+    public void ThePreviousDuelNeverStandsInForALostOne()
     {
         var me = player.UserId();
         player.Put(Node($"S/{me}"), Duel(Uid('a'), me, time: player.Get(() => MultiplayerController.ServerTime) - 1));
@@ -154,7 +154,7 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void An_outdated_build_reads_nothing_but_still_writes()
+    public void AnOutdatedBuildReadsNothingButStillWrites()
     {
         player.Put(Node("A/duel"), Duel(Uid('a'), Uid('b')));
         player.Do(() => MultiplayerSettings.SettingsDescriptionID = MultiplayerSettings.BuildSettingsDescriptionID + 1);

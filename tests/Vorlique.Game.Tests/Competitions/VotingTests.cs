@@ -9,14 +9,14 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Competition;
 
-public class VotingTests
+public sealed class VotingTests
 {
     private const string Map = SceneNames.COMPETITIONMAP_SCENE_NAME;
 
     [Theory]
     [InlineData(false, 300, 10)]
     [InlineData(true, 600, 20)]
-    public void A_full_batch_pays_its_goals_sends_every_vote_and_starts_the_cooldown(bool buffed, int coins, int cherries)
+    public void AFullBatchPaysItsGoalsSendsEveryVoteAndStartsTheCooldown(bool buffed, int coins, int cherries)
     {
         using var player = Player.Start();
         var nodes = player.SeedDuels(12);
@@ -43,7 +43,7 @@ public class VotingTests
     }
 
     [Fact]
-    public void A_duel_takes_one_vote_and_it_reaches_the_tapped_look_on_whichever_side_she_stood()
+    public void ADuelTakesOneVoteAndItReachesTheTappedLookOnWhicheverSideSheStood()
     {
         using var player = Player.Start();
         var nodes = player.SeedDuels(4);
@@ -69,7 +69,7 @@ public class VotingTests
     [Theory]
     [InlineData(4, "2 of 4")]
     [InlineData(2, "2 of 2")]
-    public void Leaving_right_after_a_vote_still_sends_the_votes_given(int duels, string reported)
+    public void LeavingRightAfterAVoteStillSendsTheVotesGiven(int duels, string reported)
     {
         using var player = Player.Start();
         var nodes = player.SeedDuels(duels);
@@ -90,7 +90,7 @@ public class VotingTests
     }
 
     [Fact]
-    public void Rewards_outlast_a_lost_connection_and_a_restart_in_mid_batch()
+    public void RewardsOutlastALostConnectionAndARestartInMidBatch()
     {
         using var player = Player.Start();
         player.SeedDuels(4);
@@ -113,7 +113,7 @@ public class VotingTests
     }
 
     [Fact]
-    public void A_batch_voted_on_a_trip_brings_the_arrival_forward()
+    public void ABatchVotedOnATripBringsTheArrivalForward()
     {
         using var player = Player.Start();
         player.SeedDuels(1);
@@ -128,7 +128,7 @@ public class VotingTests
     }
 
     [Fact]
-    public void With_nothing_to_vote_on_the_player_is_told_so()
+    public void WithNothingToVoteOnThePlayerIsToldSo()
     {
         using var player = Player.Start();
         player.Tap("Vote");
@@ -137,7 +137,7 @@ public class VotingTests
     }
 
     [Fact]
-    public void A_lost_connection_is_not_mistaken_for_having_nothing_to_vote_on()
+    public void ALostConnectionIsNotMistakenForHavingNothingToVoteOn()
     {
         using var player = Player.Start();
         player.Tap("Vote");
@@ -147,7 +147,7 @@ public class VotingTests
     }
 
     [Fact]
-    public void The_vote_button_counts_the_cooldown_down_sells_a_skip_and_is_always_ready_on_a_trip()
+    public void TheVoteButtonCountsTheCooldownDownSellsASkipAndIsAlwaysReadyOnATrip()
     {
         using var player = Player.Start();
         player.Do(() => Stage.Add(Kit.Layers(
@@ -177,7 +177,7 @@ public class VotingTests
     }
 
     [Fact]
-    public void Voting_power_grows_by_level_rewards_up_to_five_and_never_falls()
+    public void VotingPowerGrowsByLevelRewardsUpToFiveAndNeverFalls()
     {
         using var player = Player.Start();
         var powers = player.Get(() => Enumerable.Range(0, 5).Select(_ =>
@@ -193,7 +193,7 @@ public class VotingTests
     [InlineData(5, 6, 1)]
     [InlineData(6, 6, 0)]
     [InlineData(4, 6, 0)]
-    public void A_player_is_marked_once_most_of_eleven_batches_went_to_one_side(int mixed, int oneSided, int marked)
+    public void APlayerIsMarkedOnceMostOfElevenBatchesWentToOneSide(int mixed, int oneSided, int marked)
     {
         using var player = Player.Start();
         Assert.Equal(marked, player.Get(() =>

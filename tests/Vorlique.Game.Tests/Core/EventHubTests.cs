@@ -4,7 +4,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Core;
 
-public class EventHubTests
+public sealed class EventHubTests
 {
     [Fact]
     public void ARaiseCallsTheHandlersThatItBeganWith()

@@ -3,7 +3,7 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Tests.Core;
 
-public class HelperTests
+public sealed class HelperTests
 {
     [Theory]
     [InlineData("5.03:59:00", "5d 3h")]

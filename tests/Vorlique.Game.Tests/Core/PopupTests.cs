@@ -5,7 +5,7 @@ using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Tests.Core;
 
-public class PopupTests
+public sealed class PopupTests
 {
     [Theory]
     [InlineData("Yes", "yes")]

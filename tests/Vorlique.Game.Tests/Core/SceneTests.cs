@@ -4,7 +4,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Core;
 
-public class SceneTests
+public sealed class SceneTests
 {
     [Fact]
     public void AFadeAnnouncesItselfAndDropsOtherRequests()

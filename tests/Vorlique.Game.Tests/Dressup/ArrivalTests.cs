@@ -14,7 +14,7 @@ public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
     [Theory]
     [InlineData(4800, 5000)]
     [InlineData(4801, 4801)]
-    public void The_second_city_tops_up_the_coins_unless_little_is_missing(int before, int after)
+    public void TheSecondCityTopsUpTheCoinsUnlessLittleIsMissing(int before, int after)
     {
         using var player = boutique.Start(coins: before);
         player.Do(() =>
@@ -30,7 +30,7 @@ public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void A_batch_is_hidden_until_released_announced_once_and_then_ordinary()
+    public void ABatchIsHiddenUntilReleasedAnnouncedOnceAndThenOrdinary()
     {
         using var player = boutique.Start();
         Assert.Equal([Filter.ExclusiveUnreleased], player.Get(ReleaseTags));
@@ -50,7 +50,7 @@ public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void A_batch_released_while_she_is_elsewhere_waits_for_the_map()
+    public void ABatchReleasedWhileSheIsElsewhereWaitsForTheMap()
     {
         using var player = boutique.Start();
         player.Do(() => Scenes.Load(SceneNames.LEVEL_REWARDS_SCENE_NAME));

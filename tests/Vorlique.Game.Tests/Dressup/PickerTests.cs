@@ -11,7 +11,7 @@ namespace Vorlique.Game.Tests.Dressup;
 public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
 {
     [Fact]
-    public void A_tile_tries_on_at_once_then_undoes_and_later_takes_off()
+    public void ATileTriesOnAtOnceThenUndoesAndLaterTakesOff()
     {
         using var player = boutique.Start();
         player.Tap(Tile(RedTop), thenWait: 3 * World.FrameTime.TotalSeconds);
@@ -32,7 +32,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void Filters_tabs_and_types_narrow_the_tiles_and_the_count_follows_each()
+    public void FiltersTabsAndTypesNarrowTheTilesAndTheCountFollowsEach()
     {
         using var player = boutique.Start();
         player.Sees("7 / 7");
@@ -56,7 +56,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void Scrolling_the_whole_wardrobe_reuses_a_handful_of_tiles()
+    public void ScrollingTheWholeWardrobeReusesAHandfulOfTiles()
     {
         using var player = boutique.Start();
         player.Do(() => Scenes.Load(SceneNames.ROOM_SCENE_NAME));
@@ -71,7 +71,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void A_requirement_leads_the_picker_to_what_it_asks_for_from_any_panel()
+    public void ARequirementLeadsThePickerToWhatItAsksForFromAnyPanel()
     {
         using var player = boutique.Start();
         player.Do(() => TutorialState.TutorialStatus = TutorialStatus.BeforeClothingBought);
@@ -94,7 +94,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void Switching_panels_drops_requests_made_on_the_way_and_a_pack_shows_only_its_clothes()
+    public void SwitchingPanelsDropsRequestsMadeOnTheWayAndAPackShowsOnlyItsClothes()
     {
         using var player = boutique.Start();
         player.Do(() =>
@@ -120,7 +120,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void The_look_purchases_and_favourites_survive_a_restart()
+    public void TheLookPurchasesAndFavouritesSurviveARestart()
     {
         using var player = boutique.Start();
         player.Tap(Tile(RedTop));
@@ -137,7 +137,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void Free_choices_come_in_pages()
+    public void FreeChoicesComeInPages()
     {
         using var player = boutique.Start();
         player.Do(() =>

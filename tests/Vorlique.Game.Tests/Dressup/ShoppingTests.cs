@@ -12,7 +12,7 @@ namespace Vorlique.Game.Tests.Dressup;
 public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
 {
     [Fact]
-    public void Buying_all_takes_nothing_while_one_currency_is_short_and_everything_once_it_is_not()
+    public void BuyingAllTakesNothingWhileOneCurrencyIsShortAndEverythingOnceItIsNot()
     {
         using var player = boutique.Start(coins: 350, bucks: 3);
         OpenCartWith(player, Shoes, RedTop, RedSkirt);
@@ -30,7 +30,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void A_cart_that_is_sliding_away_sells_nothing_twice()
+    public void ACartThatIsSlidingAwaySellsNothingTwice()
     {
         using var player = boutique.Start();
         OpenCartWith(player, RedTop);
@@ -48,7 +48,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void A_row_is_refused_removed_or_bought_by_itself()
+    public void ARowIsRefusedRemovedOrBoughtByItself()
     {
         using var player = boutique.Start(coins: 249);
         OpenCartWith(player, RedSkirt);
@@ -66,7 +66,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void An_item_or_a_background_behind_an_advertisement_is_unlocked_by_watching_it()
+    public void AnItemOrABackgroundBehindAnAdvertisementIsUnlockedByWatchingIt()
     {
         using var player = boutique.Start();
         OpenCartWith(player, AdTop);
@@ -90,7 +90,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_pack_is_bought_from_the_cart_or_from_its_card(bool fromCart)
+    public void APackIsBoughtFromTheCartOrFromItsCard(bool fromCart)
     {
         using var player = boutique.Start(bucks: 100);
         var price = player.Get(() => Catalogue.FindPack(Pack)!.Price.Amount);
@@ -112,7 +112,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void A_hair_colour_is_claimed_on_the_level_screen_and_then_comes_with_its_haircut()
+    public void AHairColourIsClaimedOnTheLevelScreenAndThenComesWithItsHaircut()
     {
         using var player = boutique.Start();
         player.Tap(Tile(Hair));
@@ -132,7 +132,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void An_item_that_is_won_while_it_lies_in_the_cart_is_not_sold_as_well()
+    public void AnItemThatIsWonWhileItLiesInTheCartIsNotSoldAsWell()
     {
         using var player = boutique.Start();
         OpenCartWith(player, RedTop, RedSkirt);
@@ -143,7 +143,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void The_model_stays_beside_whichever_menu_is_open()
+    public void TheModelStaysBesideWhicheverMenuIsOpen()
     {
         using var player = boutique.Start();
         player.Tap(Tile(RedTop));

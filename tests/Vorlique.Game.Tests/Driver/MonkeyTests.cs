@@ -9,15 +9,15 @@ namespace Vorlique.Game.Tests.Driver;
 public sealed class MonkeyTests
 {
     [Fact]
-    public void A_short_run_from_a_new_save_gets_into_the_game() =>
+    public void AShortRunFromANewSaveGetsIntoTheGame() =>
         Assert.Contains(SceneNames.DRESSUP_SCENE_NAME, Play(StartingSave.New).Visited);
 
     [Fact]
-    public void A_short_run_from_an_advanced_save_repeats_exactly() =>
+    public void AShortRunFromAnAdvancedSaveRepeatsExactly() =>
         Assert.Equal(Play(StartingSave.Advanced).Summary, Play(StartingSave.Advanced).Summary);
 
     [Fact]
-    public void The_watchdog_notices_what_logs_no_error()
+    public void TheWatchdogNoticesWhatLogsNoError()
     {
         using var player = Player.Start();
         var watchdog = new Watchdog(player);

@@ -5,7 +5,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Driver;
 
-public class PlayerTests
+public sealed class PlayerTests
 {
     private static int counter;
 

@@ -5,7 +5,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class DailyBonusTests
+public sealed class DailyBonusTests
 {
     [Theory]
     [InlineData(9)]

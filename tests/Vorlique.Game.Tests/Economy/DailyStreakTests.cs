@@ -2,7 +2,7 @@ using Vorlique.Game.Economy;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class DailyStreakTests
+public sealed class DailyStreakTests
 {
     // One letter for each day: c claims, v visits without claiming, g gives the streak up, and a dot stays away.
     [Theory]

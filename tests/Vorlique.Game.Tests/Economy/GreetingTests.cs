@@ -6,7 +6,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class GreetingTests
+public sealed class GreetingTests
 {
     [Fact]
     public void ALevelUpTheDailyBonusAndANewCityCanAllBeReadOnOneVisitToTheMap()

@@ -9,7 +9,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
+public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
     private static int Level => PlayerLevelSystem.CurrentPlayerLevel.LevelID;
 

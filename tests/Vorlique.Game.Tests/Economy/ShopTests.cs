@@ -5,7 +5,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class ShopTests
+public sealed class ShopTests
 {
     private static IReadOnlyList<DiscountedIBuyable> Offers => ItemDiscountSystem.CurrentDiscountedItems;
 

@@ -6,7 +6,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
+public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
     [Fact]
     public void OneOfferADaySurvivesARestartAndLapsesAfterTwoDays()

@@ -5,7 +5,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class WalletTests
+public sealed class WalletTests
 {
     [Theory]
     [InlineData(-5, "-5")]

@@ -3,7 +3,7 @@ using Vorlique.Game.Economy;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class WheelRulesTests
+public sealed class WheelRulesTests
 {
     [Theory]
     [InlineData(1, 0, 10)]

@@ -8,7 +8,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;
 
-public class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
+public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
     private const int TokensAfterFirstSpin = 3;
 

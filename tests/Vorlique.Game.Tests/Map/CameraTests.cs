@@ -16,7 +16,7 @@ public sealed class CameraTests : IDisposable
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void A_flick_carries_the_map_as_far_at_144_Hz_as_at_60()
+    public void AFlickCarriesTheMapAsFarAt144HzAsAt60()
     {
         var (slow, fast) = (Flick(60), Flick(144));
 
@@ -28,7 +28,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_zooms_about_the_pointer()
+    public void TheWheelZoomsAboutThePointer()
     {
         player.LookAt("Paris");
         float[] UnderPointer() => player.Get(() => Camera.ScreenToWorld(new Vector2(200, 520)) is var at ? new[] { at.X, at.Y } : []);
@@ -44,7 +44,7 @@ public sealed class CameraTests : IDisposable
     [Theory]
     [InlineData(-500, 500, -90)]
     [InlineData(500, -500, -1)]
-    public void The_view_never_leaves_the_atlas(float x, float y, float z)
+    public void TheViewNeverLeavesTheAtlas(float x, float y, float z)
     {
         player.Resize(1600, 960);
         player.Do(() => EventManager.RequestCameraAtPosition(new Vector3(x, y, z), CameraMovement.DefaultSpeed));
@@ -57,7 +57,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void A_drag_that_begins_on_a_panel_leaves_the_map_alone()
+    public void ADragThatBeginsOnAPanelLeavesTheMapAlone()
     {
         player.OpenMap();
         var (before, row) = (X, player.Locate("Brunch with Girlies"));

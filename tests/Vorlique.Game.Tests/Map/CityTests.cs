@@ -15,7 +15,7 @@ public sealed class CityTests : IDisposable
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void A_result_unlocks_the_next_city_whose_popup_leads_to_the_trip()
+    public void AResultUnlocksTheNextCityWhosePopupLeadsToTheTrip()
     {
         player.Sees("Win any Montreal competition to unlock Ottawa");
         player.Do(() => Score(CompetitionObjectList.Initial, stars: 1));
@@ -31,7 +31,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void The_next_city_hint_counts_its_ten_seconds_only_while_no_notice_hangs_over_it()
+    public void TheNextCityHintCountsItsTenSecondsOnlyWhileNoNoticeHangsOverIt()
     {
         const string Hint = "Win any Montreal competition to unlock Ottawa";
         player.OpenMap();
@@ -46,7 +46,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_new_cities_both_are_announced_and_the_later_gets_the_popup()
+    public void OfTwoNewCitiesBothAreAnnouncedAndTheLaterGetsThePopup()
     {
         var announced = new List<string>();
         player.Do(() =>
@@ -66,7 +66,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void A_level_a_daily_bonus_and_a_city_on_one_visit_can_each_be_dealt_with()
+    public void ALevelADailyBonusAndACityOnOneVisitCanEachBeDealtWith()
     {
         player.Do(() =>
         {
@@ -96,7 +96,7 @@ public sealed class CityTests : IDisposable
     [Theory]
     [InlineData(10)]
     [InlineData(40)]
-    public void Montreal_and_Ottawa_each_take_their_own_tap_at_any_zoom(float distance)
+    public void MontrealAndOttawaEachTakeTheirOwnTapAtAnyZoom(float distance)
     {
         player.StandIn("Montreal", openUpTo: "Chicago");
         foreach (var city in new[] { "Montreal", "Ottawa" })
@@ -109,7 +109,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void Every_tap_on_the_own_city_toggles_it_and_locked_cities_offer_no_trip()
+    public void EveryTapOnTheOwnCityTogglesItAndLockedCitiesOfferNoTrip()
     {
         player.Do(() => Notifications.Instance!.Hide());
         foreach (var open in new[] { false, true, false, true })
@@ -126,7 +126,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_is_paid_once_and_only_in_its_city()
+    public void AGiftIsPaidOnceAndOnlyInItsCity()
     {
         var coins = player.Get(() => CoinsSystem.Wallet.Balance);
         player.StandIn("Montreal", openUpTo: "Vancouver");
@@ -145,7 +145,7 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
-    public void The_suggestion_is_the_furthest_city_and_at_last_the_nearest_with_the_fewest_stars()
+    public void TheSuggestionIsTheFurthestCityAndAtLastTheNearestWithTheFewestStars()
     {
         string? Suggested() => player.Get(() => CityDestinationSuggestionController.Suggest(CityObjectList.All.Named("Paris"))?.Name);
 

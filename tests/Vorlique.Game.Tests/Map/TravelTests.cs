@@ -27,7 +27,7 @@ public sealed class TravelTests : IDisposable
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void A_flight_goes_on_across_a_restart_and_lands_on_time()
+    public void AFlightGoesOnAcrossARestartAndLandsOnTime()
     {
         TakeOff();
         var arrival = Arrival;
@@ -46,7 +46,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void A_buck_shortens_the_trip_and_none_is_taken_once_it_is_over()
+    public void ABuckShortensTheTripAndNoneIsTakenOnceItIsOver()
     {
         TakeOff();
         var (arrival, bucks) = (Arrival, Bucks);
@@ -65,7 +65,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_buck_or_a_connection_the_trip_stays_as_it_is()
+    public void WithoutABuckOrAConnectionTheTripStaysAsItIs()
     {
         TakeOff();
         var arrival = Arrival;
@@ -82,7 +82,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void Without_the_server_time_the_bar_neither_counts_nor_sells_until_it_is_back()
+    public void WithoutTheServerTimeTheBarNeitherCountsNorSellsUntilItIsBack()
     {
         TakeOff();
         player.LoseServerTime();
@@ -95,7 +95,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void Only_an_ad_watched_to_its_end_shortens_the_trip_and_that_is_saved()
+    public void OnlyAnAdWatchedToItsEndShortensTheTripAndThatIsSaved()
     {
         TakeOff();
         var arrival = Arrival;
@@ -112,7 +112,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void Voting_on_a_whole_set_from_the_bar_shortens_the_trip()
+    public void VotingOnAWholeSetFromTheBarShortensTheTrip()
     {
         player.SeedDuels(10);
         TakeOff();
@@ -131,7 +131,7 @@ public sealed class TravelTests : IDisposable
     [Theory]
     [InlineData(10, OneSkip)]
     [InlineData(9, 0)]
-    public void A_full_voting_set_is_banked_for_one_skip(int votesCast, long skipped)
+    public void AFullVotingSetIsBankedForOneSkip(int votesCast, long skipped)
     {
         player.Do(() => EventManager.FinishedVoting(new FinishedVotingEventArgs(10, votesCast, 0, 0, 0)));
         TakeOff();
@@ -144,7 +144,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void Away_from_the_map_a_notice_tells_of_the_arrival_and_leads_back()
+    public void AwayFromTheMapANoticeTellsOfTheArrivalAndLeadsBack()
     {
         player.StandIn("Montreal", openUpTo: "Ottawa");
         player.FlyTo("Ottawa");
@@ -162,7 +162,7 @@ public sealed class TravelTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_pause_leaves_an_arrival_reminder_if_the_player_wants_one(bool wanted)
+    public void APauseLeavesAnArrivalReminderIfThePlayerWantsOne(bool wanted)
     {
         player.Do(() => Settings.SetSettingState(Setting.TravelNotification, wanted));
         TakeOff();
@@ -172,7 +172,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void Trips_are_timed_by_the_curve_and_halved_by_the_buff()
+    public void TripsAreTimedByTheCurveAndHalvedByTheBuff()
     {
         long[] Times() => player.Get(() => new[] { 0f, 10, 500 }.Select(TravelTimeAndPriceSettings.GetTravelTime).ToArray());
 
@@ -182,7 +182,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void A_trip_of_no_time_sets_the_plane_down_at_its_destination()
+    public void ATripOfNoTimeSetsThePlaneDownAtItsDestination()
     {
         player.Do(() =>
             EventManager.ConfirmTravelLine(new(CityObjectList.All[2], CityObjectList.All[0], MultiplayerController.ServerTime, 0)));
@@ -197,7 +197,7 @@ public sealed class TravelTests : IDisposable
     [InlineData("Montreal", "Ottawa", TutorialStatus.BeginTravelToSecondCity, 2, "", TutorialStatus.SecondCityReached)]
     [InlineData("Ottawa", "Vancouver", TutorialStatus.BeginTravelToThirdCity, 30, "#SkipWithBucks", TutorialStatus.ThirdCityReached)]
     [InlineData("Vancouver", "Chicago", TutorialStatus.BeginTravelToFourthCity, 60, "#SkipWithVoting", TutorialStatus.Finish)]
-    public void Each_tutorial_flight_has_its_own_time_and_its_one_skip(
+    public void EachTutorialFlightHasItsOwnTimeAndItsOneSkip(
         string from, string to, TutorialStatus before, int seconds, string skip, TutorialStatus after)
     {
         string[] skips = ["#SkipWithAd", "#SkipWithBucks", "#SkipWithVoting"];
@@ -213,7 +213,7 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void Another_account_stands_in_its_own_city()
+    public void AnotherAccountStandsInItsOwnCity()
     {
         player.StandIn("Paris");
         player.Register();

@@ -17,7 +17,7 @@ public sealed class AccountTests : IDisposable
     public void Dispose() => player.Dispose();
 
     [Fact]
-    public void Linking_keeps_the_player_uploads_her_progress_and_signs_her_in_silently_next_time()
+    public void LinkingKeepsThePlayerUploadsHerProgressAndSignsHerInSilentlyNextTime()
     {
         player.Earn(123);
         var (uid, coins) = (player.Uid, player.Coins);
@@ -32,7 +32,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_second_device_gets_the_progress_and_signs_the_first_out()
+    public void ASecondDeviceGetsTheProgressAndSignsTheFirstOut()
     {
         player.Register();
         player.Do(() => PlayerUsername.Username = "Ada");
@@ -56,7 +56,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_was_signed_out_can_take_her_account_back_from_the_loading_screen()
+    public void APlayerWhoWasSignedOutCanTakeHerAccountBackFromTheLoadingScreen()
     {
         player.Register();
         player.Earn(60);
@@ -70,7 +70,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_switch_that_fails_leaves_the_guest_her_account_and_progress()
+    public void ASwitchThatFailsLeavesTheGuestHerAccountAndProgress()
     {
         player.Register();
         var owner = player.Uid;
@@ -93,7 +93,7 @@ public sealed class AccountTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_connection_that_drops_while_linking_costs_the_guest_nothing(bool afterTheLink)
+    public void AConnectionThatDropsWhileLinkingCostsTheGuestNothing(bool afterTheLink)
     {
         player.Earn(77);
         var before = (player.Uid, player.Coins);
@@ -116,7 +116,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_wrong_password_is_explained_and_closing_the_dialog_changes_nothing()
+    public void AWrongPasswordIsExplainedAndClosingTheDialogChangesNothing()
     {
         var before = (player.Uid, player.Method);
         player.EnterPassword("not registered");
@@ -130,7 +130,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Signing_out_needs_the_server_and_then_starts_a_new_player_who_keeps_no_token()
+    public void SigningOutNeedsTheServerAndThenStartsANewPlayerWhoKeepsNoToken()
     {
         player.Register();
         var (uid, startingCoins) = (player.Uid, player.Coins);
@@ -156,7 +156,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_device_that_is_signed_out_before_it_could_upload_keeps_a_copy()
+    public void ADeviceThatIsSignedOutBeforeItCouldUploadKeepsACopy()
     {
         player.Register();
         player.Earn(5);
@@ -170,7 +170,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_device_that_hears_late_of_a_takeover_leaves_the_newer_save_alone()
+    public void ADeviceThatHearsLateOfATakeoverLeavesTheNewerSaveAlone()
     {
         player.Register();
         player.Earn(5);
@@ -188,7 +188,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Deleting_the_account_asks_twice_and_any_dismissal_cancels()
+    public void DeletingTheAccountAsksTwiceAndAnyDismissalCancels()
     {
         var (uid, startingCoins) = (player.Uid, player.Coins);
         player.Earn(40);
@@ -207,7 +207,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_deletion_that_fails_says_so_and_keeps_the_progress()
+    public void ADeletionThatFailsSaysSoAndKeepsTheProgress()
     {
         player.Earn(40);
         var before = (player.Uid, player.Coins);

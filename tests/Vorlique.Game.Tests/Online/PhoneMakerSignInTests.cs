@@ -6,10 +6,10 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Online;
 
-public class PhoneMakerSignInTests
+public sealed class PhoneMakerSignInTests
 {
     [Fact]
-    public void A_returning_player_signs_in_quickly_and_is_asked_until_she_does_when_that_is_revoked()
+    public void AReturningPlayerSignsInQuicklyAndIsAskedUntilSheDoesWhenThatIsRevoked()
     {
         using var player = Player.Start(new PlayerOptions
         {
@@ -34,7 +34,7 @@ public class PhoneMakerSignInTests
     }
 
     [Fact]
-    public void Without_the_platform_sign_in_there_is_no_button_and_no_credential()
+    public void WithoutThePlatformSignInThereIsNoButtonAndNoCredential()
     {
         using var player = Player.Start();
         player.Do(OpenSignInOptionsPopup.Open);

@@ -21,7 +21,7 @@ public sealed class RelaunchTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_plays_after_a_sign_out_or_deletion_starts_as_on_a_new_device(bool deletes)
+    public void WhoeverPlaysAfterASignOutOrDeletionStartsAsOnANewDevice(bool deletes)
     {
         var newcomer = player.World.Join(new PlayerOptions { FirstRun = true, WaitsForLoading = false });
         newcomer.Until(() => FileDatabase.Loaded);
@@ -37,7 +37,7 @@ public sealed class RelaunchTests : IDisposable
     }
 
     [Fact]
-    public void A_switch_of_account_leaves_nothing_of_the_guest()
+    public void ASwitchOfAccountLeavesNothingOfTheGuest()
     {
         var owner = player.World.Join();
         owner.Register();

@@ -5,10 +5,10 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Online;
 
-public class SavingTests
+public sealed class SavingTests
 {
     [Fact]
-    public void Closing_the_window_loses_nothing_even_while_offline()
+    public void ClosingTheWindowLosesNothingEvenWhileOffline()
     {
         using var player = Player.Start();
         var (uid, coins) = (player.Uid, player.Coins);
@@ -23,7 +23,7 @@ public class SavingTests
     }
 
     [Fact]
-    public void A_save_file_cut_short_gives_the_save_before_it()
+    public void ASaveFileCutShortGivesTheSaveBeforeIt()
     {
         using var player = Player.Start();
         player.Earn(100);
@@ -41,7 +41,7 @@ public class SavingTests
     }
 
     [Fact]
-    public void A_write_that_failed_is_repeated_by_the_next_save()
+    public void AWriteThatFailedIsRepeatedByTheNextSave()
     {
         using var player = Player.Start();
         var obstacle = Directory.CreateDirectory(Path.Combine(player.DataFolder, "SaveData.save.tmp"));
@@ -58,7 +58,7 @@ public class SavingTests
     }
 
     [Fact]
-    public void Going_back_to_an_earlier_save_is_uploaded_too()
+    public void GoingBackToAnEarlierSaveIsUploadedToo()
     {
         using var player = Player.Start();
         player.Register();
@@ -74,7 +74,7 @@ public class SavingTests
     }
 
     [Fact]
-    public void An_unreadable_server_copy_is_asked_for_again_and_never_counts_as_taken()
+    public void AnUnreadableServerCopyIsAskedForAgainAndNeverCountsAsTaken()
     {
         using var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
         player.FinishesLoading();

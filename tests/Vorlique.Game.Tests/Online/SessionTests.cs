@@ -8,12 +8,12 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Online;
 
-public class SessionTests
+public sealed class SessionTests
 {
     private const string Settings = "Default/live/Info/settings";
 
     [Fact]
-    public void A_start_without_a_connection_waits_and_goes_on_when_it_comes()
+    public void AStartWithoutAConnectionWaitsAndGoesOnWhenItComes()
     {
         using var player = Player.Start(new PlayerOptions { StartsOffline = true, WaitsForLoading = false });
         player.Wait(10);
@@ -28,7 +28,7 @@ public class SessionTests
     }
 
     [Fact]
-    public void When_the_server_goes_and_comes_back_the_game_says_so_and_carries_on()
+    public void WhenTheServerGoesAndComesBackTheGameSaysSoAndCarriesOn()
     {
         using var player = Player.Start();
         player.Register();
@@ -49,7 +49,7 @@ public class SessionTests
     }
 
     [Fact]
-    public void A_sign_in_that_fails_at_start_up_says_so_and_is_tried_again()
+    public void ASignInThatFailsAtStartUpSaysSoAndIsTriedAgain()
     {
         using var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
         player.FinishesLoading();
@@ -72,7 +72,7 @@ public class SessionTests
     }
 
     [Fact]
-    public void The_server_clock_follows_the_world_and_days_turn_at_local_midnight()
+    public void TheServerClockFollowsTheWorldAndDaysTurnAtLocalMidnight()
     {
         var zone = TimeZoneInfo.CreateCustomTimeZone("East", new TimeSpan(5, 30, 0), null, null);
         using var player = Player.Start(new PlayerOptions { TimeZone = zone });
@@ -88,7 +88,7 @@ public class SessionTests
     }
 
     [Fact]
-    public void Remote_settings_apply_at_once_and_an_update_is_demanded_only_after_the_tutorial()
+    public void RemoteSettingsApplyAtOnceAndAnUpdateIsDemandedOnlyAfterTheTutorial()
     {
         using var player = Player.Start();
         player.ChangeScene();
@@ -110,7 +110,7 @@ public class SessionTests
     }
 
     [Fact]
-    public void The_servers_name_and_icon_win_unless_they_are_the_defaults()
+    public void TheServersNameAndIconWinUnlessTheyAreTheDefaults()
     {
         using var player = Player.Start();
         var face = $"Default/live/Players/{player.Uid}/profile/basic/barebones";
@@ -126,7 +126,7 @@ public class SessionTests
     }
 
     [Fact]
-    public void Typed_text_cannot_lead_a_profile_path_elsewhere()
+    public void TypedTextCannotLeadAProfilePathElsewhere()
     {
         using var player = Player.Start();
         var uid = player.Uid;
@@ -140,7 +140,7 @@ public class SessionTests
     }
 
     [Fact]
-    public void Future_reminders_are_handed_over_on_pause_and_taken_back_on_resume()
+    public void FutureRemindersAreHandedOverOnPauseAndTakenBackOnResume()
     {
         using var player = Player.Start();
         player.Do(() =>

@@ -8,10 +8,10 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Social;
 
-public class IdentityTests
+public sealed class IdentityTests
 {
     [Fact]
-    public void The_name_is_asked_for_once_and_only_an_accepted_one_lets_the_player_go_on()
+    public void TheNameIsAskedForOnceAndOnlyAnAcceptedOneLetsThePlayerGoOn()
     {
         using var player = Player.Start();
         List<string> wentOnAs = [];
@@ -32,7 +32,7 @@ public class IdentityTests
     }
 
     [Fact]
-    public void A_set_of_icons_is_paid_for_once_and_stays_unlocked()
+    public void ASetOfIconsIsPaidForOnceAndStaysUnlocked()
     {
         using var player = Player.Start();
         player.Do(PickPlayerIconPopup.Open);
@@ -57,7 +57,7 @@ public class IdentityTests
     }
 
     [Fact]
-    public void A_player_without_an_icon_must_pick_a_free_one()
+    public void APlayerWithoutAnIconMustPickAFreeOne()
     {
         using var player = Player.Start();
         List<bool> asked = [];
@@ -74,7 +74,7 @@ public class IdentityTests
     }
 
     [Fact]
-    public void A_captured_portrait_is_read_back_from_the_image_store()
+    public void ACapturedPortraitIsReadBackFromTheImageStore()
     {
         using var player = Player.Start();
         player.Do(() => new PlayerIconCapture(new DressupMavette(), Catalogue.PlayerLook).CaptureIcon());

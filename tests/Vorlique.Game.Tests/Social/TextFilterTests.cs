@@ -5,10 +5,10 @@ using static Vorlique.Game.Social.InputRejectionReason;
 
 namespace Vorlique.Game.Tests.Social;
 
-public class TextFilterTests
+public sealed class TextFilterTests
 {
     [Fact]
-    public void Names_are_judged_by_their_letters_then_length_then_words_also_on_a_Turkish_system()
+    public void NamesAreJudgedByTheirLettersThenLengthThenWordsAlsoOnATurkishSystem()
     {
         (string Name, InputRejectionReason Verdict)[] cases =
         [
@@ -25,7 +25,7 @@ public class TextFilterTests
     }
 
     [Fact]
-    public void Messages_are_judged_by_their_length_then_letters_then_links_then_whole_words()
+    public void MessagesAreJudgedByTheirLengthThenLettersThenLinksThenWholeWords()
     {
         (string Text, bool ChecksLength, InputRejectionReason Verdict)[] cases =
         [

@@ -8,7 +8,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Ui;
 
-public class BarTests
+public sealed class BarTests
 {
     [Fact]
     public void TheMenuShowsThePlayerAndGivesWayToATapBesideItOrAPopup()

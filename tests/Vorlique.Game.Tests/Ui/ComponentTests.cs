@@ -5,7 +5,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Ui;
 
-public class ComponentTests
+public sealed class ComponentTests
 {
     [Fact]
     public void ASlideThatIsTurnedBackNeverCompletes()

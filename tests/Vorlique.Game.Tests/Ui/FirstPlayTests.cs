@@ -7,13 +7,13 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Ui;
 
-public class FirstPlayTests
+public sealed class FirstPlayTests
 {
     private static readonly PlayerOptions Newcomer = new() { FirstRun = true, WaitsForLoading = false };
     private static readonly TimeSpan LongestFirstPlay = TimeSpan.FromMinutes(10);
 
     [Fact]
-    public void The_journey_reaches_Chicago_in_under_ten_minutes()
+    public void TheJourneyReachesChicagoInUnderTenMinutes()
     {
         using var world = World.WithHousePlayers();
         var player = world.Join(Newcomer);
@@ -28,7 +28,7 @@ public class FirstPlayTests
     }
 
     [Fact]
-    public void The_screen_shows_the_way_on_after_a_restart_at_each_checkpoint()
+    public void TheScreenShowsTheWayOnAfterARestartAtEachCheckpoint()
     {
         using var world = World.WithHousePlayers();
         var player = world.Join(Newcomer);
@@ -48,7 +48,7 @@ public class FirstPlayTests
     }
 
     [Fact]
-    public void A_player_with_no_money_left_and_nobody_to_vote_on_still_gets_there()
+    public void APlayerWithNoMoneyLeftAndNobodyToVoteOnStillGetsThere()
     {
         using var player = Player.Start(Newcomer);
         var cartsOutOfReach = 0;
@@ -68,7 +68,7 @@ public class FirstPlayTests
     }
 
     [Fact]
-    public void She_keeps_only_the_skin_and_hairstyle_that_she_ends_on()
+    public void SheKeepsOnlyTheSkinAndHairstyleThatSheEndsOn()
     {
         using var player = Player.Start(Newcomer);
         player.Tap("Accept");
@@ -92,7 +92,7 @@ public class FirstPlayTests
     }
 
     [Fact]
-    public void The_spotlight_leaves_only_its_control_open_and_goes_when_the_flight_is_waited_out()
+    public void TheSpotlightLeavesOnlyItsControlOpenAndGoesWhenTheFlightIsWaitedOut()
     {
         using var player = Player.Start();
         player.StandIn("Ottawa", openUpTo: "Vancouver");

@@ -4,7 +4,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Ui;
 
-public class NotificationTests
+public sealed class NotificationTests
 {
     [Fact]
     public void ANoticeFollowsThePlayerUntilItIsTapped()

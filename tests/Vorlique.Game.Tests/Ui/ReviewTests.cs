@@ -7,7 +7,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Ui;
 
-public class ReviewTests
+public sealed class ReviewTests
 {
     private const string Question = "Enjoying Vorlique?";
 

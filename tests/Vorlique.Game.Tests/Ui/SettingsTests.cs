@@ -6,7 +6,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Ui;
 
-public class SettingsTests
+public sealed class SettingsTests
 {
     [Fact]
     public void SwitchesSilenceTheGameAlsoAfterARestart()

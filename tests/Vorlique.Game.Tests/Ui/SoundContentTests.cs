@@ -3,7 +3,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Ui;
 
-public class SoundContentTests
+public sealed class SoundContentTests
 {
     [Fact]
     public void EverySoundHasAScoreThatNeitherClipsNorClicks() =>

@@ -7,7 +7,7 @@ using static Vorlique.Game.Ui.TutorialStatus;
 
 namespace Vorlique.Game.Tests.Ui;
 
-public class TutorialStateTests
+public sealed class TutorialStateTests
 {
     [Fact]
     public void ArrivalsMoveTheTutorialOnAndNeverBack()

@@ -8,7 +8,7 @@ namespace Vorlique.Game.Tests.Wardrobe;
 public sealed class CatalogueTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
     [Fact]
-    public void A_colourway_becomes_an_item_named_and_tagged_by_its_colour_print_and_lock()
+    public void AColourwayBecomesAnItemNamedAndTaggedByItsColourPrintAndLock()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -24,7 +24,7 @@ public sealed class CatalogueTests(TestCatalogue catalogue) : IClassFixture<Test
     }
 
     [Fact]
-    public void A_mistake_is_refused_by_file_and_field()
+    public void AMistakeIsRefusedByFileAndField()
     {
         (string Colourway, string Field)[] mistakes =
         [
@@ -53,7 +53,7 @@ public sealed class CatalogueTests(TestCatalogue catalogue) : IClassFixture<Test
     }
 
     [Fact]
-    public void What_the_shipped_catalogue_puts_on_by_itself_is_complete_and_costs_nothing()
+    public void WhatTheShippedCataloguePutsOnByItselfIsCompleteAndCostsNothing()
     {
         using var player = Player.Start();
         player.Do(() =>

@@ -7,7 +7,7 @@ namespace Vorlique.Game.Tests.Wardrobe;
 public sealed class ClothesTestSceneTests
 {
     [Fact]
-    public void Every_item_is_exported_once_with_the_grade_it_got_last()
+    public void EveryItemIsExportedOnceWithTheGradeItGotLast()
     {
         using var player = Player.Start();
         var ids = player.Get(() => Catalogue.Clothes.Where(item => !item.IsAlternative).Select(item => item.Id).Order().ToList());

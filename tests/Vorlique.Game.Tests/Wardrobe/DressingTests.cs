@@ -13,7 +13,7 @@ public sealed class DressingTests(TestCatalogue catalogue) : IClassFixture<TestC
     private static int[] Worn => TestIds(Model.GetDistinctClothes());
 
     [Fact]
-    public void Garments_displace_each_other_and_underwear_fills_what_they_leave_bare()
+    public void GarmentsDisplaceEachOtherAndUnderwearFillsWhatTheyLeaveBare()
     {
         using var player = StartDressing();
         player.Do(() =>
@@ -38,7 +38,7 @@ public sealed class DressingTests(TestCatalogue catalogue) : IClassFixture<TestC
     }
 
     [Fact]
-    public void A_body_brings_its_arms_and_its_variant_of_the_mouth_and_hair_never_stays_off()
+    public void ABodyBringsItsArmsAndItsVariantOfTheMouthAndHairNeverStaysOff()
     {
         using var player = StartDressing();
         player.Do(() =>
@@ -57,7 +57,7 @@ public sealed class DressingTests(TestCatalogue catalogue) : IClassFixture<TestC
     }
 
     [Fact]
-    public void Each_item_asks_for_the_variant_that_fits_the_rest_of_the_look()
+    public void EachItemAsksForTheVariantThatFitsTheRestOfTheLook()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -83,7 +83,7 @@ public sealed class DressingTests(TestCatalogue catalogue) : IClassFixture<TestC
     }
 
     [Fact]
-    public void Heels_raise_her_and_she_comes_back_down()
+    public void HeelsRaiseHerAndSheComesBackDown()
     {
         using var player = StartDressing();
         player.Do(() =>
@@ -97,7 +97,7 @@ public sealed class DressingTests(TestCatalogue catalogue) : IClassFixture<TestC
     }
 
     [Fact]
-    public void The_look_survives_a_restart_and_an_entry_leaves_only_her_body_hair_and_face()
+    public void TheLookSurvivesARestartAndAnEntryLeavesOnlyHerBodyHairAndFace()
     {
         using var player = StartDressing();
         player.Do(() => Pick(RedWinterTop, Hair, Heels));
@@ -121,7 +121,7 @@ public sealed class DressingTests(TestCatalogue catalogue) : IClassFixture<TestC
     }
 
     [Fact]
-    public void She_goes_on_idling_and_never_strikes_the_same_pose_twice_running()
+    public void SheGoesOnIdlingAndNeverStrikesTheSamePoseTwiceRunning()
     {
         using var player = StartDressing();
         var played = new List<string>();

@@ -10,7 +10,7 @@ public sealed class FilterTests(TestCatalogue catalogue) : IClassFixture<TestCat
     private static int[] Shown => TestIds(CurrentFilteredClothes);
 
     [Fact]
-    public void The_picker_hides_what_is_out_of_reach_and_sorts_new_then_owned_then_by_price()
+    public void ThePickerHidesWhatIsOutOfReachAndSortsNewThenOwnedThenByPrice()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -29,7 +29,7 @@ public sealed class FilterTests(TestCatalogue catalogue) : IClassFixture<TestCat
     }
 
     [Fact]
-    public void Filters_widen_within_a_group_and_narrow_across_groups()
+    public void FiltersWidenWithinAGroupAndNarrowAcrossGroups()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -50,7 +50,7 @@ public sealed class FilterTests(TestCatalogue catalogue) : IClassFixture<TestCat
     }
 
     [Fact]
-    public void Exclusive_filters_all_apply_and_follow_purchases()
+    public void ExclusiveFiltersAllApplyAndFollowPurchases()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -73,7 +73,7 @@ public sealed class FilterTests(TestCatalogue catalogue) : IClassFixture<TestCat
     }
 
     [Fact]
-    public void A_tab_of_one_type_leads_with_its_empty_item_and_drops_the_requirement_filters()
+    public void ATabOfOneTypeLeadsWithItsEmptyItemAndDropsTheRequirementFilters()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -100,7 +100,7 @@ public sealed class FilterTests(TestCatalogue catalogue) : IClassFixture<TestCat
     [InlineData(StyleHaircutBangs, "Bangs")]
     [InlineData(StyleColorful, "Colorful")]
     [InlineData(OccasionNightOut, "NightOut")]
-    public void Display_names_go_both_ways(Filter filter, string name)
+    public void DisplayNamesGoBothWays(Filter filter, string name)
     {
         Assert.Equal(name, GetFilterName(filter));
         Assert.Equal(filter, GetFilterByName(name));

@@ -13,7 +13,7 @@ public sealed class LookDisplayTests(TestCatalogue catalogue) : IClassFixture<Te
     private static string[] Playing => [.. Displays.Select(display => display.Mavette.AnimationState.Current!.Animation.Name)];
 
     [Fact]
-    public void A_look_with_unknown_ids_is_shown_with_what_is_known_on_the_initial_background()
+    public void ALookWithUnknownIdsIsShownWithWhatIsKnownOnTheInitialBackground()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -30,7 +30,7 @@ public sealed class LookDisplayTests(TestCatalogue catalogue) : IClassFixture<Te
     [InlineData(300, 1500)]
     [InlineData(1080, 1920)]
     [InlineData(1000, 400)]
-    public void The_background_covers_any_shape_and_she_stands_inside_it(float width, float height)
+    public void TheBackgroundCoversAnyShapeAndSheStandsInsideIt(float width, float height)
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -45,7 +45,7 @@ public sealed class LookDisplayTests(TestCatalogue catalogue) : IClassFixture<Te
     }
 
     [Fact]
-    public void Models_side_by_side_idle_differently_and_only_the_loser_stays_in_her_pose()
+    public void ModelsSideBySideIdleDifferentlyAndOnlyTheLoserStaysInHerPose()
     {
         using var player = catalogue.Start();
         player.Do(() => Array.ForEach([FreeTop, Dress], id => Show(new Vector2(300, 900), id)));

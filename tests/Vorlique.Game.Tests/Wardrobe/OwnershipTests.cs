@@ -8,7 +8,7 @@ namespace Vorlique.Game.Tests.Wardrobe;
 public sealed class OwnershipTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
     [Fact]
-    public void Buying_and_winning_announce_an_item_once_and_move_its_tags()
+    public void BuyingAndWinningAnnounceAnItemOnceAndMoveItsTags()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -37,7 +37,7 @@ public sealed class OwnershipTests(TestCatalogue catalogue) : IClassFixture<Test
     }
 
     [Fact]
-    public void A_pack_brings_its_items_and_a_restart_keeps_their_worn_and_favourite_marks()
+    public void APackBringsItsItemsAndARestartKeepsTheirWornAndFavouriteMarks()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -55,7 +55,7 @@ public sealed class OwnershipTests(TestCatalogue catalogue) : IClassFixture<Test
     }
 
     [Fact]
-    public void Winning_one_tattoo_gives_its_whole_pack_even_after_the_hub_was_reset()
+    public void WinningOneTattooGivesItsWholePackEvenAfterTheHubWasReset()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -70,7 +70,7 @@ public sealed class OwnershipTests(TestCatalogue catalogue) : IClassFixture<Test
     }
 
     [Fact]
-    public void Hair_colours_need_the_hair_and_the_level_reward_while_a_mouth_comes_with_its_variants()
+    public void HairColoursNeedTheHairAndTheLevelRewardWhileAMouthComesWithItsVariants()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -89,7 +89,7 @@ public sealed class OwnershipTests(TestCatalogue catalogue) : IClassFixture<Test
     }
 
     [Fact]
-    public void The_reward_pool_holds_only_released_garments_that_are_still_for_sale()
+    public void TheRewardPoolHoldsOnlyReleasedGarmentsThatAreStillForSale()
     {
         using var player = catalogue.Start();
         var pool = player.Get(() =>

@@ -9,7 +9,7 @@ namespace Vorlique.Game.Tests.Wardrobe;
 public sealed class RequirementTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
     [Fact]
-    public void One_item_must_meet_every_entry_of_a_requirement()
+    public void OneItemMustMeetEveryEntryOfARequirement()
     {
         using var player = catalogue.Start();
         player.Do(() =>
@@ -23,7 +23,7 @@ public sealed class RequirementTests(TestCatalogue catalogue) : IClassFixture<Te
     }
 
     [Fact]
-    public void Hand_picked_items_and_their_colours_carry_the_tag_only_while_they_are_picked()
+    public void HandPickedItemsAndTheirColoursCarryTheTagOnlyWhileTheyArePicked()
     {
         const string HandPicked = """{ "filters": ["Requirement1"] }""";
         using var player = catalogue.Start();
@@ -39,7 +39,7 @@ public sealed class RequirementTests(TestCatalogue catalogue) : IClassFixture<Te
     }
 
     [Fact]
-    public void Requirements_are_written_as_text_and_read_back()
+    public void RequirementsAreWrittenAsTextAndReadBack()
     {
         var requirement = new RequirementsHolder(new RequirementClothingTypes(ClothingType.Top), new RequirementFilters(OccasionNightOut));
         Assert.Equal("Top, Night Out", requirement.GetBeautifulCsvString());
@@ -47,7 +47,7 @@ public sealed class RequirementTests(TestCatalogue catalogue) : IClassFixture<Te
     }
 
     [Fact]
-    public void Combinations_take_at_most_one_filter_from_each_of_up_to_four_groups()
+    public void CombinationsTakeAtMostOneFilterFromEachOfUpToFourGroups()
     {
         Filter[][] expected = [[ColorRed], [ColorRed, SeasonFall], [ColorBlue], [ColorBlue, SeasonFall], [SeasonFall]];
         var combinations = ClothingDataHelper.FindAllPossibleCombinationsOfFilters([[ColorRed, ColorBlue], [SeasonFall]]);

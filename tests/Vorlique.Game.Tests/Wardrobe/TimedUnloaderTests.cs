@@ -10,7 +10,7 @@ public sealed class TimedUnloaderTests
     public TimedUnloaderTests() => unloader = new(graceSeconds: 5, unloaded.Add);
 
     [Fact]
-    public void A_picture_goes_only_after_a_whole_grace_period_without_users()
+    public void APictureGoesOnlyAfterAWholeGracePeriodWithoutUsers()
     {
         unloader.Register("dress", user: 1);
         unloader.Register("dress", user: 2);
@@ -28,7 +28,7 @@ public sealed class TimedUnloaderTests
     }
 
     [Fact]
-    public void One_picture_goes_each_frame_the_newest_first()
+    public void OnePictureGoesEachFrameTheNewestFirst()
     {
         unloader.Register("older", user: 1);
         unloader.Register("newer", user: 1);

@@ -24,7 +24,7 @@ public sealed class SaveFileTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void A_file_cut_short_or_damaged_at_any_offset_gives_a_good_save()
+    public void AFileCutShortOrDamagedAtAnyOffsetGivesAGoodSave()
     {
         var whole = File.ReadAllBytes(Main);
         var messageLength = SaveSerializer.Serialize(file.Read()).Length;
@@ -41,7 +41,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void A_crash_at_either_step_of_a_save_leaves_the_last_good_one()
+    public void ACrashAtEitherStepOfASaveLeavesTheLastGoodOne()
     {
         File.WriteAllBytes(Main + ".tmp", [0, 1, 0]);
         Assert.Equal(200, Coins);
@@ -52,7 +52,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_never_replaces_the_good_backup()
+    public void ADamagedFileNeverReplacesTheGoodBackup()
     {
         File.WriteAllText(Main, "damaged while the game ran");
         Save(coins: 300);
@@ -63,7 +63,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void When_nothing_is_readable_the_files_are_reported_and_kept_aside()
+    public void WhenNothingIsReadableTheFilesAreReportedAndKeptAside()
     {
         File.WriteAllText(Main, "first");
         File.WriteAllText(Backup, "second");

@@ -4,12 +4,12 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Tests.Core;
 
-public class SaveSerializerTests
+public sealed class SaveSerializerTests
 {
     static SaveSerializerTests() => SaveRecords.Allow<EveryKindSaveData>();
 
     [Fact]
-    public void Every_kind_of_field_comes_back_as_it_was()
+    public void EveryKindOfFieldComesBackAsItWas()
     {
         var record = new EveryKindSaveData
         {
@@ -39,7 +39,7 @@ public class SaveSerializerTests
     }
 
     [Fact]
-    public void The_bytes_are_a_standard_dictionary_and_do_not_depend_on_the_order_of_changes()
+    public void TheBytesAreAStandardDictionaryAndDoNotDependOnTheOrderOfChanges()
     {
         SaveData coins = new IntSaveData { value = 5 }, name = new StringSaveData { value = "x" };
         var bytes = SaveSerializer.Serialize(new() { ["coins"] = coins, ["name"] = name });
@@ -54,7 +54,7 @@ public class SaveSerializerTests
     }
 
     [Fact]
-    public void A_class_outside_the_allow_list_is_refused()
+    public void AClassOutsideTheAllowListIsRefused()
     {
         var bytes = SaveSerializer.Serialize(new() { ["x"] = new UnlistedSaveData() });
 
@@ -62,7 +62,7 @@ public class SaveSerializerTests
     }
 
     [Fact]
-    public void A_few_bytes_cannot_claim_a_huge_array()
+    public void AFewBytesCannotClaimAHugeArray()
     {
         const byte Text = 6, RunOfNulls = 14;
         var bytes = SaveSerializer.Serialize(new() { ["x"] = new EveryKindSaveData { names = ["mark"] } });
