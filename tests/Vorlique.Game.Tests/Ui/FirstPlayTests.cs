@@ -103,7 +103,7 @@ public sealed class FirstPlayTests
         Assert.All(["#Shop", "#Menu", "#Level", "#Shortcuts"], control => Assert.False(player.CanTap(control)));
 
         player.Skip(TimeSpan.FromSeconds(30));
-        player.Sees("to unlock the next city");
+        player.Sees("Competitions in Vancouver");
         Assert.Empty(player.Popups);
         Assert.True(player.CanTap("#Shop"));
     }
