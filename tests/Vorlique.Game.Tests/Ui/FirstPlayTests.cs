@@ -88,7 +88,7 @@ public sealed class FirstPlayTests
 
         int[] tried = [60000, 60040, 60080, 70000, 70003, 70005];
         Assert.Equal([60080, 70003], player.Get(() => tried.Where(id => Catalogue.FindClothing(id)!.IsOwned()).ToArray()));
-        Assert.Equal([60080, 70003], player.Get(() => tried.Intersect(Catalogue.PlayerLook.Loadout.Clothes.Select(item => item.Id)).ToArray()));
+        Assert.Equal([60080, 70003], tried.Intersect(player.Get(() => Catalogue.PlayerLook.Loadout.ToIds())));
     }
 
     [Fact]

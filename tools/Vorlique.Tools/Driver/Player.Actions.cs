@@ -49,7 +49,7 @@ public sealed partial class Player
         Wait(thenWait);
     }
 
-    /// <summary>Taps where the tutorial's finger points or, without one, the screen's main button. Tells whether there was either.</summary>
+    /// <summary>Taps where the tutorial's finger points, or else the screen's main button. False when there is neither.</summary>
     public bool Follow()
     {
         var before = Get(Signposts.Next);

@@ -28,7 +28,8 @@ public sealed class MapShortcuts : Component
     }
 
     /// <summary>What to tap next for the shortcut with this icon.</summary>
-    public Node? WayTo(Picture icon) => Active ? buttonHolder.Children.FirstOrDefault(button => button.Find<Image>()?.Picture == icon) : toggle;
+    public Node? WayTo(Picture icon) =>
+        Active ? buttonHolder.Children.FirstOrDefault(button => button.Find<Image>()?.Picture == icon) : toggle;
 
     public void Toggle() => Show(!Active);
 

@@ -28,7 +28,8 @@ public sealed partial class TutorialSceneController
     public static Node Build()
     {
         var scene = new TutorialSceneController();
-        var welcome = TutorialHint.Build(TutorialStatus.CustomizationStarted, "Meet your Mavette! Make her <b>yours</b>.", arrowPosition: 270);
+        var welcome = TutorialHint.Build(
+            TutorialStatus.CustomizationStarted, "Meet your Mavette! Make her <b>yours</b>.", arrowPosition: 270);
         return StandardScene
             .Build(SceneParts.None, scene.BuildStage(), welcome.CenteredOn(Anchor.Top, y: -110), scene.BuildPanel())
             .With(scene);
@@ -39,7 +40,10 @@ public sealed partial class TutorialSceneController
         world = LookStage.Build(modelObject, out var stage).Fill().Set(node => node.Pivot = CloseUpPivot);
         stage.Margin = new Insets(Top: 110, Bottom: PanelHeight - 80);
         stage.Background = Catalogue.InitialBackground;
-        return Kit.Layers(world, Kit.Twinkles(rate: 4).Fill(stage.Margin)).Named("Stage").Fill().With(new CurrentLoadout(Catalogue.PlayerLook));
+        return Kit.Layers(world, Kit.Twinkles(rate: 4).Fill(stage.Margin))
+            .Named("Stage")
+            .Fill()
+            .With(new CurrentLoadout(Catalogue.PlayerLook));
     }
 
     private Node BuildPanel()
@@ -54,6 +58,9 @@ public sealed partial class TutorialSceneController
         var header = Kit.Row(
             Kit.Layers(texts.Fill().With(textsRootAppearDisappear)).Clipped().Sized(height: 128).Flexible(),
             Kit.Row(16).With(new StepsController(), out stepsController));
+        var next = Kit.MainButton("Next", Proceed)
+            .Sized(560, Theme.ButtonHeight)
+            .With(new LoopingPulseEffect(), out nextButtonLoopingPulse);
 
         // The panel reaches below the screen, which hides its lower corners.
         initialClothesPanelAppearDisappear = new AppearDisappear
@@ -67,7 +74,7 @@ public sealed partial class TutorialSceneController
                 32,
                 header.Padded(Insets.Symmetric(Theme.Gap, 0)),
                 FreeClothingSelectionController.Build(out selectionController, Choices, ChoiceSize),
-                Kit.Row(Kit.MainButton("Next", Proceed).Sized(560, Theme.ButtonHeight).With(new LoopingPulseEffect(), out nextButtonLoopingPulse)))
+                Kit.Row(next))
             .Named("Choices")
             .Padded(new Insets(Theme.Gap, 48, Theme.Gap, PanelRadius))
             .Filled(Theme.Paper, PanelRadius)

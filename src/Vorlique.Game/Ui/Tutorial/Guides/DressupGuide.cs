@@ -38,11 +38,11 @@ public sealed class DressupGuide : TutorialGuide
         piece.Price.ContentLock.IsCurrency() && Wallet.Of(piece.Price.ContentLock)!.Balance >= piece.Price.Amount;
 
     private static bool IsWorthSuggesting(ClothingObject item) =>
-        !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins && item.Price.Amount <= CoinsSystem.Wallet.Balance - CoinsInCart();
+        IsSoldForCoins(item) && item.Price.Amount <= CoinsSystem.Wallet.Balance - CoinsInCart();
 
-    private static int CoinsInCart() => LoadoutObject.Current!.Loadout.Clothes
-        .Where(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins)
-        .Sum(item => item.Price.Amount);
+    private static bool IsSoldForCoins(ClothingObject item) => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins;
+
+    private static int CoinsInCart() => LoadoutObject.Current!.Loadout.Clothes.Where(IsSoldForCoins).Sum(item => item.Price.Amount);
 
     private static Cue InCart(ShoppingCartMenuController cart)
     {
@@ -54,7 +54,7 @@ public sealed class DressupGuide : TutorialGuide
 
         var rows = cart.Node.FindAll<ShoppingCartItem>();
         var dearest = rows.OrderBy(row => IsAffordable(row.Buyable)).ThenByDescending(row => row.Buyable.Price.Amount).FirstOrDefault();
-        return new Cue("This one has to wait a little.\nPut it back for now.", dearest?.RemoveButton) { Below = true, Around = dearest?.Node };
+        return new Cue("This one has to wait.\nPut it back for now.", dearest?.RemoveButton) { Below = true, Around = dearest?.Node };
     }
 
     // Something new if she can pay for it, and otherwise what she owns: each scripted competition can be entered in free clothes.

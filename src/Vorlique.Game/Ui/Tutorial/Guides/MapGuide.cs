@@ -40,14 +40,16 @@ public sealed class MapGuide : TutorialGuide
         };
     }
 
-    private static Cue InFlight(Node scene) => new(
-        TutorialState.TutorialStatus switch
+    private static Cue InFlight(Node scene)
+    {
+        var text = TutorialState.TutorialStatus switch
         {
             TutorialStatus.TravelingToThirdCity => "Long flights take a while.\nHere's <b>a buck</b> to land right now!",
             TutorialStatus.TravelingToFourthCity => "Now you be the judge!\n<b>Vote</b> on looks to land sooner.",
             _ => "Sit back and enjoy the flight!",
-        },
-        scene.Find<MapBottomBar>()?.Node) { IsRemark = true };
+        };
+        return new Cue(text, scene.Find<MapBottomBar>()?.Node) { IsRemark = true };
+    }
 
     private static IEnumerable<Cue> TowardsCity(CityObject next, Node scene)
     {
