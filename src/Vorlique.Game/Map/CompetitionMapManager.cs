@@ -66,11 +66,9 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
         }
     }
 
-    private static bool UnlockPopupIsOpen() => BaseScene.Instance?.GetActivePopupOfType<NewCityUnlockedPopup>() is not null;
-
     private static void OpenUnlockPopup(CityObject city)
     {
-        if (!UnlockPopupIsOpen() && !MultiplayerController.LoadingContent && !Transition.InTransition)
+        if (!BaseScene.Shows<NewCityUnlockedPopup>() && !Transition.IsBusy)
         {
             NewCityUnlockedPopup.Open(city, onDismissed: () =>
             {
@@ -105,7 +103,7 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
     private void FocusUnlock(CityObject city)
     {
         CityObject.CurrentlySelected = null;
-        if (!UnlockPopupIsOpen())
+        if (!BaseScene.Shows<NewCityUnlockedPopup>())
         {
             Notifications.Instance?.Hide();
             EventManager.RequestCameraFollowTransform(city.MapButton?.Node, MapCameraMovementSettings.OffsetWhenFocusingUnlockedCity);

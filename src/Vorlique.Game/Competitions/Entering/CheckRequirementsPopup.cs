@@ -19,13 +19,8 @@ public sealed partial class CheckRequirementsPopup : Popup
     private Action? onSubmitButtonClicked;
 
     /// <summary>Does nothing while one is open.</summary>
-    public static void Open(Action? onSubmit = null)
-    {
-        if (BaseScene.Instance is { } scene && scene.GetActivePopupOfType<CheckRequirementsPopup>() is null)
-        {
-            scene.OpenPopup<CheckRequirementsPopup>(PopupNames.CHECK_REQUIREMENTS_POPUP, popup => popup.AddSubmitButtonAction(onSubmit));
-        }
-    }
+    public static void Open(Action? onSubmit = null) =>
+        BaseScene.OpenOnce<CheckRequirementsPopup>(PopupNames.CHECK_REQUIREMENTS_POPUP, popup => popup.AddSubmitButtonAction(onSubmit));
 
     public void AddSubmitButtonAction(Action? action) => onSubmitButtonClicked += action;
 

@@ -27,7 +27,7 @@ public sealed class ProceedToEnterCompetition : Component
 
     public void OnButtonClick()
     {
-        if (CompetitionObject.GameIsBusy || CompetitionObject.Current is not { } competition || LoadoutObject.Current is not { } look)
+        if (Transition.IsBusy || CompetitionObject.Current is not { } competition || LoadoutObject.Current is not { } look)
         {
             return;
         }
@@ -59,7 +59,7 @@ public sealed class ProceedToEnterCompetition : Component
 
     private static void ReturnToMap()
     {
-        if (!CompetitionObject.GameIsBusy)
+        if (!Transition.IsBusy)
         {
             Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
         }
@@ -67,7 +67,7 @@ public sealed class ProceedToEnterCompetition : Component
 
     private static void Submit(CompetitionObject competition, LoadoutObject look)
     {
-        if (!CompetitionObject.GameIsBusy)
+        if (!Transition.IsBusy)
         {
             PlayerUsername.EvaluateAndOpenPopup(() => Pay(competition, look));
         }
@@ -116,7 +116,7 @@ public sealed class ProceedToEnterCompetition : Component
         {
             NoInternetPopup.Show(closeOnBackgroundClick: false);
         }
-        else if (Competitions.BuildOutdated)
+        else if (MultiplayerSettings.BuildOutdated)
         {
             UpdateGamePopup.Show();
         }

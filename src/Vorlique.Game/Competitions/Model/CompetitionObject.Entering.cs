@@ -8,13 +8,10 @@ namespace Vorlique.Game.Competition;
 
 public sealed partial class CompetitionObject
 {
-    /// <summary>A scene change or the loading overlay is under way, so the player's taps are to be ignored.</summary>
-    internal static bool GameIsBusy => Transition.InTransition || MultiplayerController.LoadingContent;
-
     /// <summary>Takes the player to dress for this competition.</summary>
     public void BeginEnteringCompetition()
     {
-        if (!GameIsBusy)
+        if (!Transition.IsBusy)
         {
             Current = this;
             var hasModel = TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.CustomizationFinished);

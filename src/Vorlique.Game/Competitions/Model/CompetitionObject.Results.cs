@@ -18,7 +18,7 @@ public sealed partial class CompetitionObject
     public void CheckResults(CompetitionEntrySaveData entry, Action<bool>? callback, bool tryToSkipTime)
     {
         var status = GetStatus(entry);
-        if (status == None || GameIsBusy)
+        if (status == None || Transition.IsBusy)
         {
             callback?.Invoke(false);
         }

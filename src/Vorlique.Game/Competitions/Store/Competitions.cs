@@ -32,10 +32,7 @@ public static partial class Competitions
 
     private const string ShowCountField = nameof(CompetitionEntry.sc);
 
-    /// <summary>The database asks for a newer build than this one.</summary>
-    public static bool BuildOutdated => MultiplayerSettings.BuildSettingsDescriptionID < MultiplayerSettings.SettingsDescriptionID;
-
-    private static bool CanRead => MultiplayerController.FirebaseAvailable() && !BuildOutdated;
+    private static bool CanRead => MultiplayerController.FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
 
     private static string Me => MultiplayerController.LocalUserUID;
 

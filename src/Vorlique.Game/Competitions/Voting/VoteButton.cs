@@ -42,7 +42,7 @@ public sealed class VoteButton : Component
 
     public void OnButtonClicked()
     {
-        if (CompetitionObject.GameIsBusy)
+        if (Transition.IsBusy)
         {
             return;
         }
@@ -52,7 +52,7 @@ public sealed class VoteButton : Component
         {
             NoInternetPopup.Show(closeOnBackgroundClick: false);
         }
-        else if (Competitions.BuildOutdated)
+        else if (MultiplayerSettings.BuildOutdated)
         {
             UpdateGamePopup.Show();
         }
@@ -76,7 +76,7 @@ public sealed class VoteButton : Component
     {
         var timeKnown = MultiplayerController.ServerTimeAvailable;
         var coolingDown = timeKnown && TimeLeft > ReadyMargin && !isTravelling();
-        var served = MultiplayerController.FirebaseAvailable() && !Competitions.BuildOutdated;
+        var served = MultiplayerController.FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
         votingEnabled = timeKnown && !coolingDown && (votingEnabled || served);
         (badge.Active, lockedFace.Active, countdown.Node.Active) = (votingEnabled, !votingEnabled, coolingDown);
         if (coolingDown)

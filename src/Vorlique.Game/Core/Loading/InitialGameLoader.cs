@@ -50,7 +50,7 @@ public sealed partial class InitialGameLoader : Component
         yield return Wait.Until(() => AssetBundleWrapper.Loaded);
 
         // A scene change asked for during the fade that brought the player here, or under the overlay, would be dropped.
-        yield return Wait.Until(() => Awaited is null && !Transition.InTransition && !MultiplayerController.LoadingContent);
+        yield return Wait.Until(() => Awaited is null && !Transition.IsBusy);
         yield return Wait.Frame;
         Finished = true;
         if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.AfterFirstCompetitionEntered))

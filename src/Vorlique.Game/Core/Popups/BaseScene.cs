@@ -44,6 +44,20 @@ public sealed class BaseScene : Component
         return new Node().With(scene).Holding([scene.normalCanvas.Holding(content), .. bars, scene.overlayCanvas]);
     }
 
+    /// <summary>Whether the current scene has an open popup of that class.</summary>
+    public static bool Shows<T>()
+        where T : Popup => Instance?.GetActivePopupOfType<T>() is not null;
+
+    /// <summary>Opens a popup in the current scene, unless one of its class is open already.</summary>
+    public static void OpenOnce<T>(string popupName, Action<T>? onOpened = null, bool closeOnBackgroundClick = true)
+        where T : Popup
+    {
+        if (!Shows<T>())
+        {
+            Instance?.OpenPopup(popupName, onOpened, closeOnBackgroundClick: closeOnBackgroundClick);
+        }
+    }
+
     public Node GetNormalCanvas() => normalCanvas;
 
     public Node GetOverlayCanvas() => overlayCanvas;

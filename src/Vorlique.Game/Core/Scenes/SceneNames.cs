@@ -47,6 +47,9 @@ public static class SceneNames
         GUILD_SCENE_NAME,
     ];
 
+    /// <summary>Whether the player is on one of the screens that popups may greet her on.</summary>
+    public static bool IsInHomeScene => IsCurrentScene(DRESSUP_SCENE_NAME, ROOM_SCENE_NAME, COMPETITIONMAP_SCENE_NAME);
+
     public static void Initialize() => Scenes.Loaded += OnSceneLoaded;
 
     public static string GetCurrentSceneName() => Scenes.ActiveName;

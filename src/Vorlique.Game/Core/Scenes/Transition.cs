@@ -1,3 +1,5 @@
+using Vorlique.Game.Online;
+
 namespace Vorlique.Game.Core;
 
 /// <summary>The only way to change scene. A request made while a change runs is dropped.</summary>
@@ -11,6 +13,9 @@ public sealed class Transition : Component
     }
 
     public static bool InTransition { get; private set; }
+
+    /// <summary>A scene change or the loading overlay is under way, so the player's taps are to be ignored.</summary>
+    public static bool IsBusy => InTransition || MultiplayerController.LoadingContent;
 
     /// <summary>Changes scene behind a black fade.</summary>
     public static void LoadScene(string sceneName) => LoadScene(sceneName, Color.Black);

@@ -16,7 +16,7 @@ public sealed partial class ClothingAlternativesController : Component
 
     public void OpenLevelupToFocusedReward()
     {
-        if (!Transition.InTransition && !MultiplayerController.LoadingContent && ColourRewardFor(ClothingObject.Current) is { } reward)
+        if (!Transition.IsBusy && ColourRewardFor(ClothingObject.Current) is { } reward)
         {
             PlayerLevelRewardsScene.FocusedRewardable = reward;
             Transition.LoadScene(SceneNames.LEVEL_REWARDS_SCENE_NAME);

@@ -43,7 +43,7 @@ public static class IBuyableObjectHelper
     /// <summary>Leaves for the level screen, at the reward that gives the item. The callback hears only of a refusal.</summary>
     public static void TryHandleUnclaimedLevelingReward(IBuyable buyable, Action<bool>? successCallback = null)
     {
-        if (buyable.Price.ContentLock != ContentLockType.LevelingReward || Transition.InTransition || MultiplayerController.LoadingContent)
+        if (buyable.Price.ContentLock != ContentLockType.LevelingReward || Transition.IsBusy)
         {
             successCallback?.Invoke(false);
         }

@@ -33,7 +33,7 @@ public sealed class NewArrivalsPopup : Popup
 
     public void OnButtonClick()
     {
-        if (!Transition.InTransition && !MultiplayerController.LoadingContent)
+        if (!Transition.IsBusy)
         {
             Scenes.Loaded += ShowNewArrivals;
             var dressing = SceneNames.IsCurrentScene(SceneNames.DRESSUP_SCENE_NAME);

@@ -71,7 +71,7 @@ public static class NewArrivalsSystem
         {
             SaveData();
         }
-        else if (SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME, SceneNames.DRESSUP_SCENE_NAME, SceneNames.ROOM_SCENE_NAME))
+        else if (SceneNames.IsInHomeScene)
         {
             OpenNewArrivalsPopup();
         }

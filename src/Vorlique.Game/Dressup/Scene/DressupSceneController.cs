@@ -32,7 +32,7 @@ public sealed partial class DressupSceneController : Component
 
     private static void OnTutorialStatusChanged(TutorialStatus status)
     {
-        if (BaseScene.Instance?.GetActivePopupOfType<RewardsPopup>() is not null
+        if (BaseScene.Shows<RewardsPopup>()
             || !TopUps.Any(step => TutorialState.CheckpointIndexDifference(status, step) == 1))
         {
             return;

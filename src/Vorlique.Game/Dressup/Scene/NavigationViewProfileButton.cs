@@ -10,21 +10,11 @@ public sealed class NavigationViewProfileButton() : NavigationViewBaseButton("My
 
     public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish);
 
-    public override bool CanClick() => !IsLocked() && IsIdle;
+    public override bool CanClick() => !IsLocked() && !Transition.IsBusy;
 
     public override bool InFocus() => IsSceneInFocus(SceneNames.ROOM_SCENE_NAME);
 
-    public override void OnButtonClick()
-    {
-        if (SceneNames.IsCurrentScene(SceneNames.ROOM_SCENE_NAME))
-        {
-            BaseScene.Instance?.CloseAllPopups();
-        }
-        else
-        {
-            Transition.LoadScene(SceneNames.ROOM_SCENE_NAME);
-        }
-    }
+    public override void OnButtonClick() => GoTo(SceneNames.ROOM_SCENE_NAME);
 
     protected override void OnEnable()
     {

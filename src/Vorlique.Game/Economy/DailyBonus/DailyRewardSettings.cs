@@ -55,9 +55,9 @@ public static class DailyRewardSettings
 
         Record.Save();
         SpecialOffers.Update();
-        if (boxIsDue && PlayerLevelSystem.IsInHomeScene && BaseScene.Instance?.GetActivePopupOfType<DailyRewardSimplifiedPopup>() is null)
+        if (boxIsDue && SceneNames.IsInHomeScene)
         {
-            BaseScene.Instance?.OpenPopup<DailyRewardSimplifiedPopup>(
+            BaseScene.OpenOnce<DailyRewardSimplifiedPopup>(
                 PopupNames.DAILY_REWARD_SIMPLIFIED_POPUP_NAME,
                 popup => popup.Setup(Streak.NeedsRepair, Record.Data.consecutivePlayedDays),
                 closeOnBackgroundClick: false);

@@ -12,7 +12,7 @@ public sealed class NavigationViewLevelRewardsButton() : NavigationViewBaseButto
 
     public override bool InFocus() => IsSceneInFocus(SceneNames.LEVEL_REWARDS_SCENE_NAME);
 
-    public override bool CanClick() => IsIdle;
+    public override bool CanClick() => !Transition.IsBusy;
 
     public override bool IsLocked() => Statistics.TotalCompletedCompetitionsDuringLifetime() < CompetitionsToComplete;
 
@@ -24,13 +24,9 @@ public sealed class NavigationViewLevelRewardsButton() : NavigationViewBaseButto
                 PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME,
                 popup => popup.Setup(CompetitionsToComplete));
         }
-        else if (SceneNames.IsCurrentScene(SceneNames.LEVEL_REWARDS_SCENE_NAME))
-        {
-            BaseScene.Instance?.CloseAllPopups();
-        }
         else
         {
-            Transition.LoadScene(SceneNames.LEVEL_REWARDS_SCENE_NAME);
+            GoTo(SceneNames.LEVEL_REWARDS_SCENE_NAME);
         }
     }
 }

@@ -19,10 +19,6 @@ public static class PlayerLevelSystem
     /// <summary>The stars that count towards the level.</summary>
     public static int Score => GetScoreNeededForBaseLevel() + GetAllCompetitionHighscoreSum();
 
-    /// <summary>Whether the player is on one of the screens that popups may greet them on.</summary>
-    internal static bool IsInHomeScene =>
-        SceneNames.IsCurrentScene(SceneNames.DRESSUP_SCENE_NAME, SceneNames.ROOM_SCENE_NAME, SceneNames.COMPETITIONMAP_SCENE_NAME);
-
     public static PlayerLevel? GetLevelByID(int id) => PlayerLevels.ElementAtOrDefault(id - 1);
 
     public static int GetLevelCount() => PlayerLevels.Count;
@@ -65,7 +61,7 @@ public static class PlayerLevelSystem
 
     internal static void ResolveLevelUpPopupState()
     {
-        if (IsInHomeScene && BaseScene.Instance?.GetActivePopupOfType<LevelUpPopup>() is null)
+        if (SceneNames.IsInHomeScene && !BaseScene.Shows<LevelUpPopup>())
         {
             ShowLevelUpPopup();
         }

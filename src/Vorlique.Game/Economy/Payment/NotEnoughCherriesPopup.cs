@@ -21,7 +21,7 @@ public sealed class NotEnoughCherriesPopup() : NotEnoughCurrencyPopup(RewardType
             return;
         }
 
-        if (MultiplayerSettings.BuildSettingsDescriptionID < MultiplayerSettings.SettingsDescriptionID)
+        if (MultiplayerSettings.BuildOutdated)
         {
             UpdateGamePopup.Show();
             return;

@@ -15,19 +15,9 @@ public sealed class BottomMenuMapNavigationView() : BottomMenuBaseNavigationView
     public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(ActiveAtOrAfter)
         && !SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME, SceneNames.LEVEL_REWARDS_SCENE_NAME);
 
-    public override bool CanClick() => !IsLocked() && IsIdle;
+    public override bool CanClick() => !IsLocked() && !Transition.IsBusy;
 
-    public override void OnButtonClick()
-    {
-        if (SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME))
-        {
-            BaseScene.Instance?.CloseAllPopups();
-        }
-        else
-        {
-            Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
-        }
-    }
+    public override void OnButtonClick() => GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
 
     protected override void OnEnable()
     {

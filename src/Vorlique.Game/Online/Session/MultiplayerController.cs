@@ -36,9 +36,9 @@ public sealed partial class MultiplayerController : Component
                 return;
             }
             Instance.loadingContent = value;
-            if (value && BaseScene.Instance is { } scene && scene.GetActivePopupOfType<LoadingPopup>() is null)
+            if (value)
             {
-                scene.OpenPopup<LoadingPopup>(PopupNames.LOADING_POPUP_NAME, closeOnBackgroundClick: false);
+                BaseScene.OpenOnce<LoadingPopup>(PopupNames.LOADING_POPUP_NAME, closeOnBackgroundClick: false);
             }
         }
     }

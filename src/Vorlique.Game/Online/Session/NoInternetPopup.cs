@@ -6,13 +6,8 @@ namespace Vorlique.Game.Online;
 /// <summary>Tells the player that what she asked for needs the server.</summary>
 public sealed class NoInternetPopup : Popup
 {
-    public static void Show(bool closeOnBackgroundClick = true)
-    {
-        if (BaseScene.Instance is { } scene && scene.GetActivePopupOfType<NoInternetPopup>() is null)
-        {
-            scene.OpenPopup<NoInternetPopup>(PopupNames.NO_INTERNET_POPUP_NAME, closeOnBackgroundClick: closeOnBackgroundClick);
-        }
-    }
+    public static void Show(bool closeOnBackgroundClick = true) =>
+        BaseScene.OpenOnce<NoInternetPopup>(PopupNames.NO_INTERNET_POPUP_NAME, closeOnBackgroundClick: closeOnBackgroundClick);
 
     public static Node Build()
     {

@@ -45,13 +45,11 @@ internal static class RemoteSettings
     /// <summary>Asks for an update when this build is too old, but neither while loading nor during the tutorial.</summary>
     private static async Task DemandUpdate()
     {
-        await Clock.Until(() => !IsOutdated() || CanInterrupt(), DemandPollMilliseconds);
-        if (IsOutdated())
+        await Clock.Until(() => !MultiplayerSettings.BuildOutdated || CanInterrupt(), DemandPollMilliseconds);
+        if (MultiplayerSettings.BuildOutdated)
         {
             UpdateGamePopup.Show();
         }
-
-        static bool IsOutdated() => MultiplayerSettings.SettingsDescriptionID > MultiplayerSettings.BuildSettingsDescriptionID;
 
         static bool CanInterrupt() => FileDatabase.Loaded
             && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish)

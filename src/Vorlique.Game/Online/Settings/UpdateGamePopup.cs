@@ -6,13 +6,7 @@ namespace Vorlique.Game.Online;
 /// <summary>Asks the player to update a build that the database no longer serves.</summary>
 public sealed class UpdateGamePopup : Popup
 {
-    public static void Show()
-    {
-        if (BaseScene.Instance is { } scene && scene.GetActivePopupOfType<UpdateGamePopup>() is null)
-        {
-            scene.OpenPopup<UpdateGamePopup>(PopupNames.UPDATE_GAME_POPUP_NAME, closeOnBackgroundClick: false);
-        }
-    }
+    public static void Show() => BaseScene.OpenOnce<UpdateGamePopup>(PopupNames.UPDATE_GAME_POPUP_NAME, closeOnBackgroundClick: false);
 
     public static Node Build()
     {

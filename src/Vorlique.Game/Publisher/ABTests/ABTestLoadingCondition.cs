@@ -7,5 +7,5 @@ public sealed class ABTestLoadingCondition : LoadingCondition
 {
     public override bool ShouldShow => false;
 
-    protected override void OnFrame() => Satisfied = BaseScene.Instance?.GetActivePopupOfType<ChooseABTestPopup>() is null;
+    protected override void OnFrame() => Satisfied = !BaseScene.Shows<ChooseABTestPopup>();
 }

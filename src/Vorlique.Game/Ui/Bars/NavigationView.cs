@@ -15,9 +15,6 @@ public abstract class NavigationView(string title, Picture picture) : Component
     /// <summary>Hidden until a view shows it.</summary>
     protected NotificationIndicator NotificationIndicator { get; private set; } = null!;
 
-    /// <summary>No content is loading and no scene change runs.</summary>
-    protected static bool IsIdle => !MultiplayerController.LoadingContent && !Transition.InTransition;
-
     protected string Title => title;
 
     private protected Image Icon { get; } = new(picture);
@@ -46,6 +43,19 @@ public abstract class NavigationView(string title, Picture picture) : Component
         SceneNames.IsCurrentScene(sceneNames) && GetNonSceneInFocusButtonCount() == 0;
 
     protected static bool IsOpen(string popupName) => BaseScene.Instance?.GetActivePopup(popupName) is not null;
+
+    /// <summary>Changes to a scene or, for a player who is there already, clears the popups away.</summary>
+    protected static void GoTo(string sceneName)
+    {
+        if (SceneNames.IsCurrentScene(sceneName))
+        {
+            BaseScene.Instance?.CloseAllPopups();
+        }
+        else
+        {
+            Transition.LoadScene(sceneName);
+        }
+    }
 
     /// <summary>Closes the popup when it is open; otherwise opens it in place of all others.</summary>
     protected static void TogglePopup(string popupName, bool withBackdrop)

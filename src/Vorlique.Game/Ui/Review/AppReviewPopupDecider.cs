@@ -93,7 +93,7 @@ public sealed class AppReviewPopupDecider(Func<int> countUnlockedCities) : MonoS
             }
 
             yield return Wait.Seconds(1);
-            if (IsOnMap() && !MultiplayerController.LoadingContent && !Transition.InTransition)
+            if (IsOnMap() && !Transition.IsBusy)
             {
                 break;
             }

@@ -18,10 +18,9 @@ public sealed class LevelUpPopupRewardView(PlayerLevel level, LevelRewardObject 
 
     private void OnButtonClicked()
     {
-        var busy = Transition.InTransition || MultiplayerController.LoadingContent;
-        if (!busy && !slot.IsClaimed && BaseScene.Instance?.GetActivePopupOfType<LevelRewardPopup>() is null)
+        if (!Transition.IsBusy && !slot.IsClaimed)
         {
-            BaseScene.Instance?.OpenPopup<LevelRewardPopup>(PopupNames.LEVEL_REWARD_POPUP_NAME, popup =>
+            BaseScene.OpenOnce<LevelRewardPopup>(PopupNames.LEVEL_REWARD_POPUP_NAME, popup =>
             {
                 popup.Setup(slot, PlayerLevelSystem.CurrentPlayerLevel.LevelID >= level.LevelID, IsPremium, level.LevelID);
                 popup.DecideBottomButtonState(false);

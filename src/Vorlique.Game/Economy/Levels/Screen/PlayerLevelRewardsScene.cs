@@ -18,7 +18,7 @@ public sealed partial class PlayerLevelRewardsScene : Component
 
     public void CloseButtonClicked()
     {
-        if (!MultiplayerController.LoadingContent && !Transition.InTransition)
+        if (!Transition.IsBusy)
         {
             var returns = SceneNames.IsLastScene(SceneNames.DRESSUP_SCENE_NAME, SceneNames.ROOM_SCENE_NAME);
             Transition.LoadScene(returns ? SceneNames.GetLastSceneName() : SceneNames.COMPETITIONMAP_SCENE_NAME);

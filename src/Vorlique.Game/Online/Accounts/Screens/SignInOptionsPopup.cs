@@ -32,11 +32,5 @@ public sealed class SignInOptionsPopup : Popup
 
 public static class OpenSignInOptionsPopup
 {
-    public static void Open()
-    {
-        if (BaseScene.Instance is { } scene && scene.GetActivePopupOfType<SignInOptionsPopup>() is null)
-        {
-            scene.OpenPopup<SignInOptionsPopup>(PopupNames.SIGN_IN_OPTIONS_POPUP_NAME);
-        }
-    }
+    public static void Open() => BaseScene.OpenOnce<SignInOptionsPopup>(PopupNames.SIGN_IN_OPTIONS_POPUP_NAME);
 }

@@ -12,7 +12,7 @@ public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationVie
 
     public override bool InFocus() => IsSceneInFocus(SceneNames.VOTE_SCENE_NAME);
 
-    public override bool CanClick() => MultiplayerController.ServerTimeAvailable && !InFocus() && IsIdle;
+    public override bool CanClick() => MultiplayerController.ServerTimeAvailable && !InFocus() && !Transition.IsBusy;
 
     public override void OnButtonClick()
     {
@@ -25,7 +25,7 @@ public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationVie
         EventManager.VoteButtonClicked();
         if (MultiplayerController.RequireOnline() && BaseScene.Instance is { } scene)
         {
-            var outdated = MultiplayerSettings.BuildSettingsDescriptionID < MultiplayerSettings.SettingsDescriptionID;
+            var outdated = MultiplayerSettings.BuildOutdated;
             scene.CloseAllPopups();
             scene.OpenPopup<Popup>(
                 outdated ? PopupNames.UPDATE_GAME_POPUP_NAME : PopupNames.BEFORE_VOTING_POPUP_NAME,

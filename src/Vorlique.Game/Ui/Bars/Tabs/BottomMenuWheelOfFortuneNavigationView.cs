@@ -20,7 +20,7 @@ public sealed class BottomMenuWheelOfFortuneNavigationView() : BottomMenuBaseNav
 
     public override bool InFocus() => IsSceneInFocus(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
 
-    public override bool CanClick() => IsIdle;
+    public override bool CanClick() => !Transition.IsBusy;
 
     public override void Setup()
     {

@@ -66,8 +66,7 @@ public abstract class TutorialGuide : Component
 
     // A popup speaks for itself, except for the spotlight, which has no words.
     private static bool IsInterrupted() =>
-        Transition.InTransition
-        || MultiplayerController.LoadingContent
+        Transition.IsBusy
         || BaseScene.Instance is not { } scene
         || scene.CurrentlyOpenedPopups > (scene.GetActivePopupOfType<TutorialOverlayPopup>() is null ? 0 : 1);
 
