@@ -9,7 +9,6 @@ namespace Vorlique.Game.Competition;
 public sealed partial class CompetitionObject
 {
     private const long LeastTimeWorthSkipping = 5000;
-    private const int SkipPriceInBucks = 1;
 
     /// <summary>
     /// What a tap on an entry does: it opens the results of an ended one, and offers to skip time of a running one.
@@ -63,33 +62,16 @@ public sealed partial class CompetitionObject
         LastCompetitionCompletedArgs = result;
     }
 
-    private void OfferSkip(CompetitionEntrySaveData entry, Action<bool>? callback) =>
-        BaseScene.Instance?.OpenPopup<ChooseInGamePaymentMethodPopup>(
-            PopupNames.CHOOSE_IN_GAME_PAYMENT_METHOD_POPUP_NAME,
-            popup =>
-            {
-                void OnPayment(ContentLockType method, bool paid)
-                {
-                    if (paid)
-                    {
-                        SkipCompetitionTime(entry);
-                        CheckResults(entry, callback, tryToSkipTime: false);
-                    }
-                    else if (method != ContentLockType.Ads)
-                    {
-                        popup.Close();
-                    }
-                }
-
-                popup.onClose += () => callback?.Invoke(false);
-                popup.Setup(
-                    [(ContentLockType.Bucks, SkipPriceInBucks), (ContentLockType.Ads, 0)],
-                    "competition_duration_skipped",
-                    "SKIP TIME",
-                    OnPayment,
-                    () => TimeLeft(entry) > LeastTimeWorthSkipping && CanSkip(entry));
-            },
-            darkenBackground: false);
+    private void OfferSkip(CompetitionEntrySaveData entry, Action<bool>? callback) => SkipOffer.Open(
+        "competition_duration_skipped",
+        "SKIP TIME",
+        onPaid: () =>
+        {
+            SkipCompetitionTime(entry);
+            CheckResults(entry, callback, tryToSkipTime: false);
+        },
+        stillStands: () => TimeLeft(entry) > LeastTimeWorthSkipping && CanSkip(entry),
+        onClose: () => callback?.Invoke(false));
 
     private async Task OpenDuel(CompetitionEntrySaveData entry, CompetitionCompletionStatus status, Action<bool>? callback)
     {

@@ -11,7 +11,6 @@ public sealed class VoteButton : Component
 {
     private const string NotificationID = "VoteButton";
     private const long ReadyMargin = 1000;
-    private const int SkipPriceInBucks = 1;
 
     private readonly Func<bool> isTravelling;
     private Node badge = null!;
@@ -87,24 +86,13 @@ public sealed class VoteButton : Component
 
     private static void OpenInvitation() => BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.BEFORE_VOTING_POPUP_NAME);
 
-    private void OfferSkip() => BaseScene.Instance?.OpenPopup<ChooseInGamePaymentMethodPopup>(
-        PopupNames.CHOOSE_IN_GAME_PAYMENT_METHOD_POPUP_NAME,
-        popup => popup.Setup(
-            [(ContentLockType.Bucks, SkipPriceInBucks), (ContentLockType.Ads, 0)],
-            "voting_timer_skipped",
-            "SKIP TIMER",
-            (method, paid) =>
-            {
-                if (paid)
-                {
-                    CompetitionVotingManager.SetNextVoteTimer(MultiplayerController.ServerTime);
-                    OpenInvitation();
-                }
-                else if (method != ContentLockType.Ads)
-                {
-                    popup.Close();
-                }
-            },
-            () => TimeLeft > ReadyMargin),
-        darkenBackground: false);
+    private void OfferSkip() => SkipOffer.Open(
+        "voting_timer_skipped",
+        "SKIP TIMER",
+        onPaid: () =>
+        {
+            CompetitionVotingManager.SetNextVoteTimer(MultiplayerController.ServerTime);
+            OpenInvitation();
+        },
+        stillStands: () => TimeLeft > ReadyMargin);
 }
