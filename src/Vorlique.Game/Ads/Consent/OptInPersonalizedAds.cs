@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Publisher;
 using Vorlique.Game.Ui;
 
@@ -15,7 +16,7 @@ public enum OptInPopupLocation
 public static class OptInPersonalizedAds
 {
     private const string ShownKey = "ATTPopupShown";
-    private const int PollMilliseconds = 100;
+    private const int CallerDelayMilliseconds = 100;
     private const int PatienceMilliseconds = 4000;
 
     private static OptInPopupLocation lastCallerLocation;
@@ -67,23 +68,15 @@ public static class OptInPersonalizedAds
         responseReceived = false;
         lastCallerLocation = callerLocation;
         ATTRequest.Request(RequestCallback);
-        await Clock.Delay(PollMilliseconds);
+        await Clock.Delay(CallerDelayMilliseconds);
         callback?.Invoke();
-        await WaitAWhileFor(() => responseReceived);
+        await Polling.Until(() => responseReceived, PatienceMilliseconds);
         if (!responseReceived)
         {
             string? status = null;
             ATTRequest.GetStatus(answer => status = answer ?? "");
-            await WaitAWhileFor(() => status is not null);
+            await Polling.Until(() => status is not null, PatienceMilliseconds);
             Record(status);
-        }
-    }
-
-    private static async Task WaitAWhileFor(Func<bool> condition)
-    {
-        for (var waited = 0; waited < PatienceMilliseconds && !condition(); waited += PollMilliseconds)
-        {
-            await Clock.Delay(PollMilliseconds);
         }
     }
 

@@ -9,8 +9,7 @@ internal sealed class EntryWatch(CompetitionObject competition, CompetitionEntry
 {
     public const string NoInternetString = "No Connection";
 
-    private long secondsShown = -1;
-    private string timeText = "";
+    private readonly CountdownText countdown = new();
     private bool checking;
 
     public CompetitionObject Competition => competition;
@@ -19,23 +18,7 @@ internal sealed class EntryWatch(CompetitionObject competition, CompetitionEntry
     public bool OffersSkip => Status == Entered && competition.CanSkip(entry);
     public float Progress => Status == Completed ? 1 : competition.Progress(entry);
 
-    public string TimeText
-    {
-        get
-        {
-            if (!MultiplayerController.ServerTimeAvailable)
-            {
-                return NoInternetString;
-            }
-
-            if (competition.TimeLeft(entry) / 1000 is var seconds && seconds != secondsShown)
-            {
-                (secondsShown, timeText) = (seconds, TimeFormatter.FormatTimespanToString(TimeSpan.FromSeconds(seconds)));
-            }
-
-            return timeText;
-        }
-    }
+    public string TimeText => MultiplayerController.ServerTimeAvailable ? countdown.For(competition.TimeLeft(entry)) : NoInternetString;
 
     /// <summary>Ignored while an earlier tap is still being answered.</summary>
     public void CheckResults()

@@ -19,7 +19,7 @@ public sealed partial class CompetitionInfoPopup : Popup
     {
         (Competition, this.onCompetitionEnterStarted) = (competition, onCompetitionEnterStarted);
         competitionData.SetData(competition);
-        competitionDurationText.Text = TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(competition.DurationWithBuff));
+        competitionDurationText.Text = TimeFormatter.FormatMilliseconds(competition.DurationWithBuff);
         competitionEntranceFeeText.Text = competition.CherryFee.ToString(CultureInfo.InvariantCulture);
 
         var doubled = PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards);

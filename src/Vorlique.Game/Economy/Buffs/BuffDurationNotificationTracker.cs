@@ -9,7 +9,7 @@ public sealed class BuffDurationNotificationTracker : NotificationTracker
 {
     private const string NoInternetString = "--:--";
 
-    private readonly CountdownText countdown = new(time => time);
+    private readonly CountdownText countdown = new();
     private Image icon = null!;
     private Label titleText = null!;
     private Label timeLeftText = null!;

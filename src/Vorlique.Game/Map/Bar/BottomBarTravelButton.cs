@@ -44,7 +44,7 @@ public sealed class BottomBarTravelButton : Component
         };
         destinationImage.Picture = city.Icon;
         travelToCityNameText.Text = city.Name;
-        travelTimeText.Text = TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(duration));
+        travelTimeText.Text = TimeFormatter.FormatMilliseconds(duration);
         if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.FirstCompetitionWon))
         {
             loopingPulseEffect.DoLoopingPulseEffect();

@@ -169,7 +169,7 @@ public sealed partial class MapBottomBar : Component
         progress.Value = Maths.Clamp01(TravelController.GetPercentageTravelDistanceCompleted());
         var skip = GetCalculatedTimeDeductionBasedOnTravelSettings();
         bucksTimeReduceText.Text = adTimeReduceText.Text = voteTimeReduceText.Text = remaining >= skip
-            ? ShortenTripString + TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(skip))
+            ? ShortenTripString + TimeFormatter.FormatMilliseconds(skip)
             : FinishTripString;
     }
 }

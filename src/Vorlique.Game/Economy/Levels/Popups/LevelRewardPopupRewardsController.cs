@@ -37,7 +37,7 @@ internal static class LevelRewardPopupRewardsController
         { Type: RewardType.VotingPower } => PowerStep(CompetitionVotingManager.GetVotingPower()),
         { Duration: > 0 } => Kit.Row(12,
             Kit.Icon(Icons.Clock, color: Theme.DeepLilac),
-            Kit.Subheading(TimeFormatter.FormatTimespanToString(TimeSpan.FromMilliseconds(reward.Duration))).Tinted(Theme.DeepLilac)),
+            Kit.Subheading(TimeFormatter.FormatMilliseconds(reward.Duration)).Tinted(Theme.DeepLilac)),
         _ => null,
     };
 

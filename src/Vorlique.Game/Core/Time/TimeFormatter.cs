@@ -14,6 +14,9 @@ public static class TimeFormatter
         _ => Invariant($"{timespan.Seconds}s"),
     };
 
+    /// <inheritdoc cref="FormatTimespanToString"/>
+    public static string FormatMilliseconds(long milliseconds) => FormatTimespanToString(TimeSpan.FromMilliseconds(milliseconds));
+
     /// <summary>Whether a text shown for <paramref name="previous"/> must be rebuilt as the timer counts down.</summary>
     public static bool ShouldUpdateTimeString(TimeSpan previous, TimeSpan current)
     {

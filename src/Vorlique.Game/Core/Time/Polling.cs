@@ -1,4 +1,6 @@
-namespace Vorlique.Game.Online;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Core;
 
 internal static class Polling
 {
