@@ -3,14 +3,13 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Competition;
 
 /// <summary>Covers the voting scene to introduce the competition whose looks come next, until the player is ready.</summary>
-public sealed partial class CompetitionInfo : Component
+public sealed partial class CompetitionInfo : SingleTweenEffect
 {
     private const float InitialDelay = 0.25f;
     private const float FadeSeconds = 0.5f;
 
     private SetCompetitionData competitionData = null!;
     private AppearDisappear voteButtonAppearDisappear = null!;
-    private int fade;
 
     public void Appear() => Show(true);
 
@@ -30,9 +29,8 @@ public sealed partial class CompetitionInfo : Component
     /// <summary>The looks behind can be tapped at once, before the fade has begun.</summary>
     public void FadeOut()
     {
-        Tween.Cancel(fade);
         Node.IgnoresPointer = true;
-        fade = Node.FadeTo(0, FadeSeconds).After(InitialDelay).Eased(Ease.InOutSine);
+        Play(Node.FadeTo(0, FadeSeconds)).After(InitialDelay).Eased(Ease.InOutSine);
         voteButtonAppearDisappear.Disappear();
     }
 
@@ -42,7 +40,7 @@ public sealed partial class CompetitionInfo : Component
 
     private void Show(bool shown)
     {
-        Tween.Cancel(fade);
+        Cancel();
         (Node.Opacity, Node.IgnoresPointer) = (shown ? 1 : 0, !shown);
     }
 }

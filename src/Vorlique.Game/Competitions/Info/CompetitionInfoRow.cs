@@ -3,13 +3,11 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Competition;
 
 /// <summary>Names the competition being dressed for. It slides down from the top of its parent and rests under the top bar.</summary>
-public sealed class CompetitionInfoRow : Component
+public sealed class CompetitionInfoRow : SingleTweenEffect
 {
     public const float Height = 72;
 
     private const float SlideSeconds = 1;
-
-    private int animationID;
 
     public static Node Build() => Kit.Row(12,
             Kit.Icon(Icons.Trophy, 40, Theme.Rose),
@@ -23,8 +21,7 @@ public sealed class CompetitionInfoRow : Component
         .Set(row => row.FitsWidth = true)
         .With(new CompetitionInfoRow());
 
-    protected override void OnEnable() =>
-        animationID = Node.MoveTo(new Vector2(0, -TopBar.TopBarHeight), SlideSeconds).Eased(Ease.InOutSine);
+    protected override void OnEnable() => Play(Node.MoveTo(new Vector2(0, -TopBar.TopBarHeight), SlideSeconds)).Eased(Ease.InOutSine);
 
-    protected override void OnDisable() => Tween.Cancel(animationID);
+    protected override void OnDisable() => Cancel();
 }

@@ -104,7 +104,7 @@ public sealed partial class StarScorePanel : Component
     {
         Log.Info("--- SignalReceiverStartReducingVotes was called");
         competitionStars.UpdateStarScore(CompetitionStars.CeilToFulls(result.StarScore), ReducingSeconds);
-        Tween.Value(Node, slider.Value, 0, ReducingSeconds, share => slider.Value = share).Eased(Ease.OutCirc);
+        slider.FillTo(0, ReducingSeconds).Eased(Ease.OutCirc);
     }
 
     private void SignalWhoosh() => Play(Sound.CompetitionsRewardsWhoosh);

@@ -3,16 +3,15 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Competition;
 
 /// <summary>The row of five stars that shows a score, and the arithmetic of such scores.</summary>
-public sealed class CompetitionStars : Component
+public sealed class CompetitionStars : SingleTweenEffect
 {
     public const int MaxStars = 5;
 
     private const float ScoreWithoutLikes = 2.5f;
 
     private readonly CompetitionStar[] stars = new CompetitionStar[MaxStars];
-    private int tween;
 
-    public bool InTransition => Tween.IsRunning(tween);
+    public bool InTransition => Active;
 
     public Ease EaseType { get; set; } = Ease.InOutSine;
 
@@ -54,7 +53,7 @@ public sealed class CompetitionStars : Component
         bool shouldSpawnLevelUpParticles = false,
         bool shouldPlaySound = false)
     {
-        Tween.Cancel(tween);
+        Cancel();
         foreach (var star in stars)
         {
             star.CanSpawnStarParticleEffect = shouldSpawnStarParticles;
@@ -64,7 +63,7 @@ public sealed class CompetitionStars : Component
 
         if (totalDuration > 0)
         {
-            tween = Tween.Value(Node, CurrentStarScore, targetStarScore, totalDuration, ShowScore).Eased(EaseType);
+            Play(Tween.Value(Node, CurrentStarScore, targetStarScore, totalDuration, ShowScore)).Eased(EaseType);
         }
         else
         {

@@ -4,7 +4,7 @@ using Vorlique.Game.Wardrobe;
 namespace Vorlique.Game.Competition;
 
 /// <summary>A heart that swells, blushes and fades, again and again, to invite a vote.</summary>
-public sealed class VotingHeartEffect(Image heartImage) : Component
+public sealed class VotingHeartEffect(Image heartImage) : SingleTweenEffect
 {
     private const float Duration = 1.5f;
     private const float Rest = 0.5f;
@@ -14,25 +14,23 @@ public sealed class VotingHeartEffect(Image heartImage) : Component
     private static readonly Curve ColorCurve = new((0, 0), (0.6f, 1));
     private static readonly Curve TransparencyCurve = new((0.3f, 0.9f), (Duration, 0));
 
-    private int tween;
-
     public static Node Build() => Kit.Icon(Icons.HeartFilled, Size).Bind(out Image heart).With(new VotingHeartEffect(heart));
 
     public void Reset()
     {
-        Tween.Cancel(tween);
+        Cancel();
         Node.Scale = Vector2.Zero;
     }
 
     public void DoEffect()
     {
         Reset();
-        tween = Tween.Value(Node, 0, Duration, Duration, time =>
+        Play(Tween.Value(Node, 0, Duration, Duration, time =>
         {
             Node.Scale = new Vector2(ScaleCurve.Evaluate(time));
             heartImage.Color = Color.Lerp(Theme.White, Colors.PinkMain, ColorCurve.Evaluate(time));
             heartImage.Alpha = TransparencyCurve.Evaluate(time);
-        });
+        }));
     }
 
     public IEnumerable<Wait> DoDo()

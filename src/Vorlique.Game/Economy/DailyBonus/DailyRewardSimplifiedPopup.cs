@@ -110,8 +110,7 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
     {
         monthDayText.Text = Invariant($"{days}/{DaysInMonthBar}");
         Tween.CancelAll(monthDaySlider.Node);
-        Tween.Value(monthDaySlider.Node, monthDaySlider.Value, days / (float)DaysInMonthBar, 0.7f, value => monthDaySlider.Value = value)
-            .Eased(Ease.InOutSine);
+        monthDaySlider.FillTo(days / (float)DaysInMonthBar, 0.7f).Eased(Ease.InOutSine);
     }
 
     private IEnumerable<Wait> CelebrateStreak(int days)

@@ -38,8 +38,6 @@ public sealed class IAPRewardForAdBucksView(RewardForAd rewardForAd) : Component
     {
         ShowAdsLeft();
         Tween.CancelAll(bar.Node);
-        Tween.Value(bar.Node, bar.Value, completed ? 1 : Progress(), 0.65f, value => bar.Value = value)
-            .Eased(Ease.InOutSine)
-            .Then(() => bar.Value = Progress());
+        bar.FillTo(completed ? 1 : Progress(), 0.65f).Eased(Ease.InOutSine).Then(() => bar.Value = Progress());
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class CameraMovement : IDragHandler, IWheelHandler
     {
         if (!dragFrozen)
         {
-            Tween.Cancel(movementAnimationID);
+            Cancel();
             Pan(-press.Delta / camera.Zoom);
         }
     }
@@ -47,7 +47,7 @@ public sealed partial class CameraMovement : IDragHandler, IWheelHandler
     {
         if (!IsFrozenAt(position))
         {
-            Tween.Cancel(movementAnimationID);
+            Cancel();
             deltaZoom -= notches.Y * ZoomPerNotch;
             zoomCentre = position;
         }

@@ -1,9 +1,10 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;
 
 /// <summary>Moves the map's camera, by hand or on request, and never lets the view leave the map.</summary>
-public sealed partial class CameraMovement(Camera camera) : Component
+public sealed partial class CameraMovement(Camera camera) : SingleTweenEffect
 {
     /// <summary>As the speed of a request, asks for the usual time of a transition.</summary>
     public const float DefaultSpeed = -1;
@@ -15,8 +16,6 @@ public sealed partial class CameraMovement(Camera camera) : Component
 
     // The bounds leave room for half of the closest view; the margins add the rest as the camera backs away.
     private static readonly Rect Bounds = Atlas.Extent.Inflate(ClosePosition.Z / 2);
-
-    private int movementAnimationID;
 
     public static Vector3 FarPosition => new(-28, 14, -40);
     public static Vector3 ClosePosition => new(-25, 16, -10);
@@ -70,7 +69,7 @@ public sealed partial class CameraMovement(Camera camera) : Component
     {
         if (target is null)
         {
-            Tween.Cancel(movementAnimationID);
+            Cancel();
             return;
         }
 
@@ -86,7 +85,6 @@ public sealed partial class CameraMovement(Camera camera) : Component
     private Tween MoveTowards(Func<Vector3?> goal, float seconds)
     {
         ResetTouch();
-        Tween.Cancel(movementAnimationID);
         var start = camera.Position;
         var move = Tween.Value(Node, 0, 1, seconds, progress =>
         {
@@ -96,10 +94,9 @@ public sealed partial class CameraMovement(Camera camera) : Component
             }
             else
             {
-                Tween.Cancel(movementAnimationID);
+                Cancel();
             }
         });
-        movementAnimationID = move;
-        return move.Eased(Ease.InOutSine);
+        return Play(move).Eased(Ease.InOutSine);
     }
 }

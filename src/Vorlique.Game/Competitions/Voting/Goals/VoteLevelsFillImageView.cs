@@ -32,9 +32,7 @@ public sealed class VoteLevelsFillImageView : Component
         {
             Tween.Cancel(tween, complete: true);
             var stop = stops[currentPoint++];
-            tween = Tween.Value(Node, bar.Value, ShareAt(currentPoint), StepSeconds, share => bar.Value = share)
-                .Eased(Ease.InOutSine)
-                .Then(stop.DoEffect);
+            tween = bar.FillTo(ShareAt(currentPoint), StepSeconds).Eased(Ease.InOutSine).Then(stop.DoEffect);
         }
     }
 
