@@ -86,7 +86,7 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
     /// <summary>The stars of a result that the player has just come back from fill before her eyes.</summary>
     private void ShowBestStars()
     {
-        var score = CompetitionStars.CeilToFulls(CompetitionObject.StarsHighScore, 5);
+        var score = CompetitionStars.CeilToFulls(CompetitionObject.StarsHighScore);
         if (CompetitionObject.LastCompetitionCompletedArgs?.CompetitionObject == CompetitionObject)
         {
             Tween.Delay(Node, StarFillDelay, () => competitionStars.UpdateStarScore(score, score * SecondsPerStar));

@@ -10,5 +10,7 @@ public sealed class CompetitionObjectList(IEnumerable<CompetitionObject> competi
     /// <summary>The competition that a new player enters first.</summary>
     public static CompetitionObject Initial => All.First();
 
+    public CompetitionObject? WithId(int id) => Find(competition => competition.Id == id);
+
     public CompetitionObject Named(string name) => this.First(competition => competition.Name == name);
 }

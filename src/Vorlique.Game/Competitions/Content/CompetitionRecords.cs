@@ -33,7 +33,7 @@ internal sealed record CompetitionRewardRecord(RewardType Type, int Amount = 1, 
         place.Require(Amount > 0, "amount", "an amount is above 0");
         IRewardable? prize = Type switch
         {
-            RewardType.City => CityObjectList.All.Find(city => city.Id == Id) ?? throw place.Mistake("id", "there is no such city"),
+            RewardType.City => CityObjectList.All.WithId(Id) ?? throw place.Mistake("id", "there is no such city"),
             RewardType.ClothingItem => Catalogue.RequireClothing(Id, place.File, $"{place.Path}.id"),
             _ when Wallet.Of(Type) is not null => null,
             _ => throw place.Mistake("type", "a reward is a currency, a clothing item or a city"),

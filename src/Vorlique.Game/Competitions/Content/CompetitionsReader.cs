@@ -22,7 +22,7 @@ internal sealed class CompetitionsReader
         {
             var (cityId, records) = Content.Read<CityCompetitionsRecord>(file);
             var root = new ContentPlace(file);
-            var city = CityObjectList.All.Find(city => city.Id == cityId) ?? throw root.Mistake("city", "there is no such city");
+            var city = CityObjectList.All.WithId(cityId) ?? throw root.Mistake("city", "there is no such city");
             foreach (var (record, place) in root.Each(records, "competitions"))
             {
                 var competition = ToCompetition(record, place);
@@ -93,6 +93,6 @@ internal sealed class CompetitionsReader
     private List<CompetitionObject> Earlier(int[]? ids, ContentPlace place, string field) =>
     [
         .. from id in ids ?? []
-           select competitions.Find(other => other.Id == id) ?? throw place.Mistake(field, "it names no earlier competition"),
+           select competitions.WithId(id) ?? throw place.Mistake(field, "it names no earlier competition"),
     ];
 }

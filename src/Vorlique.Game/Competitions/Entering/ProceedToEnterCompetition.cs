@@ -36,7 +36,7 @@ public sealed class ProceedToEnterCompetition : Component
         {
             CheckRequirementsPopup.Open();
         }
-        else if (!look.AreClothesOwned() || !look.IsBackgroundOwned())
+        else if (!look.IsFullyOwned())
         {
             EventManager.RequestEnableShoppingCartMenu(true);
         }
@@ -126,10 +126,5 @@ public sealed class ProceedToEnterCompetition : Component
         }
     }
 
-    private void ShowUnownedCount(LoadoutObject? look)
-    {
-        var count = look?.GetUnownedItemCount() ?? 0;
-        notificationIndicator.Node.Active = count > 0;
-        notificationIndicator.SetText(count.ToString(CultureInfo.InvariantCulture));
-    }
+    private void ShowUnownedCount(LoadoutObject? look) => notificationIndicator.ShowCount(look?.GetUnownedItemCount() ?? 0);
 }

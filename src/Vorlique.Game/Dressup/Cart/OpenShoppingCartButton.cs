@@ -39,7 +39,7 @@ public sealed class OpenShoppingCartButton : Component
     private void Refresh(LoadoutObject? look)
     {
         var button = buyButtonAppearDisappear;
-        if (look is null || (look.AreClothesOwned() && look.IsBackgroundOwned()))
+        if (look is null || look.IsFullyOwned())
         {
             button.SetDisappeared();
             button.Node.Active = false;
@@ -48,8 +48,6 @@ public sealed class OpenShoppingCartButton : Component
 
         button.Node.Active = true;
         button.Appear();
-        var missing = look.GetUnownedItemCount();
-        notificationIndicator.Node.Active = missing > 0;
-        notificationIndicator.SetText(Invariant($"{missing}"));
+        notificationIndicator.ShowCount(look.GetUnownedItemCount());
     }
 }

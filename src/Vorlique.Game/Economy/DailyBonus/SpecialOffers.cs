@@ -98,7 +98,7 @@ public static class SpecialOffers
         Withdraw();
         foreach (var offer in Offers.ToList())
         {
-            if (CompetitionObjectList.All.Find(each => each.Id == offer.competitionID) is not { } competition)
+            if (CompetitionObjectList.All.WithId(offer.competitionID) is not { } competition)
             {
                 continue;
             }

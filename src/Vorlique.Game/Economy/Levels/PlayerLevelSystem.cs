@@ -1,12 +1,12 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
 
 /// <summary>The player's level, derived from their best star score in each competition, and the popups that celebrate it.</summary>
 public static class PlayerLevelSystem
 {
-    private const int MaxStarsPerCompetition = 5;
     private const int StarsPerOldWin = 4;
 
     private static readonly SavedRecord<PlayerLevelSystemSaveData> Record = new("PlayerLevelSystem");
@@ -31,7 +31,7 @@ public static class PlayerLevelSystem
 
     public static int GetAllCompetitionHighscoreSum() => Statistics.GetAllCompetitionStatisticsObjects()
         .Where(entry => entry.starsHighScore > 0)
-        .Sum(entry => (int)MathF.Min(MaxStarsPerCompetition, MathF.Ceiling(entry.starsHighScore)));
+        .Sum(entry => (int)CompetitionStars.CeilToFulls(entry.starsHighScore));
 
     public static int GetScoreGatheredThisLevel() => Score - GetScoreNeededForLevel(CurrentPlayerLevel.LevelID);
 
@@ -42,6 +42,10 @@ public static class PlayerLevelSystem
 
     public static List<LevelRewardObject> GetLevelRewardObjectWhichContainRewardType(RewardType type) =>
         [.. PlayerLevels.SelectMany(level => level.Rewards).Where(slot => slot.LevelReward.Type == type)];
+
+    /// <summary>The level reward that unlocks the other colours of a type of hair or tattoo.</summary>
+    public static LevelRewardObject? ColourRewardOf(ClothingType type) =>
+        GetLevelRewardObjectWhichContainRewardType(type.GetRewardTypeForClothingType()).FirstOrDefault();
 
     internal static void Dispose() => playerLevel = null;
 

@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Economy;
@@ -7,7 +8,7 @@ public sealed partial class RewardedItem
     public static Node Build(out RewardedItem item)
     {
         item = new RewardedItem();
-        var stars = Enumerable.Range(0, 5).Select(_ => Kit.Icon(Icons.GoldStar, 30));
+        var stars = Enumerable.Range(0, CompetitionStars.MaxStars).Select(_ => Kit.Icon(Icons.GoldStar, 30));
         var face = Kit.Layers(
             new Node("Card").Filled(Theme.White, Theme.CardRadius).Shadowed().Fill(),
             new Node("Glow").Filled(Theme.White, Theme.CardRadius).Graded(Theme.PaleGold).Bordered(Theme.Gold, 5).Fill().Hidden()

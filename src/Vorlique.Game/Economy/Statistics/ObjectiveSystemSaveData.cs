@@ -24,5 +24,5 @@ public sealed class CompleteCompetitionObjectiveSaveData : ObjectiveSaveData
 {
     public int competitionID = -1;
 
-    public CompetitionObject? CompetitionObject => CompetitionObjectList.All.Find(competition => competition.Id == competitionID);
+    public CompetitionObject? CompetitionObject => CompetitionObjectList.All.WithId(competitionID);
 }

@@ -16,6 +16,8 @@ public sealed class CityObjectList(IEnumerable<CityObject> cities) : ReferenceLi
 
     public CityObject this[int index] => Get(index) ?? throw new ArgumentOutOfRangeException(nameof(index));
 
+    public CityObject? WithId(int id) => Find(city => city.Id == id);
+
     public CityObject Named(string name) => this.First(city => city.Name == name);
 
     public CityObject? FindCityFromCompetition(CompetitionObject competition) =>

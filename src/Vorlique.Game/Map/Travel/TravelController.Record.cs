@@ -17,7 +17,7 @@ public sealed partial class TravelController
     public static long TimeLeft => Data.arrivalTime - MultiplayerController.ServerTime;
 
     /// <summary>Where the trip under way, or else the last one, goes.</summary>
-    public static CityObject? Destination => CityWithId(Data.destinationCityID);
+    public static CityObject? Destination => CityObjectList.All.WithId(Data.destinationCityID);
 
     private static TravelLineControllerSaveData Data => Record.Data;
 
@@ -34,7 +34,7 @@ public sealed partial class TravelController
 
     /// <summary>Makes the city that the record names the current one, or none during a flight.</summary>
     public static void LoadCityAtState() =>
-        CityObject.CurrentlyAt = Data.inTransit ? null : Destination ?? CityWithId(Data.lastCity) ?? CityObjectList.All.Start;
+        CityObject.CurrentlyAt = Data.inTransit ? null : Destination ?? CityObjectList.All.WithId(Data.lastCity) ?? CityObjectList.All.Start;
 
     public static void SaveData() => Record.Save();
 
@@ -44,7 +44,7 @@ public sealed partial class TravelController
     /// <summary>Brings the device's arrival reminder up to date; it runs each time the game pauses.</summary>
     public static void HandleNotification(TravelLineControllerSaveData trip)
     {
-        if (!MultiplayerController.ServerTimeAvailable || CityWithId(trip.destinationCityID) is not { } city)
+        if (!MultiplayerController.ServerTimeAvailable || CityObjectList.All.WithId(trip.destinationCityID) is not { } city)
         {
             return;
         }
@@ -62,6 +62,4 @@ public sealed partial class TravelController
 
     private static float ProgressWith(long timeLeft) =>
         Data.travelDurationInMilliseconds == 0 ? 1 : 1 - (float)timeLeft / Data.travelDurationInMilliseconds;
-
-    private static CityObject? CityWithId(int id) => CityObjectList.All.Find(city => city.Id == id);
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vorlique.Game.Ui;
 
 public enum NotificationIndicatorType
@@ -27,4 +29,11 @@ public sealed class NotificationIndicator(Label number, Node exclamation, Node c
     }
 
     public void SetText(string text) => number.Text = text;
+
+    /// <summary>Shows a count, or hides the badge when there is nothing to count.</summary>
+    public void ShowCount(int count)
+    {
+        Node.Active = count > 0;
+        SetText(count.ToString(CultureInfo.InvariantCulture));
+    }
 }

@@ -91,12 +91,8 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
         previousNotificationCount = currentCount;
     }
 
-    private void RefreshBadge()
-    {
-        var count = notificationHolder.GetActiveChildrenCount();
-        badge.SetText(count.ToString(CultureInfo.InvariantCulture));
-        badge.Node.Active = count > 0 && popupThatDisabledNotifications is null;
-    }
+    private void RefreshBadge() =>
+        badge.ShowCount(popupThatDisabledNotifications is null ? notificationHolder.GetActiveChildrenCount() : 0);
 
     private void OnPopupOpenedStateChanged(Popup popup, bool opened)
     {

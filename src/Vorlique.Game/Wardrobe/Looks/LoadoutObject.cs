@@ -58,6 +58,8 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
 
     public bool IsBackgroundOwned() => Loadout.Background.IsOwned();
 
+    public bool IsFullyOwned() => AreClothesOwned() && IsBackgroundOwned();
+
     public int GetUnownedItemCount() => Loadout.Clothes.Count(item => !item.IsOwned()) + (IsBackgroundOwned() ? 0 : 1);
 
     public string GetDefiningString() => name;

@@ -1,3 +1,4 @@
+using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Wardrobe;
@@ -7,16 +8,12 @@ public static class ContentLockTypeAndSpriteList
 {
     public static Picture? SpriteOf(ContentLockType type) => type switch
     {
-        ContentLockType.Coins => Icons.Coin,
-        ContentLockType.Bucks => Icons.Buck,
-        ContentLockType.Cherries => Icons.Cherry,
-        ContentLockType.Tokens => Icons.Token,
         ContentLockType.Ads => Icons.Video,
         ContentLockType.Competitions => Icons.Trophy,
         ContentLockType.DailyCompetitionReward => Icons.Calendar,
         ContentLockType.ClothingPackReward => Icons.Bag,
         ContentLockType.LevelingReward => Icons.Crown,
         ContentLockType.ClubReward => Icons.Shield,
-        _ => null,
+        _ => type.Currency().Icon(),
     };
 }

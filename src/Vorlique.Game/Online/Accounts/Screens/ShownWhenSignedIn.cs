@@ -7,11 +7,7 @@ public sealed class ShownWhenSignedIn(Func<AuthenticationMethod, bool> shows) : 
 {
     protected override void OnWake()
     {
-        EventManager.OnAuthenticated.Subscribe(OnAuthenticated);
+        this.ListenUntilDestroyed(EventManager.OnAuthenticated, (current, _) => Node.Active = shows(current));
         Node.Active = shows(MultiplayerController.AuthenticatedWith);
     }
-
-    protected override void OnDestroy() => EventManager.OnAuthenticated.Unsubscribe(OnAuthenticated);
-
-    private void OnAuthenticated(AuthenticationMethod current, AuthenticationMethod previous) => Node.Active = shows(current);
 }

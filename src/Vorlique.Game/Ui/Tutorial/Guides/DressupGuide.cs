@@ -27,7 +27,7 @@ public sealed class DressupGuide : TutorialGuide
         }
 
         var enter = scene.Find<ProceedToEnterCompetition>()?.Node;
-        var praise = look.AreClothesOwned() && look.IsBackgroundOwned() ? "Ready to shine?" : "Gorgeous!";
+        var praise = look.IsFullyOwned() ? "Ready to shine?" : "Gorgeous!";
         var barefoot = !look.Loadout.Clothes.Any(item => item.ExternalType == ClothingType.Shoes);
         return [new Cue(barefoot ? "Add <b>shoes</b> if you like,\nthen tap <b>Enter</b>." : $"{praise} Tap <b>Enter</b>.", enter)];
     }
