@@ -1,4 +1,6 @@
-namespace Vorlique.Game.Core;
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Ui;
 
 /// <summary>Opens a web address for the player.</summary>
 public sealed class OpenURL(string url) : Component

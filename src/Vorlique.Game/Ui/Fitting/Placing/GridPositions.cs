@@ -1,6 +1,6 @@
-using Vorlique.Game.Ui;
+using Vorlique.Game.Core;
 
-namespace Vorlique.Game.Core;
+namespace Vorlique.Game.Ui;
 
 /// <summary>Uses its laid-out children as slots for things that are placed by hand.</summary>
 public sealed class GridPositions : EnableNumberOfChildren
