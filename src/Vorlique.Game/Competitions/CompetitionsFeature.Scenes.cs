@@ -31,5 +31,10 @@ public static partial class CompetitionsFeature
                 "Start voting",
                 ProceedToVotingScene.OnButtonClick)
             .Set(root => root.Get<AlertPopup>()!.DisplayClosePopupButton(true)));
+        setup.Template(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME, () => new BaseUnlockFeaturePopup().Build(
+            Icons.Heart,
+            "Voting is locked",
+            "Travel to <b>Chicago</b> to vote on other players' looks and earn rewards!"));
+        BottomMenu.Add(BottomTab.Vote, () => new BottomMenuVoteNavigationView());
     }
 }

@@ -16,22 +16,5 @@ public static class CoreFeature
         setup.Template(ToastSystem.PREFAB_NAME, ToastMessageView.Build);
         setup.OnLaunch(LaunchStep.Core, SceneNames.Initialize);
         LoadingConditions.Add<SaveDataLoadingCondition>(LoadingStep.SaveData, "Unpacking your wardrobe");
-        RegisterUnlockPopups(setup);
-    }
-
-    private static void RegisterUnlockPopups(GameSetup setup)
-    {
-        setup.Template(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME, () => new BaseUnlockFeaturePopup().Build(
-            Icons.Heart,
-            "Voting is locked",
-            "Travel to <b>Chicago</b> to vote on other players' looks and earn rewards!"));
-        setup.Template(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME, () => new BaseUnlockFeaturePopup().Build(
-            Icons.Wheel,
-            "The wheel is locked",
-            "Unlock <b>Chicago</b> to spin the Wheel of Fortune for clothes and prizes!"));
-        setup.Template(PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME, () => new UnlockFeatureByCompetitionsCompletedPopup().Build(
-            Icons.Gift,
-            "Level rewards are locked",
-            "Complete more competitions to collect a reward for every level you reach!"));
     }
 }

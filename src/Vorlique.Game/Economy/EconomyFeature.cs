@@ -43,6 +43,14 @@ public static class EconomyFeature
         setup.Template(PopupNames.LEVEL_REWARD_POPUP_NAME, LevelRewardPopup.Build);
         setup.Template(PopupNames.DAILY_REWARD_SIMPLIFIED_POPUP_NAME, DailyRewardSimplifiedPopup.Build);
         setup.Template(PopupNames.LOOTBOX_CARD_SELECTION_POPUP_NAME, LootboxCardSelectionPopup.Build);
+        setup.Template(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME, () => new BaseUnlockFeaturePopup().Build(
+            Icons.Wheel,
+            "The wheel is locked",
+            "Unlock <b>Chicago</b> to spin the Wheel of Fortune for clothes and prizes!"));
+        setup.Template(PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME, () => new UnlockFeatureByCompetitionsCompletedPopup().Build(
+            Icons.Gift,
+            "Level rewards are locked",
+            "Complete more competitions to collect a reward for every level you reach!"));
         foreach (var wallet in Wallet.All)
         {
             setup.Template(NotEnoughCurrencyPopup.PopupNameOf(wallet.Currency), () => NotEnoughCurrencyPopup.Build(wallet.Currency));
@@ -56,6 +64,7 @@ public static class EconomyFeature
         TopBar.Add(TopBarSlot.Bucks, BuyBucksBar.Build);
         TopBar.Add(TopBarSlot.Cherries, BuyCherriesBar.Build);
         TopBar.Add(TopBarSlot.Tokens, BuyTicketsBar.Build);
+        BottomMenu.Add(BottomTab.Shop, () => new BottomMenuPremiumNavigationView());
         BottomMenu.Add(BottomTab.Wheel, () => new BottomMenuWheelOfFortuneNavigationView());
         ContextualMenu.Add(MenuEntry.LevelRewards, () => new NavigationViewLevelRewardsButton());
         InGameNotificationSettings.Add(InGameNotificationType.BuffDuration, BuffDurationNotificationTracker.Build);

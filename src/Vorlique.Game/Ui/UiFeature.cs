@@ -21,8 +21,6 @@ public static class UiFeature
         setup.OnCleanup(CleanupStep.Notifications, Notifications.Dispose);
         setup.OnCleanup(CleanupStep.BackgroundMusic, BackgroundMusic.Dispose);
 
-        BottomMenu.Add(BottomTab.Vote, () => new BottomMenuVoteNavigationView());
-        BottomMenu.Add(BottomTab.Shop, () => new BottomMenuPremiumNavigationView());
         BottomMenu.Add(BottomTab.Menu, () => new BottomMenuContextualMenuNavigationView());
         ContextualMenu.Add(MenuEntry.Settings, () => new NavigationViewSettingsButton());
         InGameNotificationSettings.Add(InGameNotificationType.Actionable, () => new ActionableNotificationTracker().Build(Icons.Bell));

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
 using static Vorlique.Game.Tests.Wardrobe.TestCatalogue;
 

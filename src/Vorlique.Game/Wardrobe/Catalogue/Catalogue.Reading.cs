@@ -1,3 +1,5 @@
+using Vorlique.Game.Core;
+
 namespace Vorlique.Game.Wardrobe;
 
 public static partial class Catalogue

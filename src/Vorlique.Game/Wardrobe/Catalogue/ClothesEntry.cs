@@ -1,3 +1,5 @@
+using Vorlique.Game.Core;
+
 namespace Vorlique.Game.Wardrobe;
 
 /// <summary>An item together with the records it was made from, until the ids in those can be looked up.</summary>

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Vorlique.Game.Ui;
 using static Vorlique.Game.Wardrobe.Filter;
 
 namespace Vorlique.Game.Wardrobe;

@@ -1,7 +1,8 @@
 using Vorlique.Game.Dressup;
+using Vorlique.Game.Wardrobe;
 using static Vorlique.Game.Wardrobe.ClothingType;
 
-namespace Vorlique.Game.Wardrobe;
+namespace Vorlique.Game.Economy;
 
 /// <summary>The pool from which the discount shop and the prize wheel draw their items.</summary>
 public static class ClothesFilter

@@ -1,8 +1,8 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
 
-namespace Vorlique.Game.Ui;
+namespace Vorlique.Game.Economy;
 
 /// <summary>The prize wheel's tab. It opens with Chicago, and wears a badge while there is a token to spend.</summary>
 public sealed class BottomMenuWheelOfFortuneNavigationView() : BottomMenuBaseNavigationView("Wheel", Icons.Wheel), IFlyEffectReceivable

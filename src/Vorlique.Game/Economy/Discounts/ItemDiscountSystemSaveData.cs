@@ -1,6 +1,7 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Dressup;
 
-namespace Vorlique.Game.Dressup;
+namespace Vorlique.Game.Economy;
 
 public sealed class ItemDiscountSystemSaveData : SaveData
 {

@@ -1,4 +1,6 @@
-namespace Vorlique.Game.Wardrobe;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Dressup;
 
 /// <summary>The sliding panels of the dress-up screen.</summary>
 public enum PickerPanelType

@@ -1,7 +1,8 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Dressup;
 using Vorlique.Game.Wardrobe;
 
-namespace Vorlique.Game.Dressup;
+namespace Vorlique.Game.Economy;
 
 /// <summary>Draws the six offers of a sale: by level and currency, and no two of one clothing type where the stock allows.</summary>
 public sealed class DiscountDraw

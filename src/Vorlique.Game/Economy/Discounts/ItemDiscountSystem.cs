@@ -1,9 +1,9 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
+using Vorlique.Game.Dressup;
 using Vorlique.Game.Online;
 using Vorlique.Game.Wardrobe;
 
-namespace Vorlique.Game.Dressup;
+namespace Vorlique.Game.Economy;
 
 /// <summary>Keeps the daily sale: draws its offers each day, and for an advertisement at most every six hours.</summary>
 public sealed class ItemDiscountSystem : Component

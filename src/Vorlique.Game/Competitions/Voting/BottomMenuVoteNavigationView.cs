@@ -1,7 +1,8 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
 
-namespace Vorlique.Game.Ui;
+namespace Vorlique.Game.Competition;
 
 /// <summary>The tab that leads into voting once the tutorial is over.</summary>
 public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationView("Vote", Icons.Heart)

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
+using Vorlique.Game.Wardrobe;
 
-namespace Vorlique.Game.Wardrobe;
+namespace Vorlique.Game.Core;
 
 /// <summary>A record of a content file, for saying where a mistake is.</summary>
 internal readonly record struct ContentPlace(string File, string Path = "$")

@@ -1,6 +1,7 @@
+using Vorlique.Game.Dressup;
 using Vorlique.Game.Wardrobe;
 
-namespace Vorlique.Game.Dressup;
+namespace Vorlique.Game.Economy;
 
 /// <summary>The kinds of offer in the daily sale. Stored by value.</summary>
 public enum DiscountedItemType

@@ -1,4 +1,6 @@
-namespace Vorlique.Game.Wardrobe;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Core;
 
 /// <summary>Has a number under which the backend keeps its data.</summary>
 public interface IServerIdentifiable

@@ -1,6 +1,6 @@
-using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 
-namespace Vorlique.Game.Wardrobe;
+namespace Vorlique.Game.Ui;
 
 /// <summary>The colours of currencies and badges, by what they stand for.</summary>
 public static class Colors

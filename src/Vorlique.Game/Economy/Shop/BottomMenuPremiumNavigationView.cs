@@ -1,7 +1,8 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
+using Vorlique.Game.Ui;
 
-namespace Vorlique.Game.Ui;
+namespace Vorlique.Game.Economy;
 
 /// <summary>The shop's tab. Its badge announces new offers until the player has looked at them.</summary>
 public sealed class BottomMenuPremiumNavigationView() : BottomMenuBaseNavigationView("Shop", Icons.Bag)

@@ -1,4 +1,6 @@
-namespace Vorlique.Game.Wardrobe;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Core;
 
 /// <summary>
 /// The one id space of all content that has a save record. Records are stored under the bare id, so two owners of an id would
