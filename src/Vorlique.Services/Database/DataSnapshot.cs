@@ -27,8 +27,6 @@ public sealed class DataSnapshot
     /// <summary>The node as JSON; "null" when it is missing.</summary>
     public string Json => Data.ToString();
 
-    public int ChildCount => Data.Children.Count;
-
     /// <summary>The children in the query's ascending order.</summary>
     public IEnumerable<DataSnapshot> Children => selection.Sort(Data).Select(child => new DataSnapshot(child.Key, child.Value));
 
@@ -45,8 +43,6 @@ public sealed class DataSnapshot
     public long AsLong() => Value is double number ? (long)number : Data.Integer ?? 0;
 
     public int AsInt() => int.CreateSaturating(AsLong());
-
-    public bool AsBool() => Value is true;
 
     /// <summary>The leaf as text; empty when it is missing.</summary>
     public string AsText() => Convert.ToString(Value, CultureInfo.InvariantCulture) ?? "";

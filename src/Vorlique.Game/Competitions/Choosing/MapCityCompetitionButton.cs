@@ -94,15 +94,3 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
 
     private void ShowOnly(Popup? panel) => (list.Node.Active, card.Node.Active) = (panel == list, panel == card);
 }
-
-/// <summary>The competitions of the city where the player is.</summary>
-public sealed class MapCityCompetitionEnterButton : MapCityCompetitionButton
-{
-    public static Node Build() => new MapCityCompetitionEnterButton { ActiveOnState = MapButtonState.OnLocation }.BuildPanels();
-}
-
-/// <summary>The competitions of any other city, to look at and to collect results from.</summary>
-public sealed class MapCityCompetitionInfoButton : MapCityCompetitionButton
-{
-    public static Node Build() => new MapCityCompetitionInfoButton { ActiveOnState = MapButtonState.OffLocation }.BuildPanels();
-}

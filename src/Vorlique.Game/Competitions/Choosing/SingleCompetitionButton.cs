@@ -58,9 +58,3 @@ public abstract partial class SingleCompetitionButton : Component
         return toEnter is null ? "" : $"Enter <b>{toEnter.Name}</b> to unlock";
     }
 }
-
-/// <summary>A button that only picks its competition, whatever entries the player has in it.</summary>
-public sealed class SingleCompetitionSelectionButton : SingleCompetitionButton
-{
-    protected override void PerformUpdate() => ShowAsOpenOrLocked();
-}

@@ -2,13 +2,6 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Competition;
 
-public enum CompetitionCompletionStatus
-{
-    None = 0,
-    Entered = 1,
-    Completed = 2,
-}
-
 /// <summary>The player's own record of one duel, from entering it until she has taken its rewards.</summary>
 public class CompetitionEntrySaveData : SaveData
 {

@@ -16,9 +16,3 @@ public static class ToastSystem
         currentView?.Setup(message);
     }
 }
-
-/// <summary>Shows a toast from wherever a component is expected.</summary>
-public sealed class ToastMessageHelper : Component
-{
-    public void ShowToastMessage(string message) => ToastSystem.Show(message);
-}

@@ -21,8 +21,3 @@ public static class NewContentPopupRequester
         }
     }
 }
-
-public sealed class NewContentWarningSaveData : SaveData
-{
-    public bool shown;
-}

@@ -2,14 +2,6 @@ using System.Globalization;
 
 namespace Vorlique.Game.Economy;
 
-public enum PrizeTier
-{
-    Common,
-    Rare,
-    Epic,
-    Legendary,
-}
-
 /// <summary>The chances of the next spin, in percent. Recent luck lowers them; the legendary prize comes on a schedule.</summary>
 public readonly record struct WheelOdds(float Legendary, float Epic, float Rare)
 {

@@ -8,9 +8,3 @@ public class CityObjectSaveData : SaveData
     public bool unlockAnimationShown;
     public bool isCurrentlyAt;
 }
-
-/// <summary>Part of the save format, though nothing stores one.</summary>
-public class ContinentObjectSaveData : SaveData
-{
-    public bool locked = true;
-}

@@ -2,52 +2,6 @@ using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Online;
 
-/// <summary>The online modules, in the order in which each session starts them, before the sign-in.</summary>
-public enum OnlineModule
-{
-    PlayerProfiles,
-    MultiplayerLeaderboards,
-    Competitions,
-    PlayerFeedback,
-    Statistics,
-    TutorialState,
-    CityChat,
-    PlayerFriends,
-    GuildChat,
-    PlayerChat,
-    CompetitionPlayerChallenges,
-    MultiplayerModerator,
-    GuildsLoader,
-}
-
-/// <summary>The steps of the clean-up before a relaunch, in order.</summary>
-public enum CleanupStep
-{
-    PlayerLevelSystem,
-    PlayerProfiles,
-    TutorialState,
-    PlayerFeedback,
-    Statistics,
-    Notifications,
-    CityChat,
-    PlayerFriends,
-    PlayerChat,
-    CompetitionPlayerChallenges,
-    MultiplayerModerator,
-    GuildsLoader,
-    GuildChat,
-    MobileNotifications,
-
-    /// <summary>The event hub is emptied here; later steps may subscribe again.</summary>
-    EventHub,
-    RemoteSettings,
-    BackgroundMusic,
-    InterstitialAds,
-    CurrentCompetition,
-    SelectedCity,
-    CurrentClothing,
-}
-
 /// <summary>What the features add to every online session, from their registration files.</summary>
 public static class SessionSteps
 {

@@ -3,14 +3,6 @@ using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Social;
 
-public class UsernamePickerSaveData : SaveData
-{
-    public string username = BarebonesPlayerProfile.DefaultUsername;
-
-    /// <summary>The player has confirmed a name.</summary>
-    public bool registered;
-}
-
 /// <summary>The local player's display name.</summary>
 public static class PlayerUsername
 {

@@ -2,12 +2,6 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Social;
 
-public class PickPlayerIconSaveData : SaveData
-{
-    /// <summary>The bought sets, in the order of buying.</summary>
-    public List<PlayerIconType>? unlocked = [];
-}
-
 public sealed partial class PickPlayerIcon
 {
     private const int SavePollMilliseconds = 500;

@@ -4,12 +4,6 @@ using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Social;
 
-public class PlayerIconSaveData : SaveData
-{
-    public int iconID;
-    public bool registered;
-}
-
 /// <summary>The local player's icon.</summary>
 public static class PlayerIcon
 {

@@ -1,14 +1,5 @@
 namespace Vorlique.Game.Ui;
 
-public enum Side
-{
-    Top = 0,
-    Bottom = 1,
-    Left = 2,
-    Right = 3,
-    None = 4,
-}
-
 /// <summary>What notches cover of the screen, and where its shape lies between the narrowest and the widest.</summary>
 public static class ScreenSafeAreaHelper
 {

@@ -1,14 +1,5 @@
 namespace Vorlique.Game.Ui;
 
-public enum Direction
-{
-    Up = 0,
-    Down = 1,
-    Left = 2,
-    Right = 3,
-    None = 4,
-}
-
 public readonly record struct ActionAndSwipeDirection(Direction Direction, Action Action);
 
 /// <summary>Runs the actions of a direction as soon as a finger has travelled a fifth of the screen's width that way.</summary>

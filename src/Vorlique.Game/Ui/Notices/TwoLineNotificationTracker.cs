@@ -26,6 +26,3 @@ public abstract class TwoLineNotificationTracker : NotificationTracker
         }
     }
 }
-
-/// <summary>A row that tells of something newly unlocked.</summary>
-public sealed class UnlockInformationalNotificationTracker : TwoLineNotificationTracker;

@@ -46,9 +46,3 @@ public sealed class SettingsPopup : Popup
 
     private static Node Titled(string title, Node content) => Kit.Column(8, Kit.Text(title, Theme.Strong).AlignedLeft(), content);
 }
-
-/// <summary>A round button that opens the settings, for screens without the menu.</summary>
-public static class OpenSettingsButton
-{
-    public static Node Build() => Kit.IconButton("Settings", Icons.Settings, SettingsPopup.Open);
-}

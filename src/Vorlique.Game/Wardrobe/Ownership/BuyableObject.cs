@@ -48,8 +48,3 @@ public abstract class BuyableObject<TRecord> : CatalogueObject, IBuyable
         return !wasOwned;
     }
 }
-
-public interface IOwnershipRecord
-{
-    bool IsBought { get; set; }
-}

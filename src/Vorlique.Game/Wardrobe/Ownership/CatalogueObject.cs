@@ -20,10 +20,3 @@ public abstract class CatalogueObject : IIdentifiable, IDatabaseAppVersionLockab
 
     public override string ToString() => $"{Name} ({Id})";
 }
-
-public sealed record VersionRange(int Min = 0, int Max = 999)
-{
-    public static VersionRange All { get; } = new();
-
-    public bool Contains(int version) => Min <= version && version <= Max;
-}

@@ -29,8 +29,3 @@ public sealed class SignInOptionsPopup : Popup
         }
     }
 }
-
-public static class OpenSignInOptionsPopup
-{
-    public static void Open() => BaseScene.OpenOnce<SignInOptionsPopup>(PopupNames.SIGN_IN_OPTIONS_POPUP_NAME);
-}

@@ -3,19 +3,6 @@ using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Ui;
 
-/// <summary>What to tell the player, and the control that the finger taps meanwhile.</summary>
-public sealed record Cue(string Text, Node? Target)
-{
-    /// <summary>Puts the bubble under the control, where above it would cover what it talks about.</summary>
-    public bool Below { get; init; }
-
-    /// <summary>The group that the bubble keeps clear of, where that is more than the control.</summary>
-    public Node? Around { get; init; }
-
-    /// <summary>A remark about a node, which gets no finger and need not be tappable.</summary>
-    public bool IsRemark { get; init; }
-}
-
 /// <summary>
 /// Leads through one scene until the tutorial ends. It goes by what is on screen more than by the checkpoint,
 /// so it finds the way again wherever the player has strayed or restarted.

@@ -1,0 +1,19 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Competition;
+
+public class DynamicCompetition
+{
+    public int clientSideID;
+    public int serverID;
+    public int cityID;
+    public string? spriteURL;
+    public string description = "";
+    public string name = "";
+    public long duration;
+    public Price entryPrice = new();
+    public List<Reward> rewards = [];
+}

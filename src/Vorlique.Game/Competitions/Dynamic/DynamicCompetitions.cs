@@ -1,0 +1,15 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Competition;
+
+/// <summary>The names and records reserved for competitions that the server defines. The game reads none.</summary>
+public static class DynamicCompetitions
+{
+    public const string SaveID = "DynamicCompetitionsController";
+    public const string ActiveNode = "DynamComps";
+    public const string StoredNode = "StoredDynamComps";
+    public const string VerificationKey = "lastChanged";
+}

@@ -1,0 +1,10 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Competition;
+
+public enum CompetitionCompletionStatus
+{
+    None = 0,
+    Entered = 1,
+    Completed = 2,
+}

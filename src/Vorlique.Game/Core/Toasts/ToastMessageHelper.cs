@@ -1,0 +1,7 @@
+namespace Vorlique.Game.Core;
+
+/// <summary>Shows a toast from wherever a component is expected.</summary>
+public sealed class ToastMessageHelper : Component
+{
+    public void ShowToastMessage(string message) => ToastSystem.Show(message);
+}

@@ -1,0 +1,11 @@
+using System.Globalization;
+
+namespace Vorlique.Game.Economy;
+
+public enum PrizeTier
+{
+    Common,
+    Rare,
+    Epic,
+    Legendary,
+}
