@@ -44,19 +44,19 @@ public sealed class ConsentTests
         void OnlyAWatchedAdPays()
         {
             player.Wait(2);
-            var coins = player.Balance(RewardType.Coins);
+            var coins = player.Coins;
             player.Tap("#Coins counter", thenWait: 1);
 
             player.Tap("#Coins for ads", thenWait: HouseAdPlayer.CountdownSeconds - 1);
             player.Tap("#Close");
             player.Sees("Failed to finish watching the ad.");
             player.Tap("OK", thenWait: 10);
-            Assert.Equal(coins, player.Balance(RewardType.Coins));
+            Assert.Equal(coins, player.Coins);
 
             player.Tap("#Coins for ads");
             player.WatchToTheEnd();
             player.Tap("Collect", thenWait: 10);
-            Assert.Equal(coins + 250, player.Balance(RewardType.Coins));
+            Assert.Equal(coins + 250, player.Coins);
             Assert.Equal(
                 ["watched_ad(shop_coins=False)", "watched_ad(shop_coins=True)"],
                 player.Recorded(EngineAnalytics.Service).Where(call => call.StartsWith("watched_ad", StringComparison.Ordinal)));

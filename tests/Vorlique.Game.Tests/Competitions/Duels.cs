@@ -6,7 +6,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Competition;
 
-/// <summary>Sets duels up and reads them back, as the player and as the backend's operator.</summary>
+/// <summary>Duels and their nodes, for setting tests up.</summary>
 internal static class Duels
 {
     /// <summary>A competition that is open from the start once the tutorial is over. Inside the game only.</summary>
@@ -17,13 +17,6 @@ internal static class Duels
 
     /// <summary>A well-formed user id.</summary>
     public static string Uid(char letter) => new(letter, 24);
-
-    public static string UserId(this Player player) => player.Get(() => MultiplayerController.LocalUserUID);
-
-    public static void Put(this Player player, string node, object value) =>
-        player.World.Backend.SetAsync(node, JsonSerializer.Serialize(value)).GetAwaiter().GetResult();
-
-    public static string Read(this Player player, string node) => $"{player.World.Backend.GetAsync(node).GetAwaiter().GetResult()}";
 
     public static object Competitor(string uid, int likes = 0) => new { name = "Rival", ids = new[] { 1100 }, UID = uid, lc = likes };
 

@@ -18,9 +18,8 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
 
     private readonly Player player = content.Start();
 
-    private int Cherries => player.Get(() => CherriesSystem.Wallet.Balance);
     private bool HasEntry => player.Get(() => Trial.LocalEntry is not null);
-    private string OwnNode => Duels.Node($"A/{player.UserId()}", 190);
+    private string OwnNode => Duels.Node($"A/{player.Uid}", 190);
 
     public void Dispose() => player.Dispose();
 
@@ -43,7 +42,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     public void EnteringPaysOnceAndSurvivesACrash()
     {
         Enter();
-        Assert.Equal("\"Nina\"", player.Read($"{OwnNode}/usrs/1/name"));
+        Assert.Equal("\"Nina\"", player.Stored($"{OwnNode}/usrs/1/name"));
         Assert.DoesNotContain(RedTop, player.Get(() => Catalogue.PlayerLook.Loadout.ToIds()));
         player.Sees("Ottawa - Trial");
 
@@ -54,7 +53,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         player.Tap("Enter");
 
         player.Sees("You have already entered this competition");
-        Assert.Equal((StartingCherries - Fee, 1), (Cherries, player.Get(() => Trial.TimesEntered)));
+        Assert.Equal((StartingCherries - Fee, 1), (player.Cherries, player.Get(() => Trial.TimesEntered)));
     }
 
     [Fact]
@@ -75,7 +74,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
 
         Assert.Equal(TutorialStatus.FirstCompetitionEnded, player.Get(() => TutorialState.TutorialStatus));
         Assert.Equal([3, 10], player.Get(() => Duels.Brunch.LocalEntry!.loadedCompetitionEntry.usrs.ConvertAll(user => user.lc)));
-        Assert.Equal((StartingCherries, "null"), (Cherries, player.Read(Duels.Node("A"))));
+        Assert.Equal((StartingCherries, "null"), (player.Cherries, player.Stored(Duels.Node("A"))));
     }
 
     [Fact]
@@ -85,12 +84,12 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         Submit();
         player.Tap("#Your name");
         player.Type(" the Bold");
-        Assert.Equal((StartingCherries, false), (Cherries, HasEntry));
+        Assert.Equal((StartingCherries, false), (player.Cherries, HasEntry));
 
         player.Tap("Continue", thenWait: 3);
 
-        Assert.Equal(StartingCherries - Fee, Cherries);
-        Assert.Contains(" the Bold", player.Read(OwnNode));
+        Assert.Equal(StartingCherries - Fee, player.Cherries);
+        Assert.Contains(" the Bold", player.Stored(OwnNode));
     }
 
     [Fact]
@@ -100,7 +99,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         Submit();
 
         Assert.Contains("NotEnoughCherriesPopup", player.Popups);
-        Assert.Equal((Fee - 1, false), (Cherries, HasEntry));
+        Assert.Equal((Fee - 1, false), (player.Cherries, HasEntry));
     }
 
     [Fact]
@@ -116,7 +115,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         GoToControls(player);
         Enter();
 
-        Assert.Equal((StartingCherries - Fee, true), (Cherries, HasEntry));
+        Assert.Equal((StartingCherries - Fee, true), (player.Cherries, HasEntry));
     }
 
     [Fact]
@@ -131,7 +130,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
 
         GoToControls(player);
         Enter();
-        Assert.Equal((StartingCherries - Fee, true), (Cherries, HasEntry));
+        Assert.Equal((StartingCherries - Fee, true), (player.Cherries, HasEntry));
     }
 
     [Fact]
@@ -158,7 +157,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         Assert.True(player.CanTap("#Sequel"));
         Assert.Contains(player.Texts, text => text.StartsWith("9m 5", StringComparison.Ordinal));
 
-        var bucks = player.Get(() => BucksSystem.Wallet.Balance);
+        var bucks = player.Bucks;
         player.Tap("#Trial");
         player.Tap("Pay 1 Buck");
         player.Tap("Watch Ad");
@@ -168,7 +167,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         player.Restart();
         GoToControls(player);
 
-        Assert.Equal(bucks - 2, player.Get(() => BucksSystem.Wallet.Balance));
+        Assert.Equal(bucks - 2, player.Bucks);
         Assert.InRange(player.Get(() => Trial.TimeLeft(Trial.LocalEntry!)), 50_000, 83_334);
         Assert.False(player.CanTap("#Trial"));
     }
@@ -193,8 +192,8 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         if (whileReading)
         {
             // The line is cut between the read of the running duels and that of the ended ones.
-            player.Put(OwnNode.Replace("/A/", "/S/", StringComparison.Ordinal), JsonNode.Parse(player.Read(OwnNode))!);
-            player.Put(OwnNode, new { });
+            player.StoreValue(OwnNode.Replace("/A/", "/S/", StringComparison.Ordinal), JsonNode.Parse(player.Stored(OwnNode))!);
+            player.StoreValue(OwnNode, new { });
             player.Do(() => Trial.CheckResults(Trial.LocalEntry!, null, tryToSkipTime: false));
             player.GoOffline();
         }
@@ -217,7 +216,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     public void ADuelThatTheDatabaseHasLostIsRefunded()
     {
         EnterAndWaitItOut();
-        player.Put(OwnNode, new { });
+        player.StoreValue(OwnNode, new { });
         player.Tap(Results);
         player.Sees("Sorry, this competition entry doesn't exist anymore.");
         player.Tap("OK");

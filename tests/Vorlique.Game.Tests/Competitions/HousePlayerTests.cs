@@ -71,13 +71,13 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     {
         using var world = World.WithHousePlayers();
         var player = world.Join();
-        var entry = Node($"A/{player.UserId()}");
+        var entry = Node($"A/{player.Uid}");
 
         player.EnterDirectly();
         player.Kill();
 
-        Assert.NotEqual("0", player.Read($"{entry}/usrs/1/lc"));
-        Assert.Equal("1", player.Read($"{entry}/sc"));
+        Assert.NotEqual("0", player.Stored($"{entry}/usrs/1/lc"));
+        Assert.Equal("1", player.Stored($"{entry}/sc"));
     }
 
     [Fact]
@@ -174,8 +174,8 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             {
                 var entry = Node($"A/{Uid('z')}", id);
                 var usrs = new[] { rival, dress(id, round) }.Select(ids => new { ids, lc = 0 });
-                player.Put(entry, new { usrs, sc = 0, ts = 1 });
-                var likes = DataJson.Parse(player.Read(entry))["usrs"].Children.Values.Select(user => (int)user["lc"].Integer!).ToList();
+                player.StoreValue(entry, new { usrs, sc = 0, ts = 1 });
+                var likes = DataJson.Parse(player.Stored(entry))["usrs"].Children.Values.Select(user => (int)user["lc"].Integer!).ToList();
                 results.Add((likes[1], likes.Sum()));
             }
         }

@@ -58,14 +58,14 @@ public sealed class ResultsTests
     public void CollectingPaysWhatTheStarsReach(int likes, int rivalLikes, bool doubled, int[] starsPaid)
     {
         using var player = Player.Start();
-        var before = Purse(player);
+        var before = Money(player);
         var (coins, bucks) = player.Get(() => (Prize(RewardType.Coins, starsPaid), Prize(RewardType.Bucks, starsPaid)));
         player.OpenResults(likes, rivalLikes);
         player.Do(() => Brunch.LocalEntry!.doubleRewards = doubled);
         Collect(player);
 
         var factor = doubled ? 2 : 1;
-        Assert.Equal((before.Coins + factor * coins, before.Bucks + factor * bucks), Purse(player));
+        Assert.Equal((before.Coins + factor * coins, before.Bucks + factor * bucks), Money(player));
         Assert.Equal(starsPaid.Length > 0, player.Get(() => CityObjectList.All.ElementAt(1).IsOwned()));
         Assert.Equal(starsPaid.Length, player.Get(() => Brunch.StarsHighScore));
         Assert.Equal((1, true), player.Get(() => (Brunch.TimesWon, Brunch.LocalEntry is null)));
@@ -75,17 +75,17 @@ public sealed class ResultsTests
     public void AResultWaitsThroughLeavingACrashAndALostConnectionAndIsPaidOnce()
     {
         using var player = Player.Start();
-        var before = Purse(player);
+        var before = Money(player);
         player.OpenResults(likes: 4, rivalLikes: 6);
         player.Tap("#Back", thenWait: 1);
-        Assert.Equal((Map, before), (player.Scene, Purse(player)));
+        Assert.Equal((Map, before), (player.Scene, Money(player)));
 
         Reopen(player);
         player.Tap("Next");
         player.Tap("Collect", thenWait: 0.1);
         player.Kill();
         player.Open();
-        Assert.Equal(before, Purse(player));
+        Assert.Equal(before, Money(player));
 
         Reopen(player);
         player.Tap("Next");
@@ -102,7 +102,7 @@ public sealed class ResultsTests
         player.GoOnline();
         player.Open();
 
-        Assert.Equal(before.Coins + player.Get(() => Prize(RewardType.Coins, [2])), Purse(player).Coins);
+        Assert.Equal(before.Coins + player.Get(() => Prize(RewardType.Coins, [2])), Money(player).Coins);
         Assert.Equal((1, true), player.Get(() => (Brunch.TimesCompleted, Brunch.LocalEntry is null)));
     }
 
@@ -159,8 +159,8 @@ public sealed class ResultsTests
     private static int Prize(RewardType type, int[] stars) =>
         Brunch.AllRewards.Where(reward => reward.Type == type && stars.Contains(reward.TargetStars)).Sum(reward => reward.Amount);
 
-    private static (int Coins, int Bucks) Purse(Player player) =>
-        player.Get(() => (CoinsSystem.Wallet.Balance, BucksSystem.Wallet.Balance));
+    private static (int Coins, int Bucks) Money(Player player) =>
+        (player.Coins, player.Bucks);
 
     private static void Reopen(Player player)
     {

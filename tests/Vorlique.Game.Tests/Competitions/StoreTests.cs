@@ -15,13 +15,13 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void OpponentsAreDrawnInRotationAndNeverThePlayerHerself()
     {
-        foreach (var (uid, place) in new[] { (player.UserId(), 0), (Uid('a'), 1), (Uid('b'), 7) })
+        foreach (var (uid, place) in new[] { (player.Uid, 0), (Uid('a'), 1), (Uid('b'), 7) })
         {
-            player.Put(Node($"I/{uid}"), new { name = "Rival", ids = new[] { 1100 }, sc = place, ts = 1 });
+            player.StoreValue(Node($"I/{uid}"), new { name = "Rival", ids = new[] { 1100 }, sc = place, ts = 1 });
         }
 
         Assert.Equal(Uid('a'), DrawOpponent());
-        Assert.Equal("8", player.Read(Node($"I/{Uid('a')}/sc")));
+        Assert.Equal("8", player.Stored(Node($"I/{Uid('a')}/sc")));
         Assert.Equal(Uid('a'), DrawOpponent());
 
         player.Do(() => Brunch.LoadedUsers = []);
@@ -48,15 +48,15 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void VotersGetNeitherBrokenDuelsNorTheirOwn()
     {
-        var me = player.UserId();
+        var me = player.Uid;
         player.Do(() => MultiplayerSettings.CompetitionEntriesToLoadPerCompetition = 20);
-        player.Put(Node("A/sound"), Duel(Uid('a'), Uid('b')));
-        player.Put(Node("A/fragment"), new { sc = 3 });
-        player.Put(Node("A/mirror"), Duel(Uid('a'), Uid('a')));
-        player.Put(Node("A/crowd"), new { usrs = "abc".Select(letter => Competitor(Uid(letter))), sc = 0, ts = 1 });
-        player.Put(Node("A/garbled"), new { usrs = new[] { Competitor("x"), new { UID = "y", ids = "none" } }, sc = 0, ts = 1 });
-        player.Put(Node("A/against-me"), Duel(me, Uid('a')));
-        player.Put(Node($"A/{me}"), Duel(Uid('a'), Uid('b')));
+        player.StoreValue(Node("A/sound"), Duel(Uid('a'), Uid('b')));
+        player.StoreValue(Node("A/fragment"), new { sc = 3 });
+        player.StoreValue(Node("A/mirror"), Duel(Uid('a'), Uid('a')));
+        player.StoreValue(Node("A/crowd"), new { usrs = "abc".Select(letter => Competitor(Uid(letter))), sc = 0, ts = 1 });
+        player.StoreValue(Node("A/garbled"), new { usrs = new[] { Competitor("x"), new { UID = "y", ids = "none" } }, sc = 0, ts = 1 });
+        player.StoreValue(Node("A/against-me"), Duel(me, Uid('a')));
+        player.StoreValue(Node($"A/{me}"), Duel(Uid('a'), Uid('b')));
 
         Assert.Equal(1, player.Await(Competitions.LoadCompetitionsEntriesToVoteOn));
         Assert.Equal("sound", player.Get(() => Brunch.LoadedVotingEntries[0].uid));
@@ -76,10 +76,10 @@ public sealed class StoreTests : IDisposable
         });
         foreach (var (index, key) in "abcdefghijkl".Index())
         {
-            player.Put(Node($"S/{key}"), Duel(Uid('y'), Uid('z'), shows: index));
+            player.StoreValue(Node($"S/{key}"), Duel(Uid('y'), Uid('z'), shows: index));
             if (index < running)
             {
-                player.Put(Node($"A/{key}"), Duel(Uid('y'), Uid('z')));
+                player.StoreValue(Node($"A/{key}"), Duel(Uid('y'), Uid('z')));
             }
         }
 
@@ -96,33 +96,33 @@ public sealed class StoreTests : IDisposable
     public void EveryVoteIsAShowButOnlyRunningDuelsTakeLikes(string list, bool ended, bool lateLikesAllowed, string likes)
     {
         player.Do(() => MultiplayerSettings.SendVotesForEndedCompetitions = lateLikesAllowed);
-        player.Put(Node($"{list}/duel"), Duel(Uid('a'), Uid('b'), time: ended ? 1 : player.Get(() => MultiplayerController.ServerTime)));
+        player.StoreValue(Node($"{list}/duel"), Duel(Uid('a'), Uid('b'), time: ended ? 1 : player.Get(() => MultiplayerController.ServerTime)));
         player.Await(Competitions.LoadCompetitionsEntriesToVoteOn);
 
         VoteForTheEntrants();
 
-        Assert.Equal(["0", likes, "1"], new[] { "usrs/0/lc", "usrs/1/lc", "sc" }.Select(leaf => player.Read(Node($"{list}/duel/{leaf}"))));
+        Assert.Equal(["0", likes, "1"], new[] { "usrs/0/lc", "usrs/1/lc", "sc" }.Select(leaf => player.Stored(Node($"{list}/duel/{leaf}"))));
     }
 
     [Fact]
     public void AVoteOnADuelThatHasMovedWritesNothingAndSparesTheRest()
     {
-        player.Put(Node("A/gone"), Duel(Uid('a'), Uid('b')));
-        player.Put(Node("A/stays"), Duel(Uid('c'), Uid('d'), shows: 1));
+        player.StoreValue(Node("A/gone"), Duel(Uid('a'), Uid('b')));
+        player.StoreValue(Node("A/stays"), Duel(Uid('c'), Uid('d'), shows: 1));
         player.Await(Competitions.LoadCompetitionsEntriesToVoteOn);
-        player.Put(Node("A/gone"), new { });
+        player.StoreValue(Node("A/gone"), new { });
 
         VoteForTheEntrants();
 
-        Assert.Equal("null", player.Read(Node("A/gone")));
-        Assert.Equal("2", player.Read(Node("A/stays/usrs/1/lc")));
+        Assert.Equal("null", player.Stored(Node("A/gone")));
+        Assert.Equal("2", player.Stored(Node("A/stays/usrs/1/lc")));
     }
 
     [Fact]
     public void OnePlayersVotesAreTheLikesThatAnotherFindsInHerEndedDuel()
     {
         var entrant = player.World.Join();
-        var uid = entrant.UserId();
+        var uid = entrant.Uid;
         entrant.EnterDirectly();
         player.Await(Competitions.LoadCompetitionsEntriesToVoteOn);
         VoteForTheEntrants();
@@ -133,8 +133,8 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(OwnEntryCheck.Found, Check(entrant));
         Assert.Equal(2, entrant.Get(() => Brunch.LocalEntry!.loadedCompetitionEntry.usrs[1].lc));
         player.Wait(1);
-        Assert.Equal("null", player.Read(Node($"A/{uid}")));
-        Assert.Equal("2", player.Read(Node($"S/{uid}/usrs/1/lc")));
+        Assert.Equal("null", player.Stored(Node($"A/{uid}")));
+        Assert.Equal("2", player.Stored(Node($"S/{uid}/usrs/1/lc")));
 
         // As after a crash between the move and the next save.
         entrant.Do(() => Brunch.LocalEntry!.loadedCompetitionEntry = new());
@@ -144,11 +144,11 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void ThePreviousDuelNeverStandsInForALostOne()
     {
-        var me = player.UserId();
-        player.Put(Node($"S/{me}"), Duel(Uid('a'), me, time: player.Get(() => MultiplayerController.ServerTime) - 1));
+        var me = player.Uid;
+        player.StoreValue(Node($"S/{me}"), Duel(Uid('a'), me, time: player.Get(() => MultiplayerController.ServerTime) - 1));
         player.EnterDirectly();
         player.Do(() => Brunch.SkipCompetitionTime(Brunch.LocalEntry!));
-        player.Put(Node($"A/{me}"), new { });
+        player.StoreValue(Node($"A/{me}"), new { });
 
         Assert.Equal(OwnEntryCheck.Missing, Check(player));
     }
@@ -156,11 +156,11 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void AnOutdatedBuildReadsNothingButStillWrites()
     {
-        player.Put(Node("A/duel"), Duel(Uid('a'), Uid('b')));
+        player.StoreValue(Node("A/duel"), Duel(Uid('a'), Uid('b')));
         player.Do(() => MultiplayerSettings.SettingsDescriptionID = MultiplayerSettings.BuildSettingsDescriptionID + 1);
         player.EnterDirectly();
 
-        Assert.Equal("0", player.Read(Node($"A/{player.UserId()}/sc")));
+        Assert.Equal("0", player.Stored(Node($"A/{player.Uid}/sc")));
         Assert.Equal(OwnEntryCheck.BuildOutdated, Check(player));
         Assert.Equal(0, player.Await(Competitions.LoadCompetitionsEntriesToVoteOn));
         Assert.False(player.Await(() => Competitions.LoadRandomOpponentsFromServer(Brunch)));

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
@@ -20,7 +21,7 @@ public sealed class VotingTests
     {
         using var player = Player.Start();
         var nodes = player.SeedDuels(12);
-        var (likesBefore, purse, batches) = (Likes(player, nodes), Purse(player), RecordBatches(player));
+        var (likesBefore, purse, batches) = (Likes(player, nodes), Money(player), RecordBatches(player));
         player.Do(() => PlayerBuffsSystem.AddBuff(buffed ? BuffType.DoubleVoteRewards : BuffType.HalfTravelDuration, 3_600_000));
         player.Tap("Vote");
         player.Tap("Start voting", thenWait: 2);
@@ -34,11 +35,11 @@ public sealed class VotingTests
         Assert.Equal(Map, player.Scene);
         Assert.Equal(["10 of 10"], batches);
         Assert.Equal(likesBefore + 10, Likes(player, nodes));
-        Assert.Equal(10, nodes.Count(node => player.Read(node + "/sc") == "1"));
+        Assert.Equal(10, nodes.Count(node => player.Stored(node + "/sc") == "1"));
 
         player.Kill();
         player.Open();
-        Assert.Equal((purse.Coins + coins, purse.Cherries + cherries), Purse(player));
+        Assert.Equal((purse.Coins + coins, purse.Cherries + cherries), Money(player));
         Assert.InRange(player.Get(() => CompetitionVotingManager.GetNextVoteTimer() - MultiplayerController.ServerTime), 90_000, 120_000);
     }
 
@@ -49,7 +50,7 @@ public sealed class VotingTests
         var nodes = player.SeedDuels(4);
         foreach (var node in nodes)
         {
-            player.Put(node + "/usrs/1/name", "<b>Pick");
+            player.StoreValue(node + "/usrs/1/name", "<b>Pick");
         }
 
         player.Do(() => CompetitionVotingManager.SetVotingPower(3));
@@ -62,8 +63,8 @@ public sealed class VotingTests
             player.Tap("#RightLook", thenWait: 2);
         }
 
-        Assert.Equal(["4", "4", "4", "4"], nodes.Select(node => player.Read(node + "/usrs/1/lc")));
-        Assert.Equal(["0", "1", "2", "0"], nodes.Select(node => player.Read(node + "/usrs/0/lc")));
+        Assert.Equal(["4", "4", "4", "4"], nodes.Select(node => player.Stored(node + "/usrs/1/lc")));
+        Assert.Equal(["0", "1", "2", "0"], nodes.Select(node => player.Stored(node + "/usrs/0/lc")));
     }
 
     [Theory]
@@ -94,11 +95,11 @@ public sealed class VotingTests
     {
         using var player = Player.Start();
         player.SeedDuels(4);
-        var purse = Purse(player);
+        var purse = Money(player);
         player.StartVoting();
         player.Vote();
         player.Restart();
-        Assert.Equal(purse.Coins + 10, Purse(player).Coins);
+        Assert.Equal(purse.Coins + 10, Money(player).Coins);
         Assert.True(player.Get(() => CompetitionVotingManager.GetNextVoteTimer() > MultiplayerController.ServerTime));
 
         player.StartVoting();
@@ -109,7 +110,7 @@ public sealed class VotingTests
         }
 
         player.Tap("Continue", thenWait: 1);
-        Assert.Equal((Map, (purse.Coins + 70, purse.Cherries + 2)), (player.Scene, Purse(player)));
+        Assert.Equal((Map, (purse.Coins + 70, purse.Cherries + 2)), (player.Scene, Money(player)));
     }
 
     [Fact]
@@ -167,13 +168,13 @@ public sealed class VotingTests
 
         player.Do(() => Preferences.Delete("travelling"));
         player.Wait(0.5);
-        var bucks = player.Get(() => BucksSystem.Wallet.Balance);
+        var bucks = player.Bucks;
         player.Tap("#Judge");
         player.Sees("SKIP TIMER");
         player.Tap("#Button");
         player.Sees("Start voting");
         player.DoesNotSee("SKIP TIMER");
-        Assert.Equal(bucks - 1, player.Get(() => BucksSystem.Wallet.Balance));
+        Assert.Equal(bucks - 1, player.Bucks);
     }
 
     [Fact]
@@ -220,8 +221,7 @@ public sealed class VotingTests
 
     private static int Likes(Player player, List<string> nodes) => nodes
         .SelectMany(node => new[] { node + "/usrs/0/lc", node + "/usrs/1/lc" })
-        .Sum(path => int.Parse(player.Read(path), System.Globalization.CultureInfo.InvariantCulture));
+        .Sum(path => int.Parse(player.Stored(path), CultureInfo.InvariantCulture));
 
-    private static (int Coins, int Cherries) Purse(Player player) =>
-        player.Get(() => (CoinsSystem.Wallet.Balance, CherriesSystem.Wallet.Balance));
+    private static (int Coins, int Cherries) Money(Player player) => (player.Coins, player.Cherries);
 }

@@ -64,7 +64,7 @@ public sealed class PopupTests
             Assert.Equal(0, scene.CurrentlyOpenedPopups);
         });
         player.Wait(0.05);
-        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.ClosePopups();
         player.Wait(0.5);
 
         Assert.Equal(["closed"], heard);

@@ -62,7 +62,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
         player.Do(() => Scenes.Load(SceneNames.ROOM_SCENE_NAME));
         player.Wait(1);
         var last = player.Get(() => ClothingObjectFilterHelper.CurrentFilteredClothes[^1].Id);
-        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.ClosePopups();
         player.Wait(1);
 
         player.Scroll(270, 780, -10_000);

@@ -20,7 +20,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
         Assert.Equal(["NotEnoughBucksPopup"], player.Popups);
         Assert.Equal((350, 3), player.Get(Money));
 
-        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.ClosePopups();
         player.Do(() => BucksSystem.Wallet.Add(1));
         player.Tap("Buy all");
         player.Sees("3 items bought!");
@@ -54,7 +54,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
         OpenCartWith(player, RedSkirt);
         player.Tap("BUY");
         Assert.Equal(["NotEnoughCoinsPopup"], player.Popups);
-        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.ClosePopups();
         player.Tap("#Remove");
         player.DoesNotSee("Shopping Cart");
         Assert.Empty(player.Get(Worn));

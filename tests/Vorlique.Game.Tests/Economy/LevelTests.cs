@@ -59,7 +59,7 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         player.Tap("3 Bucks");
         player.Tap("#CLAIM", thenWait: 0.05);
         player.Tap(20, 150, thenWait: 1);
-        Assert.Equal(13, player.Balance(RewardType.Bucks));
+        Assert.Equal(13, player.Bucks);
 
         foreach (var reward in new[] { "3 Bucks", "Daily Bonus" })
         {

@@ -17,14 +17,14 @@ public sealed class ShopTests
         {
             player.InRoom().Do(() => NotEnoughCurrencyPopup.Open(RewardType.Bucks));
             player.Tap("Get more", thenWait: 1);
-            Assert.Equal(10, player.Balance(RewardType.Bucks));
+            Assert.Equal(10, player.Bucks);
             player.Tap($"Watch {left} Ads");
             player.WatchAd();
             Assert.Equal(left == 1, player.CanSee("Collect Your Reward!"));
             player.Restart();
         }
 
-        Assert.Equal(11, player.Balance(RewardType.Bucks));
+        Assert.Equal(11, player.Bucks);
     }
 
     [Fact]

@@ -128,7 +128,7 @@ public sealed class CityTests : IDisposable
     [Fact]
     public void AGiftIsPaidOnceAndOnlyInItsCity()
     {
-        var coins = player.Get(() => CoinsSystem.Wallet.Balance);
+        var coins = player.Coins;
         player.StandIn("Montreal", openUpTo: "Vancouver");
         player.LookAt("Vancouver");
         player.Tap("#Vancouver gift");
@@ -141,7 +141,7 @@ public sealed class CityTests : IDisposable
         player.DoesNotSee("#Vancouver gift");
         player.Do(() => CityObjectList.All.Named("Vancouver").Gift!.Reward());
 
-        Assert.Equal(coins + 500, player.Get(() => CoinsSystem.Wallet.Balance));
+        Assert.Equal(coins + 500, player.Coins);
     }
 
     [Fact]

@@ -22,7 +22,6 @@ public sealed class TravelTests : IDisposable
     private string? City => player.Get(() => CityObject.CurrentlyAt?.Name);
     private long Arrival => player.Get(() => TravelController.GetSaveData().arrivalTime);
     private long TimeLeft => player.Get(() => TravelController.TimeLeft);
-    private int Bucks => player.Get(() => BucksSystem.Wallet.Balance);
 
     public void Dispose() => player.Dispose();
 
@@ -49,10 +48,10 @@ public sealed class TravelTests : IDisposable
     public void ABuckShortensTheTripAndNoneIsTakenOnceItIsOver()
     {
         TakeOff();
-        var (arrival, bucks) = (Arrival, Bucks);
+        var (arrival, bucks) = (Arrival, player.Bucks);
         player.Sees("Skip 5m");
         player.Tap("#SkipWithBucks");
-        Assert.Equal((arrival - OneSkip, bucks - 1), (Arrival, Bucks));
+        Assert.Equal((arrival - OneSkip, bucks - 1), (Arrival, player.Bucks));
 
         player.Sees("Finish Trip");
         player.Do(() =>
@@ -61,7 +60,7 @@ public sealed class TravelTests : IDisposable
             Stage.Find<MapBottomBar>()!.OnReduceTimeByBucksButtonClicked();
         });
         player.Wait(2);
-        Assert.Equal(("Cape Town", bucks - 2), (City, Bucks));
+        Assert.Equal(("Cape Town", bucks - 2), (City, player.Bucks));
     }
 
     [Fact]
@@ -73,12 +72,12 @@ public sealed class TravelTests : IDisposable
         player.Tap("#SkipWithBucks");
         Assert.Equal(["NotEnoughBucksPopup"], player.Popups);
 
-        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.ClosePopups();
         player.Do(() => BucksSystem.BuyBucks(1));
         player.GoOffline();
         player.Tap("#SkipWithBucks");
         Assert.Equal(["NoInternetPopup"], player.Popups);
-        Assert.Equal((arrival, 1), (Arrival, Bucks));
+        Assert.Equal((arrival, 1), (Arrival, player.Bucks));
     }
 
     [Fact]

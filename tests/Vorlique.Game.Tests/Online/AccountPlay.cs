@@ -13,18 +13,9 @@ internal static class AccountPlay
 
     extension(Player player)
     {
-        public int Coins => player.Get(() => CoinsSystem.Wallet.Balance);
-
-        public string Uid => player.Get(() => MultiplayerController.LocalUserUID);
-
         public AuthenticationMethod Method => player.Get(() => MultiplayerController.AuthenticatedWith);
 
-        public void FinishesLoading() =>
-            player.Until(() => Stage.Find<InitialGameLoader>() is not { Finished: false } && !Transition.InTransition);
-
         public void ChangeScene() => player.Do(() => Transition.LoadSceneInstantly(SceneNames.BLANK_SCENE_NAME));
-
-        public void Earn(int coins) => player.Do(() => CoinsSystem.Wallet.Add(coins));
 
         /// <summary>Opens the provider's dialog and fills it in.</summary>
         public void EnterPassword(string password = "a long secret")
@@ -58,10 +49,6 @@ internal static class AccountPlay
             player.Until(() => MultiplayerController.Instance != ended && FileDatabase.Loaded);
             player.Wait(2);
         }
-
-        public string Stored(string path) => player.World.Backend.GetAsync(path).Result.ToString();
-
-        public void Store(string path, string json) => player.World.Backend.SetAsync(path, json).Wait();
 
         /// <summary>The coins in the server copy of her save.</summary>
         public int CoinsOnServer =>

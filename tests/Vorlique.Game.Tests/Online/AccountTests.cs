@@ -41,12 +41,12 @@ public sealed class AccountTests : IDisposable
         var (uid, coins) = (player.Uid, player.Coins);
         var second = player.World.Join();
         second.Do(() => CherriesSystem.Wallet.Add(3));
-        var (guestUid, guestCoins, guestCherries) = (second.Uid, second.Coins, second.Get(() => CherriesSystem.Wallet.Balance));
+        var (guestUid, guestCoins, guestCherries) = (second.Uid, second.Coins, second.Cherries);
 
         second.SwitchToRegistered();
 
         Assert.Equal((uid, coins + guestCoins), (second.Uid, second.Coins));
-        Assert.Equal(guestCherries, second.Get(() => CherriesSystem.Wallet.Balance));
+        Assert.Equal(guestCherries, second.Cherries);
         Assert.Equal("Ada", second.Get(() => PlayerUsername.Username));
         Assert.Equal("null", second.Stored($"Default/live/Players/{guestUid}"));
         player.Sees("You've been logged out because you logged in with this Google account from another device.");

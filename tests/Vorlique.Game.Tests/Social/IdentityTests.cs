@@ -28,7 +28,7 @@ public sealed class IdentityTests
         player.Do(() => PlayerUsername.EvaluateAndOpenPopup(() => wentOnAs.Add("at once")));
 
         Assert.Equal(["ADA Lee", "at once"], wentOnAs);
-        Assert.Contains("ADA Lee", player.Read($"Default/live/Players/{player.UserId()}"));
+        Assert.Contains("ADA Lee", player.Stored($"Default/live/Players/{player.Uid}"));
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public sealed class BarTests
         player.Tap("Vote");
         Assert.Equal(["UpdateGamePopup"], player.Popups);
 
-        player.Do(() => BaseScene.Instance!.CloseAllPopups());
+        player.ClosePopups();
         player.GoOffline();
         player.Until(() => !MultiplayerController.FirebaseAvailable());
         player.Tap("Vote");

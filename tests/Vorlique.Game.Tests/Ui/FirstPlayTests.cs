@@ -55,7 +55,7 @@ public sealed class FirstPlayTests
 
         FollowToTheEnd(player, () =>
         {
-            if (player.CanTap("Buy all") && player.Get(() => CoinsSystem.Wallet.Balance) > 0)
+            if (player.CanTap("Buy all") && player.Coins > 0)
             {
                 cartsOutOfReach++;
                 player.Do(() => new[] { CoinsSystem.Wallet, BucksSystem.Wallet, CherriesSystem.Wallet }

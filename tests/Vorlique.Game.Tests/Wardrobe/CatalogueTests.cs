@@ -1,7 +1,7 @@
 using Vorlique.Engine;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
-using static Vorlique.Game.Tests.Wardrobe.TestCatalogue;
+using static Vorlique.Game.Tests.TestCatalogue;
 
 namespace Vorlique.Game.Tests.Wardrobe;
 

@@ -1,5 +1,5 @@
 using Vorlique.Game.Wardrobe;
-using static Vorlique.Game.Tests.Wardrobe.TestCatalogue;
+using static Vorlique.Game.Tests.TestCatalogue;
 using static Vorlique.Game.Wardrobe.ClothingObjectFilterHelper;
 using static Vorlique.Game.Wardrobe.Filter;
 

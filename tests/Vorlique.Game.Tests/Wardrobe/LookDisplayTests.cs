@@ -2,7 +2,7 @@ using System.Numerics;
 using Vorlique.Engine;
 using Vorlique.Game.Online;
 using Vorlique.Game.Wardrobe;
-using static Vorlique.Game.Tests.Wardrobe.TestCatalogue;
+using static Vorlique.Game.Tests.TestCatalogue;
 
 namespace Vorlique.Game.Tests.Wardrobe;
 

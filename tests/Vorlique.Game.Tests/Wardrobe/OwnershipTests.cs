@@ -2,7 +2,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
-using static Vorlique.Game.Tests.Wardrobe.TestCatalogue;
+using static Vorlique.Game.Tests.TestCatalogue;
 
 namespace Vorlique.Game.Tests.Wardrobe;
 

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Vorlique.Game.Wardrobe;
-using static Vorlique.Game.Tests.Wardrobe.TestCatalogue;
+using static Vorlique.Game.Tests.TestCatalogue;
 using static Vorlique.Game.Wardrobe.Filter;
 
 namespace Vorlique.Game.Tests.Wardrobe;

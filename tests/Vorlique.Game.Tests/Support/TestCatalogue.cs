@@ -1,7 +1,8 @@
+using Vorlique.Game.Tests.Wardrobe;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 
-namespace Vorlique.Game.Tests.Wardrobe;
+namespace Vorlique.Game.Tests;
 
 /// <summary>The shipped content plus a few items of known tags and prices, so that new clothes never change these tests.</summary>
 public sealed class TestCatalogue : IDisposable

@@ -2,8 +2,9 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using Vorlique.Game.Tests.Publisher;
 
-namespace Vorlique.Game.Tests.Publisher;
+namespace Vorlique.Game.Tests;
 
 /// <summary>A web server on this machine that gives every request the same answer, or none when the body is null.</summary>
 internal sealed class LoopbackHost : IDisposable

@@ -1,7 +1,8 @@
 using Vorlique.Game.Ads;
+using Vorlique.Game.Tests.Ads;
 using Vorlique.Tools;
 
-namespace Vorlique.Game.Tests.Ads;
+namespace Vorlique.Game.Tests;
 
 internal static class AdWatching
 {
@@ -17,5 +18,12 @@ internal static class AdWatching
     {
         player.Sees("Collect reward", HouseAdPlayer.CountdownSeconds + 1);
         player.Tap("Collect reward");
+    }
+
+    /// <summary>Also waits for what the advertisement pays to show.</summary>
+    public static void WatchAd(this Player player)
+    {
+        player.WatchToTheEnd();
+        player.Wait(0.5);
     }
 }

@@ -1,9 +1,10 @@
 using Vorlique.Engine;
 using Vorlique.Game.Core;
+using Vorlique.Game.Tests.Core;
 using Vorlique.Game.Ui;
 using Vorlique.Tools;
 
-namespace Vorlique.Game.Tests.Core;
+namespace Vorlique.Game.Tests;
 
 /// <summary>A player in a scene with nothing but the frame, for testing what every scene shares.</summary>
 internal static class Sandbox
@@ -21,11 +22,5 @@ internal static class Sandbox
         });
         player.GoTo(First);
         return player;
-    }
-
-    public static void GoTo(this Player player, string scene)
-    {
-        player.Do(() => Transition.LoadSceneInstantly(scene));
-        player.Wait(1);
     }
 }

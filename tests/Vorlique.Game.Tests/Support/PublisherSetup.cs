@@ -1,10 +1,11 @@
 using System.Text.Json.Nodes;
 using Vorlique.Engine;
 using Vorlique.Game.Publisher;
+using Vorlique.Game.Tests.Publisher;
 using Vorlique.Services.Telemetry;
 using Vorlique.Tools;
 
-namespace Vorlique.Game.Tests.Publisher;
+namespace Vorlique.Game.Tests;
 
 internal static class PublisherSetup
 {
@@ -23,18 +24,6 @@ internal static class PublisherSetup
             File.WriteAllText(Path.Combine(Device.DataFolder, AppConfig.CONFIG_FILE_NAME_JSON), document.ToJsonString());
         },
     };
-
-    /// <summary>Runs frames slowly until the condition holds, so that a real socket or worker is not outrun by the fake clock.</summary>
-    public static void UntilInRealTime(this Player player, Func<bool> condition)
-    {
-        for (var step = 0; step < 1000 && !player.Get(condition); step++)
-        {
-            Thread.Sleep(20);
-            player.Wait(0.01);
-        }
-
-        Assert.True(player.Get(condition));
-    }
 
     public static string[] Recorded(this Player player, string service) =>
         player.Get(() => LocalLog.Of(service).Select(call => call.ToString()).ToArray());

@@ -1,0 +1,42 @@
+using Vorlique.Engine;
+using Vorlique.Game.Core;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests;
+
+/// <summary>Short cuts between scenes, and waits, that the tests of several features share.</summary>
+internal static class Steps
+{
+    extension(Player player)
+    {
+        public void GoTo(string scene)
+        {
+            player.Do(() => Transition.LoadSceneInstantly(scene));
+            player.Wait(1);
+        }
+
+        public Player InRoom()
+        {
+            player.Do(Progress.EnterRoom);
+            player.Wait(1);
+            return player;
+        }
+
+        public void ClosePopups() => player.Do(() => BaseScene.Instance!.CloseAllPopups());
+
+        public void FinishesLoading() =>
+            player.Until(() => Stage.Find<InitialGameLoader>() is not { Finished: false } && !Transition.InTransition);
+
+        /// <summary>Runs frames slowly until the condition holds, so that the fake clock does not outrun a real socket.</summary>
+        public void UntilInRealTime(Func<bool> condition)
+        {
+            for (var step = 0; step < 1000 && !player.Get(condition); step++)
+            {
+                Thread.Sleep(20);
+                player.Wait(0.01);
+            }
+
+            Assert.True(player.Get(condition));
+        }
+    }
+}
