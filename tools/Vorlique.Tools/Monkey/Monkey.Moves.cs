@@ -1,3 +1,6 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
 using static System.FormattableString;
 
 namespace Vorlique.Tools;
@@ -8,16 +11,11 @@ internal sealed partial class Monkey
     private static readonly string[] Words =
         ["bananas42", "Coco", " ", "<b>bold", "a/b.c#$[0]", "{0}\"\\", "Zoë 👗", "مرحبا", "-1", new('W', 300)];
 
-    private static readonly (int Width, int Height)[] Windows = [(540, 960), (416, 1134), (768, 960), (1280, 720)];
     private static readonly double[] Eagerness = [0, 0.5, 1, 1];
     private static readonly double[] Pauses = [0, 0, 0.1, 0.2, 0.3, 0.5, 0.5, 0.5, 1];
-    private static readonly double[] Lags = [0, 0, 0.1, 0.5, 2];
-    private static readonly double[] SkippedHours = [0.02, 0.1, 0.5, 2, 8, 24, 24, 60, 24 * 40];
 
     private readonly Dictionary<string, int> tapsByKind = [];
-    private (int Width, int Height) window = Windows[0];
     private double eagerness = 1;
-    private bool isOffline;
 
     private (double Weight, Action Make)[] Moves =>
     [
@@ -27,13 +25,8 @@ internal sealed partial class Monkey
         (45, Drag),
         (35, TurnWheel),
         (25, Linger),
-        (8, SkipTime),
-        (5, ChangeLag),
+        (glance is { Scene: SceneNames.COMPETITIONMAP_SCENE_NAME, Popups: [], Tutorial: TutorialStatus.Finish } ? 4 : 0, OpenSignIn),
         (2, Draw),
-        (1, Resize),
-        (watchdog.IsLost ? 0 : 3, SwitchConnection),
-        (watchdog.IsLost ? 0 : 0.6, Restart),
-        (watchdog.IsLost ? 0 : 0.4, Crash),
     ];
 
     private Vector2 AnyPoint => new(dice.Next(window.Width), dice.Next(window.Height));
@@ -112,6 +105,11 @@ internal sealed partial class Monkey
         }
 
         player.Type(word);
+        if (Chance(0.5))
+        {
+            Diary.Did("key Enter");
+            player.Press(Key.Enter);
+        }
     }
 
     private void Linger()
@@ -121,53 +119,16 @@ internal sealed partial class Monkey
         player.Wait(seconds);
     }
 
-    private void SkipTime()
+    // The way through the settings is too long to be found often.
+    private void OpenSignIn()
     {
-        var hours = Pick(SkippedHours);
-        Diary.Did(Invariant($"skip {hours} h"));
-        player.Skip(TimeSpan.FromHours(hours));
-    }
-
-    private void ChangeLag()
-    {
-        var seconds = Pick(Lags);
-        Diary.Did(Invariant($"lag {seconds} s"));
-        player.SetLag(seconds);
+        Diary.Did("open the sign-in");
+        player.Do(() => SignInButton.SignIn(AuthenticationMethod.Google));
     }
 
     private void Draw()
     {
         Diary.Did("draw");
         player.Get(HeadlessGame.Photograph);
-    }
-
-    private void Resize()
-    {
-        window = Pick(Windows);
-        Diary.Did(Invariant($"resize {window.Width} {window.Height}"));
-        player.Resize(window.Width, window.Height);
-    }
-
-    private void SwitchConnection()
-    {
-        isOffline = !isOffline;
-        Diary.Did(isOffline ? "offline" : "online");
-        (isOffline ? player.GoOffline : (Action)player.GoOnline)();
-    }
-
-    private void Restart()
-    {
-        Diary.Did("restart");
-        window = Windows[0];
-        watchdog.Restart();
-        watchdog.CheckFiles();
-    }
-
-    private void Crash()
-    {
-        Diary.Did("crash");
-        window = Windows[0];
-        player.Kill();
-        player.Open();
     }
 }

@@ -16,6 +16,7 @@ internal sealed partial class Monkey : IDisposable
     private readonly Watchdog watchdog;
     private Glance glance = null!;
     private int taps;
+    private bool sparesTheSave;
 
     public Monkey(int seed, StartingSave save, TextWriter? tracer = null)
     {
@@ -53,7 +54,8 @@ internal sealed partial class Monkey : IDisposable
 
             while (taps < tapCount)
             {
-                Step(sparesTheSave: taps < tapCount * 0.8);
+                sparesTheSave = taps < tapCount * 0.8;
+                Step();
             }
 
             Restart();
@@ -90,17 +92,27 @@ internal sealed partial class Monkey : IDisposable
         player.StandIn(cities[dice.Next(open)], openUpTo: cities[open - 1]);
     }
 
-    private void Step(bool sparesTheSave)
+    private void Step()
     {
         glance = player.Get(Glance.Take);
         glance = glance with { Targets = Array.FindAll(glance.Targets, target => !(sparesTheSave && target.EndsTheSave)) };
         Diary.Saw(glance);
         watchdog.Check(glance);
-        if (isOffline && (watchdog.IsLost || glance.Scene == SceneNames.LOADING_SCENE_NAME || Chance(0.04)))
+        var endsTrouble = watchdog.IsLost || Chance(glance.Scene == SceneNames.LOADING_SCENE_NAME ? 0.3 : 0.04);
+        if (endsTrouble && isOffline)
         {
             SwitchConnection();
         }
-        else if (glance.Targets is [] && Chance(0.5))
+        else if (endsTrouble && isOutdated)
+        {
+            SwitchVersion();
+        }
+        else if (Chance(glance.Targets is [] ? 0.12 : 0.015))
+        {
+            // Mostly while the game is busy behind an overlay, where a mishap does the most harm.
+            Pick(Mishaps, mishap => mishap.Weight).Make();
+        }
+        else if (glance.Targets is [] && Chance(0.5) && !(isOffline && glance.Scene == SceneNames.LOADING_SCENE_NAME))
         {
             Diary.Did("wait for a control");
             watchdog.AwaitControls();

@@ -1,0 +1,100 @@
+using Vorlique.Game.Online;
+using static System.FormattableString;
+
+namespace Vorlique.Tools;
+
+// What befalls the monkey without its doing.
+internal sealed partial class Monkey
+{
+    private const string SettingsPath = "Default/live/Info/settings";
+
+    private static readonly (int Width, int Height)[] Windows = [(540, 960), (416, 1134), (768, 960), (1280, 720)];
+    private static readonly double[] Lags = [0, 0, 0.1, 0.5, 2];
+    private static readonly double[] SkippedHours = [0.02, 0.1, 0.5, 2, 8, 24, 24, 60, 24 * 40];
+
+    private (int Width, int Height) window = Windows[0];
+    private bool isOffline;
+    private bool isOutdated;
+
+    private (double Weight, Action Make)[] Mishaps =>
+    [
+        (8, SkipTime),
+        (5, ChangeLag),
+        (1, Resize),
+        (1, ChangeNewArrivals),
+        (watchdog.IsLost ? 0 : 0.5, SwitchVersion),
+        (watchdog.IsLost ? 0 : 4, SwitchConnection),
+        (watchdog.IsLost ? 0 : 0.5, Restart),
+        (watchdog.IsLost ? 0 : 0.4, Crash),
+        (sparesTheSave ? 0 : 2, ClaimFromAnotherDevice),
+    ];
+
+    private void Store(string path, string json) => world.Backend.SetAsync(path, json).GetAwaiter().GetResult();
+
+    private void ChangeNewArrivals()
+    {
+        var status = dice.Next(3);
+        Diary.Did(Invariant($"give the new arrivals status {status}"));
+        Store($"{SettingsPath}/NABatchInfo/0/status", Invariant($"{status}"));
+    }
+
+    private void SwitchVersion()
+    {
+        isOutdated = !isOutdated;
+        Diary.Did(isOutdated ? "ask for an update" : "ask for no update");
+        Store($"{SettingsPath}/av", Invariant($"{MultiplayerSettings.BuildSettingsDescriptionID + (isOutdated ? 1 : 0)}"));
+    }
+
+    private void ClaimFromAnotherDevice()
+    {
+        if (player.Get(() => MultiplayerController.AuthenticatedWith.IsAccount() ? MultiplayerController.LocalUserUID : null) is { } uid)
+        {
+            Diary.Did("sign in on another device");
+            Store($"Default/live/Players/{uid}/loggedInToken", "\"elsewhere\"");
+        }
+    }
+
+    private void SkipTime()
+    {
+        var hours = Pick(SkippedHours);
+        Diary.Did(Invariant($"skip {hours} h"));
+        player.Skip(TimeSpan.FromHours(hours));
+    }
+
+    private void ChangeLag()
+    {
+        var seconds = Pick(Lags);
+        Diary.Did(Invariant($"lag {seconds} s"));
+        player.SetLag(seconds);
+    }
+
+    private void Resize()
+    {
+        window = Pick(Windows);
+        Diary.Did(Invariant($"resize {window.Width} {window.Height}"));
+        player.Resize(window.Width, window.Height);
+    }
+
+    private void SwitchConnection()
+    {
+        isOffline = !isOffline;
+        Diary.Did(isOffline ? "offline" : "online");
+        (isOffline ? player.GoOffline : (Action)player.GoOnline)();
+    }
+
+    private void Restart()
+    {
+        Diary.Did("restart");
+        window = Windows[0];
+        watchdog.Restart();
+        watchdog.CheckFiles();
+    }
+
+    private void Crash()
+    {
+        Diary.Did("crash");
+        window = Windows[0];
+        player.Kill();
+        player.Open();
+    }
+}
