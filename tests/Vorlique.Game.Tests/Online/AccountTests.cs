@@ -70,6 +70,23 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void GivingUpTheSignInOnTheLoadingScreenLetsTheGameStart()
+    {
+        player.Register();
+        player.Store($"Default/live/Players/{player.Uid}/loggedInToken", "\"another device\"");
+        player.Tap("Sign in again");
+        player.Tap("Sign in with Google");
+        player.Tap("Continue");
+
+        player.Tap("#Close");
+        player.Tap("#Close");
+        player.Tap("Accept");
+        player.Tap("No, thanks");
+
+        player.Until(() => SceneNames.IsCurrentScene(SceneNames.TUTORIAL_SCENE_NAME));
+    }
+
+    [Fact]
     public void ASwitchThatFailsLeavesTheGuestHerAccountAndProgress()
     {
         player.Register();

@@ -43,6 +43,11 @@ internal sealed partial class Monkey
             return new Target("", "nothing", AnyPoint);
         }
 
+        if (watchdog.IsLost && Array.FindAll(glance.Targets, target => target.LeadsOut) is [_, ..] exits && Chance(0.3))
+        {
+            return Pick(exits);
+        }
+
         eagerness = Chance(0.02) ? Pick(Eagerness) : eagerness;
         var kind = Pick(
             [.. glance.Targets.GroupBy(target => target.Kind)],

@@ -15,6 +15,8 @@ internal sealed record Target(string Kind, string Name, Vector2 Point, double Pu
 {
     public bool EndsTheSave => Name.Contains("Delete account") || Name.Contains("Sign out");
 
+    public bool LeadsOut => Kind is "Close" or "Back" or "MapMap";
+
     /// <summary>Inside the game only.</summary>
     public static Target Of(Node control, Vector2 point)
     {
@@ -27,13 +29,14 @@ internal sealed record Target(string Kind, string Name, Vector2 Point, double Pu
     private static double PullOf(Node control)
     {
         var standsOut = control.Get<ButtonLook>()?.Kind is { Raised: true } look && look != ButtonKind.Plain;
-        var isAside = control.FindAbove<Popup>() is IAPShopPopup or PasswordSignInPopup or SettingsPopup;
+        var isAside = control.FindAbove<Popup>() is IAPShopPopup or NotEnoughCurrencyPopup or PasswordSignInPopup or SettingsPopup;
         return control switch
         {
             _ when control.FindAbove<ClothingContentButton>() is { } tile && Unmet().Any(wish => Meets(tile.ClothingObject, wish)) => 500,
             _ when standsOut && !isAside => 60,
             _ when control.FindAbove<RequirementItemUI>() is { IsMet: false } => 30,
             _ when Within<SingleCompetitionButton>() || Within<NotificationTracker>() || Within<SimpleMavetteVoteUIController>() => 30,
+            _ when control.FindAbove<MapCityMainButton>()?.CityObject is { Locked: false } city => IsNextStop(city) ? 200 : 10,
             _ when Within<BottomMenuMapNavigationView>() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME) ? 1 : 20,
             { Name: "Close" or "Back" } when isAside || SceneNames.IsCurrentScene(SceneNames.LEVEL_REWARDS_SCENE_NAME) => 20,
             _ when Within<TopBar>() || Within<BottomMenu>() => 0.2,
@@ -43,6 +46,9 @@ internal sealed record Target(string Kind, string Name, Vector2 Point, double Pu
         bool Within<T>()
             where T : class => control.FindAbove<T>() is not null;
     }
+
+    private static bool IsNextStop(CityObject city) =>
+        TutorialState.IsTutorialActive() && TutorialState.CanTravelToCity(city.Name, CityObject.CurrentlyAt?.Name ?? "");
 
     private static IEnumerable<RequirementsHolder> Unmet() => (CompetitionObject.Current?.RequirementsHardHolders ?? [])
         .Where(requirement => LoadoutObject.Current is { } look && !RequirementsHelper.AllMet([requirement], look.Loadout));

@@ -46,7 +46,12 @@ public sealed partial class MultiplayerController
             LogInCompleted = true;
             RecordSignIn(method);
         }
-        else if (result != AuthenticationResult.InitialLoginFailed)
+        else if (result == AuthenticationResult.InitialLoginFailed)
+        {
+            // The sign-in that she had still stands, and the loading screen may be waiting for it.
+            LogInCompleted = AuthenticatedWith != AuthenticationMethod.None;
+        }
+        else
         {
             await ShowSignInFailure(result, method);
         }
