@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Tools;
@@ -10,6 +11,8 @@ internal sealed class Watchdog(Player player)
     private const int TapsToBeLost = 150;
     private const int TapsToFindTheMap = 600;
     private const int TapsPerTutorialStep = 1500;
+
+    private static readonly TimeSpan LongestClockLead = TimeSpan.FromSeconds(30);
 
     private TutorialStatus tutorial;
     private int tapsOffTheMap;
@@ -32,6 +35,7 @@ internal sealed class Watchdog(Player player)
         }
 
         Require(glance.Balances.All(balance => balance >= 0), $"A balance is negative: {string.Join(", ", glance.Balances)}.");
+        Require(player.Get(ClockLead) < LongestClockLead, "The game's clock has run ahead of the server's.");
         Require(tapsOffTheMap < TapsToFindTheMap, $"No way out: {TapsToFindTheMap} taps have not led back to the map.");
         Require(tapsAtTutorialStep < TapsPerTutorialStep, $"No way on: {TapsPerTutorialStep} taps have left the tutorial at {tutorial}.");
     }
@@ -66,6 +70,8 @@ internal sealed class Watchdog(Player player)
     }
 
     public void CheckFiles() => Require(Directory.GetFiles(player.DataFolder, "*.damaged") is [], "A save did not load.");
+
+    private static TimeSpan ClockLead() => MultiplayerController.GetWorldWideCurrentDateTime() - Clock.UtcNow;
 
     // Start-up may stop at a question, which the monkey then answers.
     private bool AwaitSave() => player.World.RunUntil(() => player.Get(() => FileDatabase.Loaded), seconds: 10);
