@@ -45,7 +45,7 @@ public sealed class DatabaseReference : Query
     /// <param name="update">Gives the new value for the current one (0 when missing). It may run several times.</param>
     public async Task<long> RunTransactionAsync(Func<long, long> update)
     {
-        var started = Database.Time.GetTimestamp();
+        long? firstMiss = null;
         long expected = 0;
         do
         {
@@ -56,9 +56,11 @@ public sealed class DatabaseReference : Query
                 return exchange.Value;
             }
 
+            // The first try is only a guess, so a device that sleeps through it has not run out of time.
+            firstMiss ??= Database.Time.GetTimestamp();
             expected = found;
         }
-        while (Database.Time.GetElapsedTime(started) < TransactionTimeout);
+        while (Database.Time.GetElapsedTime(firstMiss.Value) < TransactionTimeout);
 
         throw new DatabaseException(BackendError.Throttled, "Too many others are changing the same value.");
     }

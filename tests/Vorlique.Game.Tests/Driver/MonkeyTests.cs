@@ -54,5 +54,6 @@ public sealed class MonkeyTests
         return monkey.Diary;
     }
 
-    private static void Complains(string complaint, Action check) => Assert.Contains(complaint, Assert.Throws<PlayException>(check).Message);
+    private static void Complains(string complaint, Action check) =>
+        Assert.Contains(complaint, Assert.Throws<PlayException>(check).Message);
 }

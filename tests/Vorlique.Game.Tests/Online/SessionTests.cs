@@ -3,6 +3,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 using Vorlique.Services;
 using Vorlique.Tools;
 
@@ -85,6 +86,42 @@ public sealed class SessionTests
         Assert.Equal(today + 1, player.Get(MultiplayerController.GetCurrentAbsoluteLocalDay));
         var error = player.Get(MultiplayerController.GetWorldWideCurrentDateTime) - player.World.Time.GetUtcNow().UtcDateTime;
         Assert.InRange(error.TotalMilliseconds, -100, 100);
+    }
+
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(1.5)]
+    public void ASleepInTheMiddleOfAProbeCountsOnce(double secondsIntoTheProbe)
+    {
+        using var player = Player.Start();
+        player.SetLag(1);
+        player.Do(MultiplayerController.UpdateServerTime);
+        player.Wait(secondsIntoTheProbe);
+
+        player.World.Time.Advance(TimeSpan.FromHours(8));
+        player.Store("Default/live/Info/ts", $"{player.World.Time.GetUtcNow().ToUnixTimeMilliseconds()}");
+        player.Wait(5);
+
+        var error = player.Get(MultiplayerController.GetWorldWideCurrentDateTime) - player.World.Time.GetUtcNow().UtcDateTime;
+        Assert.InRange(error.TotalMilliseconds, -100, 100);
+    }
+
+    [Fact]
+    public void ATransactionOutlastsASleep()
+    {
+        using var player = Player.Start();
+        var shows = $"{player.SeedDuels(1)[0]}/sc";
+        player.Store(shows, "3");
+        player.SetLag(1);
+        player.Do(() => MultiplayerController.GetDatabaseShard(DatabaseShard.Default)
+            .Child(shows["Default/".Length..])
+            .RunTransactionAsync(count => count + 1)
+            .Forget());
+
+        player.Skip(TimeSpan.FromHours(1));
+        player.Wait(3);
+
+        Assert.Equal("4", player.Stored(shows));
     }
 
     [Fact]

@@ -5,6 +5,10 @@ namespace Vorlique.Game.Online;
 public sealed partial class MultiplayerController
 {
     private const string TimestampNode = "ts";
+    private const double LongestProbeSeconds = 60;
+
+    // The clock is kept as a distance from the device's: adding up frame times would count a sleep twice if a probe ended during it.
+    private static double serverTimeAtStartUp;
 
     private bool probing;
 
@@ -40,7 +44,7 @@ public sealed partial class MultiplayerController
     {
         if (ServerTimeAvailable)
         {
-            ServerTime += Clock.UnscaledMilliseconds;
+            ServerTime = (long)Math.Round(serverTimeAtStartUp + Clock.RealTime * 1000);
         }
     }
 
@@ -50,13 +54,23 @@ public sealed partial class MultiplayerController
         try
         {
             var timestamp = GenericInfo.Child(TimestampNode);
-            var before = Clock.RealTime;
-            await timestamp.SetServerTimeAsync();
-            var stamp = await timestamp.GetAsync();
+            double before;
+            long stamp;
+
+            // All players share the node, so a probe that slept between its write and its read may have read a much later stamp.
+            do
+            {
+                before = Clock.RealTime;
+                await timestamp.SetServerTimeAsync();
+                stamp = (await timestamp.GetAsync()).AsLong();
+            }
+            while (Clock.RealTime - before > LongestProbeSeconds);
+
             if (this.Exists())
             {
-                ServerTime = stamp.AsLong() + (long)Math.Round((Clock.RealTime - before) * 1000);
+                serverTimeAtStartUp = stamp - before * 1000;
                 ServerTimeAvailable = true;
+                AdvanceServerTime();
             }
         }
         finally
