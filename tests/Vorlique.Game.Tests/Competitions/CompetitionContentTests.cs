@@ -22,7 +22,9 @@ public sealed class CompetitionContentTests : IDisposable
     {
         var coins = competition.AllRewards.First(reward => reward.Type == RewardType.Coins).Amount;
         Assert.InRange(CheapestLook(competition), 0, AffordableMultiple * coins);
-        Assert.All(competition.RequirementsHardHolders, requirement => Assert.InRange(ForCoins(requirement).Count(), 2, 1000));
+        Assert.All(
+            competition.RequirementsHardHolders,
+            requirement => Assert.InRange(ForCoins().Count(item => Outfitter.Meets(item, requirement)), 2, 1000));
     }));
 
     [Fact]
@@ -42,6 +44,16 @@ public sealed class CompetitionContentTests : IDisposable
             pair.First.Competitions,
             competition => competition.CanEnter() && competition.AllRewards.Any(reward => reward.RewardedObject == pair.Second)));
         Assert.All(CompetitionObjectList.All, competition => Assert.Distinct(competition.AllRewards.Select(reward => reward.TargetStars)));
+    });
+
+    [Fact]
+    public void PastTheFirstPlayAnyWinOpensTheNextCityAndOneEntryIsFreeOnArrival() => player.Do(() =>
+    {
+        var cities = CityObjectList.All.SkipWhile(city => city.Name != TutorialState.ThirdCityName).Skip(1).ToList();
+        Assert.All(cities[..^1], city => Assert.Contains(city.Competitions, each => each.CanEnter() && each.Price == Price.Free));
+        Assert.All(cities.Zip(cities.Skip(1)), pair => Assert.All(
+            pair.First.Competitions,
+            competition => Assert.Contains(competition.AllRewards, reward => reward.RewardedObject == pair.Second)));
     });
 
     [Theory]
@@ -68,30 +80,20 @@ public sealed class CompetitionContentTests : IDisposable
         CompetitionObject.Current = CompetitionObjectList.Initial;
         var requirement = Assert.Single(CompetitionObjectList.Initial.RequirementsHardHolders);
 
-        Assert.False(Meets(requirement, [.. Catalogue.PlayerLook.Loadout.Clothes]));
-        Assert.Contains(ForCoins(requirement), item => !item.IsOwned() && item.Price.Amount <= MultiplayerSettings.InitialCoins / 2);
+        Assert.False(RequirementsHelper.AllMet([requirement], Catalogue.PlayerLook.Loadout));
+        Assert.Contains(
+            ForCoins().Where(item => Outfitter.Meets(item, requirement)),
+            item => !item.IsOwned() && item.Price.Amount <= MultiplayerSettings.InitialCoins / 2);
     });
 
     /// <summary>The cost in coins of the cheapest items that can be worn together and meet all requirements.</summary>
     private static int CheapestLook(CompetitionObject competition)
     {
         CompetitionObject.Current = competition;
-        return Cheapest(competition.RequirementsHardHolders, []) ?? int.MaxValue;
+        return Outfitter.Cheapest(competition, ForCoins())?.Sum(Outfitter.Cost) ?? int.MaxValue;
     }
 
-    private static int? Cheapest(IReadOnlyList<RequirementsHolder> requirements, ClothingObject[] worn) =>
-        requirements.FirstOrDefault(requirement => !Meets(requirement, worn)) is not { } open
-            ? worn.Sum(item => item.Price.Amount)
-            : ForCoins(open)
-                .Where(item => !worn.Any(other => other.IsOfInternalType(item.ExternalType) || item.IsOfInternalType(other.ExternalType)))
-                .OrderBy(item => item.Price.Amount)
-                .DistinctBy(item => item.ExternalType)
-                .Min(item => Cheapest(requirements, [.. worn, item]));
-
-    private static IEnumerable<ClothingObject> ForCoins(RequirementsHolder requirement) => Catalogue.Clothes
-        .Where(item => item is { IsAlternative: false, IsEmpty: false, Price.ContentLock: ContentLockType.Free or ContentLockType.Coins })
-        .Where(item => !Catalogue.Batches.Any(batch => batch.Clothes.Contains(item)) && Meets(requirement, item));
-
-    private static bool Meets(RequirementsHolder requirement, params ClothingObject[] worn) =>
-        RequirementsHelper.AllMet([requirement], new Loadout(Catalogue.InitialBackground, worn));
+    /// <summary>What a new player can wear or buy for coins, whichever batches of new arrivals the server has released.</summary>
+    private static IEnumerable<ClothingObject> ForCoins() =>
+        Outfitter.OwnedOrForCoins().Except(Catalogue.Batches.SelectMany(batch => batch.Clothes));
 }

@@ -15,8 +15,8 @@ public sealed class VotingTests
     private const string Map = SceneNames.COMPETITIONMAP_SCENE_NAME;
 
     [Theory]
-    [InlineData(false, 300, 10)]
-    [InlineData(true, 600, 20)]
+    [InlineData(false, 150, 5)]
+    [InlineData(true, 300, 10)]
     public void AFullBatchPaysItsGoalsSendsEveryVoteAndStartsTheCooldown(bool buffed, int coins, int cherries)
     {
         using var player = Player.Start();
@@ -99,7 +99,7 @@ public sealed class VotingTests
         player.StartVoting();
         player.Vote();
         player.Restart();
-        Assert.Equal(purse.Coins + 10, Money(player).Coins);
+        Assert.Equal(purse.Coins + 5, Money(player).Coins);
         Assert.True(player.Get(() => CompetitionVotingManager.GetNextVoteTimer() > MultiplayerController.ServerTime));
 
         player.StartVoting();
@@ -110,7 +110,7 @@ public sealed class VotingTests
         }
 
         player.Tap("Continue", thenWait: 1);
-        Assert.Equal((Map, (purse.Coins + 70, purse.Cherries + 2)), (player.Scene, Money(player)));
+        Assert.Equal((Map, (purse.Coins + 35, purse.Cherries + 1)), (player.Scene, Money(player)));
     }
 
     [Fact]

@@ -1,0 +1,34 @@
+using static System.FormattableString;
+
+namespace Vorlique.Tools;
+
+/// <summary>What a player did in one day's sitting, and where it left her.</summary>
+internal sealed record DayReport(int Number)
+{
+    public const string Heading =
+        "Day  City                Level  Stars  Coins  Bucks  Cherries  Entries  New items  Offers  Votes  Affordable  Idle";
+
+    public Standing Standing { get; set; }
+
+    public bool ReachedLastCity { get; set; }
+
+    public int Entries { get; set; }
+
+    public int NewItems { get; set; }
+
+    /// <summary>The special offers that were up when she sat down.</summary>
+    public int Offers { get; set; }
+
+    public int Votes { get; set; }
+
+    /// <summary>The fewest competitions, at any of her decisions, whose fee and dress code she could pay for.</summary>
+    public int FewestAffordable { get; set; } = int.MaxValue;
+
+    /// <summary>The time in which she found nothing that she cared to do.</summary>
+    public TimeSpan Idle { get; set; }
+
+    public override string ToString() =>
+        Invariant($"{Number,3}  {Standing.City,-18}  {Standing.Level,5}  {Standing.Stars,5}  {Standing.Coins,5}  {Standing.Bucks,5}")
+        + Invariant($"  {Standing.Cherries,8}  {Entries,7}  {NewItems,9}  {Offers,6}  {Votes,5}  {FewestAffordable,10}")
+        + Invariant($"  {Idle.TotalMinutes,3:0}m");
+}

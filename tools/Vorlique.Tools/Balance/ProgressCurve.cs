@@ -1,0 +1,34 @@
+namespace Vorlique.Tools;
+
+/// <summary>A player's days from the end of the first play, and what the game promises of them.</summary>
+internal sealed record ProgressCurve(List<DayReport> Days)
+{
+    private const int FewestDays = 5;
+    private const int MostDays = 14;
+
+    public bool IsOver => HasArrived || Days.Count >= MostDays;
+
+    private bool HasArrived => Days.Exists(day => day.ReachedLastCity);
+
+    public IEnumerable<string> Faults()
+    {
+        if (!HasArrived)
+        {
+            yield return $"She was not in the last city by day {MostDays}.";
+        }
+        else if (Days.Count < FewestDays)
+        {
+            yield return $"She was in the last city before day {FewestDays}.";
+        }
+
+        foreach (var day in Days.Where(day => day.FewestAffordable == 0))
+        {
+            yield return $"On day {day.Number} there was a moment when she could afford no competition.";
+        }
+
+        foreach (var day in Days.Where(day => day.NewItems == 0))
+        {
+            yield return $"On day {day.Number} she got nothing new to wear.";
+        }
+    }
+}
