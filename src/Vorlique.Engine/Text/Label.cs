@@ -165,7 +165,7 @@ public sealed class Label : Graphic, IMeasurable
     private TextBlock Break(float size, float width)
     {
         words ??= Words.From(Rich ? Markup.Parse(Text) : [new TextSpan(Text, false, false, null)], Style);
-        return new TextBlock(words, Style with { Size = size }, width, Wraps, MaxLines);
+        return new TextBlock(words, Style with { Size = size }, width, Wraps, MaxLines, balanced: Alignment.X == Anchor.Center.X);
     }
 
     private void DropGlyphs()

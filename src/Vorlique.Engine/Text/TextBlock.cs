@@ -10,23 +10,27 @@ internal sealed class TextBlock
     private const float Baseline = 1.01f;
     private const float Slack = 0.01f;
 
-    private readonly List<List<Word>> lines = [[]];
     private readonly TextStyle style;
     private readonly float room;
+    private List<List<Word>> lines = [];
 
-    public TextBlock(List<Word> words, TextStyle style, float width, bool wraps, int maxLines)
+    /// <param name="balanced">Evens out the lines, so that no word is left alone on the last.</param>
+    public TextBlock(List<Word> words, TextStyle style, float width, bool wraps, int maxLines, bool balanced)
     {
         this.style = style;
         room = width / style.Size + Slack;
-        Break(words, wraps);
+        Break(words, wraps ? room : float.MaxValue);
         IsCut = lines.Count > maxLines;
         if (IsCut)
         {
             lines.RemoveRange(maxLines, lines.Count - maxLines);
             EndWithEllipsis(lines[^1]);
         }
+        else if (balanced && !SplitsWord && lines.Count > 1 + words.Count(word => word.Kind == WordKind.LineBreak))
+        {
+            Balance(words);
+        }
 
-        lines.ForEach(TrimEnd);
         Size = new Vector2(lines.Max(WidthOf), lines.Count * LineHeight) * style.Size;
     }
 
@@ -93,13 +97,29 @@ internal sealed class TextBlock
         }
     }
 
-    private void Break(List<Word> words, bool wraps)
+    /// <summary>Narrows the text for as long as that costs no further line.</summary>
+    private void Balance(List<Word> words)
     {
+        var count = lines.Count;
+        float widest;
+        do
+        {
+            widest = lines.Max(WidthOf);
+            Break(words, widest - Slack);
+        }
+        while (lines.Count == count && !SplitsWord && lines.Max(WidthOf) < widest);
+
+        Break(words, widest + Slack);
+    }
+
+    private void Break(List<Word> words, float limit)
+    {
+        (lines, SplitsWord) = ([[]], false);
         var used = 0f;
         void Append(List<Word> unbreakable)
         {
             var width = WidthOf(unbreakable);
-            if (wraps && used > 0 && used + width > room && unbreakable[0].Kind != WordKind.Space)
+            if (used > 0 && used + width > limit && unbreakable[0].Kind != WordKind.Space)
             {
                 lines.Add([]);
                 used = 0;
@@ -119,7 +139,7 @@ internal sealed class TextBlock
                 lines.Add([]);
                 used = 0;
             }
-            else if (wraps && WidthOf(group) > room)
+            else if (WidthOf(group) > limit)
             {
                 SplitsWord = true;
                 group.SelectMany(word => Words.Spell(word, style)).ToList().ForEach(letter => Append([letter]));
@@ -129,11 +149,12 @@ internal sealed class TextBlock
                 Append(group);
             }
         }
+
+        lines.ForEach(TrimEnd);
     }
 
     private void EndWithEllipsis(List<Word> line)
     {
-        TrimEnd(line);
         var ellipsis = Words.Shape((line.LastOrDefault()?.Span ?? default) with { Text = "…" }, style);
         var letters = line.SelectMany(word => Words.Spell(word, style)).ToList();
         while (letters.Count > 0 && WidthOf(letters) + ellipsis.Width > room)

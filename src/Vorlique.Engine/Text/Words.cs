@@ -19,6 +19,8 @@ internal static partial class Words
 {
     public const float SpriteSize = 1.15f;
 
+    private const float SpriteMargins = 0.15f;
+
     public static List<Word> From(IEnumerable<TextSpan> spans, TextStyle style)
     {
         var words = new List<Word>();
@@ -26,7 +28,7 @@ internal static partial class Words
         {
             if (span.Sprite is not null)
             {
-                words.Add(new Word(WordKind.Sprite, span, [], SpriteSize));
+                words.Add(new Word(WordKind.Sprite, span, [], SpriteSize + SpriteMargins));
             }
 
             words.AddRange(Pieces().Matches(span.Text).Select(piece => piece.Value switch

@@ -14,50 +14,32 @@ internal sealed class CompetitionsGallery : IGallery
 
     public IEnumerable<GalleryPage> Pages =>
     [
-        GalleryPage.Of("CompetitionSelectionPopup", () => ShowList(MapCityCompetitionEnterButton.Build(), city: 0)),
+        new("CompetitionSelectionPopup", player => player.StandIn("Paris")),
         GalleryPage.Of("CompetitionSelectionPopup-entered", ShowEntries),
-        OnCard("CompetitionInfoPopup", () => ShowList(MapCityCompetitionEnterButton.Build(), city: 0), TutorialState.FirstCompetitionName),
-        OnCard("CompetitionInfoPopup-all-rewards", () => ShowList(MapCityCompetitionEnterButton.Build(), city: 4), "Floating Gardens"),
-        OnCard("CompetitionInfoPopup-elsewhere", ShowLastCity, WordiestName),
+        new("CompetitionInfoPopup", player => player.Tap(TutorialState.FirstCompetitionName)),
+        new("CompetitionInfoPopup-all-rewards", player =>
+        {
+            player.StandIn("Mexico City");
+            player.Tap("Floating Gardens");
+        }),
+        new("CompetitionInfoPopup-elsewhere", player =>
+        {
+            player.StandIn("Tokyo", openUpTo: "Sydney");
+            player.TapCity("Sydney");
+            player.Tap(player.Get(() => CityObjectList.All.Named("Sydney").Competitions[0].Name));
+        }),
         GalleryPage.Of("CompetitionNotificationTracker", () => EnterAndShow(Progress.EnterRoom)),
         GalleryPage.Of("CheckRequirementsPopup", () => CheckRequirements(CompetitionObjectList.Initial, dressed: true)),
         GalleryPage.Of("CheckRequirementsPopup-unmet", () => CheckRequirements(Wordiest, dressed: false)),
-        GalleryPage.Of("CompetitionInfo", ShowBanner),
     ];
 
     private static CompetitionObject Wordiest => CompetitionObjectList.All.Named(WordiestName);
-
-    private static GalleryPage OnCard(string name, Action showList, string competition) => new(name, player =>
-    {
-        player.Do(showList);
-        player.Tap(competition);
-    });
-
-    private static void Show(Node content)
-    {
-        Scenes.Register(nameof(CompetitionsGallery), () => BaseScene.Build(Kit.Backdrop(), content));
-        Scenes.Load(nameof(CompetitionsGallery));
-    }
-
-    private static void ShowList(Node panels, int city)
-    {
-        var button = panels.Get<MapCityCompetitionButton>()!;
-        button.SetCity(CityObjectList.All.Get(city)!);
-        Show(panels.At(Anchor.Top, 0, -400));
-        button.SimulateButtonClick();
-    }
-
-    private static void ShowLastCity()
-    {
-        Progress.EarnStars(5 * CompetitionObjectList.All.Count());
-        ShowList(MapCityCompetitionInfoButton.Build(), CityObjectList.All.Count() - 1);
-    }
 
     private static void ShowEntries() => EnterAndShow(() =>
     {
         Statistics.RecordEntered(CompetitionObjectList.Initial.Id);
         Statistics.RecordCompleted(CompetitionObjectList.Initial.Id, won: true, 0, 4);
-        ShowList(MapCityCompetitionEnterButton.Build(), city: 0);
+        Scenes.Load(SceneNames.COMPETITIONMAP_SCENE_NAME);
     });
 
     private static void EnterAndShow(Action show)
@@ -80,11 +62,5 @@ internal sealed class CompetitionsGallery : IGallery
             Catalogue.Clothes.First(item => RequirementsHelper.AllMet([requirement], new Loadout(Catalogue.InitialBackground, [item])))));
         Scenes.Load(SceneNames.DRESSUP_SCENE_NAME);
         CheckRequirementsPopup.Open();
-    }
-
-    private static void ShowBanner()
-    {
-        Show(CompetitionInfo.Build(out var banner));
-        banner.SetCompetitionData(Wordiest);
     }
 }

@@ -9,7 +9,7 @@ internal sealed class EconomyGallery : IGallery
     public IEnumerable<GalleryPage> Pages =>
     [
         InRoom("RewardsPopup", () => RewardsPopup.Present("Collect Your Reward!", [Coins(250), new CurrencyReward(RewardType.Bucks, 3)])),
-        InRoom("RewardsPopup-clothes", () => RewardsPopup.Present("Congratulations!", TenItems())),
+        InRoom("RewardsPopup-clothes", () => RewardsPopup.Present("Congratulations!", TenItems())) with { Seconds = 3 },
         InRoom("RewardsPopup-pack", () => RewardsPopup.Present("Congratulations!", [Catalogue.Packs[0]])),
         InRoom("RewardsPopup-collecting", () => RewardsPopup.Present("Congratulations!", [Coins(250)]), "Collect") with { Seconds = 0 },
         InRoom("ChooseInGamePaymentMethodPopup", AskForPayment),
@@ -20,7 +20,7 @@ internal sealed class EconomyGallery : IGallery
         InRoom("IAPShopPopup", () => IAPShopPopup.Open()),
         InRoom("IAPShopPopup-bucks", () => IAPShopPopup.Open(RewardType.Bucks)),
         InRoom("Notifications-buffs", StartBuffs),
-        InRoom("LevelUpPopup", ReachLevelTwo),
+        InRoom("LevelUpPopup", ReachLevelTwo) with { Seconds = 3.5 },
         InRoom("LevelRewardsScene-start", () => Scenes.Load(SceneNames.LEVEL_REWARDS_SCENE_NAME)),
         InRoom("LevelRewardsScene", ClimbLadder) with { Seconds = 3 },
         OnLadder("LevelRewardPopup", "Hair Colors"),
@@ -33,7 +33,7 @@ internal sealed class EconomyGallery : IGallery
         InLootbox("LootboxCardSelectionPopup", taps: 0) with { Seconds = 4.5 },
         InLootbox("LootboxCardSelectionPopup-picked", taps: 1),
         InLootbox("LootboxCardSelectionPopup-unsealed", taps: 2) with { Seconds = 0.35 },
-        InLootbox("LootboxCardSelectionPopup-prize", taps: 2) with { Seconds = 2.2 },
+        InLootbox("LootboxCardSelectionPopup-prize", taps: 2) with { Seconds = 3.5 },
         InRoom("WheelOfFortuneScene", GoToWheel),
         InRoom("WheelOfFortuneScene-spinning", GoToWheel, "#Spin"),
         InRoom("WheelOfFortuneScene-empty", GoToWheelWithoutTokens),

@@ -14,51 +14,38 @@ internal sealed class FrameGallery : IGallery
         new("LoadingScene-logo", _ => { }) { Options = Offline, Seconds = 0.2 },
         new("LoadingScene", _ => { }) { Options = Offline, Seconds = 2 },
         GalleryPage.Of("BlankScene", () => Scenes.Load(SceneNames.BLANK_SCENE_NAME)),
-        OverBars("AlertPopup", () => AlertPopup.Show("Oops!", "You need to unlock and go to Chicago to be able to change your avatar.")),
-        OverBars("AlertPopup-tall", ShowTallAlert),
-        OverBars("YesNoAlertPopup", () => YesNoAlertPopup.Ask("Sign out?", "Your progress is saved to your account first.", null)),
-        OverBars("YesNoTopDownAlertPopup", AskStacked),
-        OverBars("LoadingPopup", () => MultiplayerController.LoadingContent = true),
-        OverBars("ToastMessagePrefab", () => ToastSystem.Show("Signed in!")),
-        OverBars("ToastMessagePrefab-long", () => ToastSystem.Show("This item is a reward. Win the Denim Party in Ottawa to wear it!")),
-        OverBars("UnlockVotingPopup", () => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME)),
-        OverBars("UnlockWheelOfFortunePopup", () => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME)),
-        OverBars("UnlockLevelRewardsPopup", () => BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsCompletedPopup>(
+        GalleryPage.Of("AlertPopup", () => AlertPopup.Show("Oops!", "You need to unlock and go to Chicago to be able to change your avatar.")),
+        GalleryPage.Of("AlertPopup-tall", ShowTallAlert),
+        GalleryPage.Of("YesNoAlertPopup", () => YesNoAlertPopup.Ask("Sign out?", "Your progress is saved to your account first.", null)),
+        GalleryPage.Of("YesNoTopDownAlertPopup", AskStacked),
+        GalleryPage.Of("LoadingPopup", () => MultiplayerController.LoadingContent = true),
+        GalleryPage.Of("ToastMessagePrefab", () => ToastSystem.Show("Signed in!")),
+        GalleryPage.Of("ToastMessagePrefab-long", () => ToastSystem.Show("This item is a reward. Win the Denim Party to wear it!")),
+        GalleryPage.Of("UnlockVotingPopup", () => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME)),
+        GalleryPage.Of("UnlockWheelOfFortunePopup", () => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME)),
+        GalleryPage.Of("UnlockLevelRewardsPopup", () => BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsCompletedPopup>(
             PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME,
             popup => popup.Setup(3))),
-        OverBars("Notifications", ScheduleNotices),
-        OverBars("ContextualMenu", EventManager.RequestToggleContextualMenu),
+        GalleryPage.Of("Notifications", ScheduleNotices),
+        GalleryPage.Of("ContextualMenu", EventManager.RequestToggleContextualMenu),
         new("ReviewSheet", player =>
         {
             player.Do(AppReviewPopup.Show);
             player.Tap("#Star4");
         }),
-        OverBars("SettingsPopup", SettingsPopup.Open),
+        GalleryPage.Of("SettingsPopup", SettingsPopup.Open),
         new("SettingsPopup-end", player =>
         {
-            player.Do(ShowBars);
             player.Do(SettingsPopup.Open);
             player.ScrollTo("Read the privacy policy");
         }),
     ];
 
-    private static GalleryPage OverBars(string name, Action open) => new(name, player =>
-    {
-        player.Do(ShowBars);
-        player.Do(open);
-    });
-
-    private static void ShowBars()
-    {
-        Scenes.Register("Bars", () => StandardScene.Build(SceneParts.All, Kit.Backdrop()));
-        Scenes.Load("Bars");
-    }
-
     private static void ShowTallAlert() => BaseScene.Instance!.OpenPopup<AlertPopup>(PopupNames.ALERT_POPUP_NAME, popup =>
     {
         popup.SetTitle("Error");
         popup.SetText("Could not save progress to server, sign out was cancelled.");
-        popup.SetHeight(1250);
+        popup.SetHeight(800);
         popup.DisplayClosePopupButton(true);
     });
 

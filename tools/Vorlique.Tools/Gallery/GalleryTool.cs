@@ -46,6 +46,7 @@ internal sealed class GalleryTool : ITool
             using var player = Player.Start(page.Options);
             page.Reach(player);
             player.Wait(page.Seconds);
+            WaitOutBlink(player);
             player.Shot(path);
             var usual = player.Get(LayoutCheck.Faults);
             faults.AddRange(usual.Select(fault => $"{page.Name}: {fault}"));
@@ -68,6 +69,17 @@ internal sealed class GalleryTool : ITool
 
         return faults;
     }
+
+    private static void WaitOutBlink(Player player)
+    {
+        for (var tries = 0; tries < 4 && player.Get(IsAnyoneBlinking); tries++)
+        {
+            player.Wait(0.08);
+        }
+    }
+
+    private static bool IsAnyoneBlinking() => Stage.Root.FindAll<SkeletonAnimation>()
+        .Any(figure => figure.Skeleton.Data.Bones.Any(bone => bone.Name == "eyes" && figure.Skeleton.MotionOf(bone).GrowY < -0.2f));
 
     private static IEnumerable<string> Unpictured(List<GalleryPage> pages)
     {

@@ -27,7 +27,7 @@ internal sealed class KitGallery : IGallery
         Kit.Flow(
             Kit.Chip("Summer", icon: Icons.Check).Set(node => node.Get<Chip>()!.Selected = true),
             Kit.Chip("Casual"),
-            Kit.Chip("Favourites", icon: Icons.Heart)),
+            Kit.Chip("Favorites", icon: Icons.Heart)),
         Kit.ListRow(Kit.Emblem(Icons.Music, 88), Kit.Text("Music", Theme.Label), Kit.Caption("In every city"), Kit.Toggle("Music", true)),
         Kit.ListRow(Kit.Emblem(Icons.Bell, 88), Kit.Text("Reminders", Theme.Label), control: Kit.Toggle("Reminders", false)),
         Kit.Field("Your name"),

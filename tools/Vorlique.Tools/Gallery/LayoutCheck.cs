@@ -1,6 +1,8 @@
+using Vorlique.Game.Ui;
+
 namespace Vorlique.Tools;
 
-/// <summary>Finds text that does not fit and controls that leave the screen. It runs inside the game.</summary>
+/// <summary>Finds text that does not fit and controls that are too small or leave the screen. It runs inside the game.</summary>
 internal static class LayoutCheck
 {
     private const float Tolerance = 2;
@@ -9,10 +11,17 @@ internal static class LayoutCheck
     {
         var texts = ScreenReader.Labels(ScreenReader.Front).Where(label => ScreenReader.IsVisible(label.Node)).Select(FaultOf);
         var controls = ScreenReader.Front.Descendants()
-            .Where(node => ScreenReader.IsControl(node) && ScreenReader.IsVisible(node) && !Moves(node) && !IsBackdrop(node))
-            .Select(node => Holds(Stage.Root.WorldRect, node.WorldRect) ? null : $"the control {node} is partly off screen");
+            .Where(node => ScreenReader.IsControl(node) && ScreenReader.IsVisible(node) && !IsBackdrop(node))
+            .Select(FaultOf);
         return [.. texts.Concat(controls).OfType<string>().Distinct()];
     }
+
+    private static string? FaultOf(Node control) => control switch
+    {
+        _ when MathF.Min(control.Width, control.Height) < Theme.TapSize - Tolerance => $"the control {control} is too small for a finger",
+        _ when !Moves(control) && !Holds(Stage.Root.WorldRect, control.WorldRect) => $"the control {control} is partly off screen",
+        _ => null,
+    };
 
     private static string? FaultOf(Label label)
     {

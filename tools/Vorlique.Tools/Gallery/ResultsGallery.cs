@@ -10,7 +10,7 @@ internal sealed class ResultsGallery : IGallery
         Results("CompetitionCompletedRandomsScene-film", 2.5),
         Results("CompetitionCompletedRandomsScene-counting", 5.2),
         Results("CompetitionCompletedRandomsScene-stars", 7.3),
-        Results("CompetitionCompletedRandomsScene", 8.6),
+        Results("CompetitionCompletedRandomsScene", 9.6),
         Success("CompetitionCompletedSuccessPopup", likes: 10, rivalLikes: 3),
         Success("CompetitionCompletedSuccessPopup-no-stars", likes: 0, rivalLikes: 5),
         GalleryPage.Of("CompetitionInProgressScene", () =>

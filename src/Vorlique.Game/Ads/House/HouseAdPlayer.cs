@@ -34,7 +34,7 @@ public sealed partial class HouseAdPlayer : Component
     {
         elapsed += TimeUtils.capped_unscaled_delta_time;
         progress.Value = elapsed / CountdownSeconds;
-        secondsLeft.Text = $"{Math.Ceiling(Math.Max(0, CountdownSeconds - elapsed))} s";
+        secondsLeft.Text = $"{Math.Ceiling(Math.Max(0, CountdownSeconds - elapsed))}s";
         countdown.Active = !IsCountedDown;
         doneButton.Active = IsCountedDown;
     }

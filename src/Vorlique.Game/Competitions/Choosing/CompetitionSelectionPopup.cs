@@ -6,15 +6,15 @@ namespace Vorlique.Game.Competition;
 /// <summary>A city's competitions as a column of buttons.</summary>
 public sealed class CompetitionSelectionPopup(Func<SingleCompetitionButton> createButton) : Popup
 {
-    private const float Width = 900;
+    private const float Width = 864;
 
     private readonly List<SingleCompetitionButton> singleCompetitionButtons = [];
     private Node competitionSelectionHolder = null!;
     private Label labelText = null!;
 
     public Node Build(Action onClose) => Kit.Column(16,
-            Kit.Row(Kit.Space(8), Kit.Subheading().AlignedLeft().OneLine().Flexible().Bind(out labelText), Kit.CloseButton(onClose)),
-            Kit.Column(16).As(out competitionSelectionHolder))
+            Kit.Row(8, Kit.Space(8), Kit.Subheading().AlignedLeft().OneLine().Flexible().Bind(out labelText), Kit.CloseButton(onClose)),
+            Kit.Column(12).As(out competitionSelectionHolder))
         .Named(nameof(CompetitionSelectionPopup))
         .AsMapPanel(Width)
         .With(this);

@@ -26,7 +26,7 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
     {
         lines.Holding(
             Kit.Row(CompetitionStars.Build(out competitionStars, 48)).Justified(Align.Start),
-            Kit.Column(8,
+            Kit.Column(4,
                 Kit.Text("", Theme.SmallStrong, Theme.DeepRose).AlignedLeft().Bind(out statusText),
                 Kit.Bar(height: 16).Bind(out timeFill)).As(out entryLines));
         card.Holding(

@@ -5,7 +5,7 @@ namespace Vorlique.Game.Competition;
 
 public sealed partial class SimpleMavetteVoteUIController
 {
-    private const float FooterHeight = 184;
+    private const float FooterHeight = 200;
     private const float HeartSize = 112;
 
     public static Node Build(out SimpleMavetteVoteUIController panel)
@@ -22,13 +22,13 @@ public sealed partial class SimpleMavetteVoteUIController
             .With(new PopIn(fromScale: 0.4f));
         var footer = Kit.Column(
             0,
-            heart.CenteredOn(Anchor.Top).As(out panel.invitation),
-            chosen.CenteredOn(Anchor.Top).Hidden().As(out panel.chosenMark),
+            heart.CenteredOn(Anchor.Top, 0, -16).As(out panel.invitation),
+            chosen.CenteredOn(Anchor.Top, 0, -16).Hidden().As(out panel.chosenMark),
             Kit.Text("", Theme.Strong).OneLine().Bind<Label>(out panel.nameText),
             CompetitionStars.Build(out panel.competitionStars, 60, spacing: 4));
         return Kit.Layers(
                 stage.Holding(veil).Fill(new Insets(Bottom: FooterHeight)),
-                footer.Padded(new Insets(Theme.Gap, HeartSize / 2 + 4, Theme.Gap)).AlongBottom(FooterHeight),
+                footer.Padded(new Insets(Theme.Gap, HeartSize / 2 + 24, Theme.Gap)).AlongBottom(FooterHeight),
                 MavetteHeartAnimations.Build(out panel.heartAnimations))
             .With(new Button(panel.ButtonClicked))
             .With(panel);

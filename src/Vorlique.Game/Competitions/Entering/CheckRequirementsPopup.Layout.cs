@@ -1,3 +1,4 @@
+using Vorlique.Game.Dressup;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Competition;
@@ -14,7 +15,7 @@ public sealed partial class CheckRequirementsPopup
                 Kit.Text("", Theme.Small, Theme.SoftInk).Bind(out Label description)).With(new SetCompetitionData(name, description)),
             Kit.Paragraph("Anything goes in this competition. Ready to show your look?").As(out popup.bodyText),
             Kit.Text("Requirements", Theme.Strong).As(out popup.hardRequirementsTitle),
-            Kit.Column(16).As(out popup.hardRequirementsParent),
+            RequirementItemUI.BuildList().Padded(16).As(out popup.hardRequirementsParent),
             Kit.Row(16, Kit.Text("Entry fee", Theme.Label), Kit.Amount(Icons.Cherry).Bind(out popup.cherryFeeText)).As(out popup.feeRow),
             Kit.MainButton("Submit", popup.OnSubmitButtonClicked, Icons.Check).As(out popup.submitButton),
             Kit.MainButton("Show what's missing", popup.CheckRequirementsButtonClicked, Icons.Hanger).As(out popup.checkRequirementsButton),

@@ -12,7 +12,7 @@ public sealed partial class CompetitionInfo
             Kit.Art(null, Fit.Cover, Theme.Gap).Sized(height: 540).Bind(out Image picture),
             Kit.Title().AtMostLines(2).Bind(out Label name),
             Kit.Paragraph(out var description),
-            Kit.Text("Tap the look that suits it best!", Theme.Strong, Theme.DeepRose));
+            Kit.Text("Which look will suit it best?", Theme.Strong, Theme.DeepRose));
         banner.competitionData = card.Add(new SetCompetitionData(name, description, picture) { InitializeWithCurrentCompetition = false });
         var slide = new AppearDisappear { AppearedPosition = new Vector2(0, 240), DisappearedPosition = new Vector2(0, -200) };
         return Kit.Layers(

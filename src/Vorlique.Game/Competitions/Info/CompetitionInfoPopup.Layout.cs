@@ -5,7 +5,7 @@ namespace Vorlique.Game.Competition;
 
 public sealed partial class CompetitionInfoPopup
 {
-    private const float Width = 900;
+    private const float Width = 968;
 
     /// <param name="canEnter">False for a city where the player is not: the card then says that she has to fly there.</param>
     public static Node Build(out CompetitionInfoPopup card, bool canEnter, Action onClose)
@@ -24,7 +24,7 @@ public sealed partial class CompetitionInfoPopup
             ? Kit.MainButton("Dress up", card.InvokeActionOnEnterCompetitionButtonClick, Icons.Hanger)
             : Kit.Amount(Icons.Plane, "Travel to this city to enter", color: Theme.DeepLilac).Tinted(Theme.DeepLilac).Sized(height: 72);
         return Kit.Column(16,
-                banner.Sized(height: 400),
+                banner.Sized(height: 416),
                 Kit.Heading().OneLine().Bind(out Label name),
                 Kit.Text("", Theme.Small, Theme.SoftInk).Bind(out Label description),
                 Kit.Row(0).Padded(Insets.Symmetric(0, 16)).As(out card.rewardedItemGroup),
@@ -40,7 +40,7 @@ public sealed partial class CompetitionInfoPopup
     {
         var node = RewardedItem.Build(out slot).Restyled(Theme.SmallStrong);
         slot.AmountText.Node.Parent!.Padded(Insets.Symmetric(12, 2));
-        return node.Sized(reward.Type == RewardType.City ? 232 : 155, 168);
+        return node.Sized(reward.Type == RewardType.City ? 236 : 171, 184);
     }
 
     private static Node Fact(Node amount) => amount.Padded(Insets.Symmetric(20, 8)).Filled(Theme.White, Box.Round);

@@ -5,20 +5,20 @@ namespace Vorlique.Game.Competition;
 /// <summary>Names the competition being dressed for. It slides down from the top of its parent and rests under the top bar.</summary>
 public sealed class CompetitionInfoRow : SingleTweenEffect
 {
-    public const float Height = 72;
-
+    private const float Width = 296;
     private const float SlideSeconds = 1;
 
-    public static Node Build() => Kit.Row(12,
-            Kit.Icon(Icons.Trophy, 40, Theme.Rose),
-            Kit.Text(CompetitionObject.Current?.Name ?? "Check Your Looks Before Entering", Theme.Strong).OneLine())
+    /// <summary>It keeps to the right, on up to two lines, so that no hat is hidden behind it.</summary>
+    public static Node Build() => Kit.Row(
+            Kit.Text(CompetitionObject.Current?.Name ?? "Check Your Looks Before Entering", Theme.SmallStrong, Theme.DeepRose)
+                .AtMostLines(2)
+                .Flexible())
         .Named(nameof(CompetitionInfoRow))
-        .Padded(Insets.Symmetric(32, 0))
-        .Filled(Theme.White, Box.Round)
+        .Padded(Insets.Symmetric(12, 0))
+        .Filled(Theme.White, Theme.CardRadius)
         .Shadowed()
-        .Sized(height: Height)
-        .At(Anchor.Top, 0, Height)
-        .Set(row => row.FitsWidth = true)
+        .Sized(Width, Theme.TapSize)
+        .At(Anchor.TopRight, 0, Theme.TapSize)
         .With(new CompetitionInfoRow());
 
     protected override void OnEnable() => Play(Node.MoveTo(new Vector2(0, -TopBar.TopBarHeight), SlideSeconds)).Eased(Ease.InOutSine);

@@ -12,7 +12,7 @@ public sealed class ToastMessageView(DynamicLayoutText text, AppearDisappear app
     {
         var padding = Insets.Symmetric(48, 25);
         var label = Kit.Text("", Theme.Label, Theme.White).Fill(padding).Bind(out Label message);
-        var text = new DynamicLayoutText(message) { MaxWidth = 952, Padding = new Vector2(padding.Horizontal, padding.Vertical) };
+        var text = new DynamicLayoutText(message) { MaxWidth = 808, Padding = new Vector2(padding.Horizontal, padding.Vertical) };
         var slide = new AppearDisappear
         {
             Speed = 0.3f,

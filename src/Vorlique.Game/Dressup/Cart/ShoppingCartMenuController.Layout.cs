@@ -18,9 +18,10 @@ public sealed partial class ShoppingCartMenuController
                 Kit.Row(Kit.Subheading("Total").AlignedLeft().Flexible(), cart.totalPriceGroup),
                 Kit.MainButton("Buy all", cart.BuyAllButtonClicked, Icons.Cart))
             .Padded(32)
-            .Filled(Theme.White);
+            .Filled(Theme.White)
+            .Shadowed();
         var rows = Kit.Column(32, cart.buyableItemsGroup, cart.specialItemsGroup).Padded(Theme.Gap);
-        return cart.Build("Shopping Cart", bottom, Kit.Divider(), Kit.ScrollDown(rows).Flexible(), Kit.Divider(), cart.buyAllButtonGroup);
+        return cart.Build("Shopping Cart", bottom, Kit.Divider(), Kit.ScrollDown(rows).Flexible(), cart.buyAllButtonGroup);
     }
 
     private void ShowGroupsAndTotals()

@@ -5,7 +5,7 @@ namespace Vorlique.Game.Dressup;
 
 public sealed partial class ClothesPicker
 {
-    private const float TilesHeight = 532;
+    private const float TilesHeight = 504;
 
     private readonly List<GroupedClothingContentTypeButton> groupedTypeButtons = [];
     private readonly CustomGridLayout customGrid = new(ClothingContentButton.Size, new Vector2(12, 24), new Insets(16, 0, 16, 24))
@@ -27,14 +27,14 @@ public sealed partial class ClothesPicker
             SelectedFiltersView.Build().Flexible(),
             FilteredClothesCountTextController.Build());
         header = Kit.Column(0,
-            Kit.ScrollAcross(tabs).Named("Tabs").Sized(height: 136),
+            Kit.ScrollAcross(tabs).Named("Tabs").Sized(height: 120),
             filters.Padded(new Insets(Left: 16, Right: Theme.Gap)).Sized(height: Theme.TapSize));
         noItemsAvailableOverlay = Kit.Column(8,
             Kit.Emblem(Icons.Hanger, 140),
             Kit.Subheading("No items available"),
             Kit.Caption("Try another tab, or remove a filter."));
         return base.Build().Holding(
-            header.AlongTop().Hidden(),
+            header.AlongTop(offset: 4).Hidden(),
             noItemsAvailableOverlay.Justified(Align.Center).AlongBottom(TilesHeight).Hidden());
     }
 }

@@ -4,12 +4,15 @@ namespace Vorlique.Game.Dressup;
 
 public sealed partial class ClothingContentButton
 {
-    private const float LabelHeight = 48;
+    private const float LabelHeight = 44;
+    private const float Frame = 8;
 
     private readonly Image foregroundImage = new() { Radius = Theme.Gap, MayLag = true };
     private Image favoritedItemIndicator = null!;
     private Label topText = null!;
     private Label bottomText = null!;
+    private Label priceText = null!;
+    private Node priceTag = null!;
     private Node markers = null!;
     private Node adsLock = null!;
     private Node favoriteToggle = null!;
@@ -19,7 +22,7 @@ public sealed partial class ClothingContentButton
     private Node undoClothingIndicator = null!;
     private Node removeClothingIndicator = null!;
 
-    public static Vector2 Size => new(248, 244);
+    public static Vector2 Size => new(248, 228);
 
     public static Node Build()
     {
@@ -28,9 +31,10 @@ public sealed partial class ClothingContentButton
         tile.markers = Kit.Layers(
             Marker("Owned", Icons.Check, Theme.Mint).At(Anchor.TopLeft, 12, -12).As(out tile.unlockedIndicator),
             Marker("Premium", Icons.Crown, Theme.DeepGold).At(Anchor.TopLeft, 12, -60).As(out tile.premiumItemIndicator),
-            Kit.Badge("NEW").At(Anchor.BottomLeft, 12, 12).As(out tile.newItemIndicator),
-            Marker("Undo", Icons.Undo, Theme.Rose, 56).At(Anchor.BottomRight, -12, LabelHeight).As(out tile.undoClothingIndicator),
-            Marker("Take off", Icons.Close, Theme.Rose, 56).At(Anchor.BottomRight, -12, LabelHeight).As(out tile.removeClothingIndicator),
+            new Node("New").Square(32).Filled(Theme.Rose, Box.Round).Bordered(Theme.White).At(Anchor.TopRight, -16, -16)
+                .As(out tile.newItemIndicator),
+            Marker("Undo", Icons.Undo, Theme.Rose, 56).At(Anchor.BottomLeft, Frame).As(out tile.undoClothingIndicator),
+            Marker("Take off", Icons.Close, Theme.Rose, 56).At(Anchor.BottomLeft, Frame).As(out tile.removeClothingIndicator),
             Kit.Layers(heart.At(Anchor.TopRight, -12, -12))
                 .Named("Favorite")
                 .Square(Theme.TapSize)
@@ -41,8 +45,11 @@ public sealed partial class ClothingContentButton
         return tile.Attach(Kit.Layers(
                 new Node("Picture").With(tile.foregroundImage),
                 Kit.Text("", Theme.Small).OneLine().AlongTop(LabelHeight).Bind(out tile.topText),
-                Kit.Text("", Theme.SmallStrong).AtMostLines(2).AlongBottom(offset: 6).Bind(out tile.bottomText),
-                Kit.Icon(Icons.Video, LabelHeight, Theme.Rose).Named("Ad").At(Anchor.Bottom, y: 4).As(out tile.adsLock),
+                Kit.Text("", Theme.Small).AtMostLines(2).AlongBottom(offset: 6).Bind(out tile.bottomText),
+                Kit.Badge(fill: Theme.White, ink: Theme.Ink).Padded(new Insets(Left: 4, Right: 12)).At(Anchor.BottomRight, -Frame, Frame)
+                    .As(out tile.priceTag)
+                    .Bind(out tile.priceText),
+                Marker("Ad", Icons.Video, Theme.DeepLilac, 60).At(Anchor.BottomRight, -Frame, Frame).As(out tile.adsLock),
                 tile.markers.Fill())
             .Sized(Size.X, Size.Y)
             .CenteredOn(Anchor.BottomLeft));
@@ -50,16 +57,17 @@ public sealed partial class ClothingContentButton
 
     private void ShowBadge(LockBadge badge)
     {
-        var (hasTop, hasBottom) = (badge.Top is not null, badge.Bottom is not null || badge.IsAd);
-        (topText.Text, bottomText.Text) = (badge.Top ?? "", badge.Bottom ?? "");
-        topText.Sprites = bottomText.Sprites = [badge.Icon];
-        bottomText.Style = hasTop ? Theme.Small : Theme.SmallStrong;
+        var hasTop = badge.Top is not null;
+        topText.Text = badge.Top ?? "";
+        (bottomText.Text, priceText.Text) = hasTop ? (badge.Bottom ?? "", "") : ("", badge.Bottom ?? "");
+        topText.Sprites = priceText.Sprites = [badge.Icon];
+        priceTag.Active = priceText.Text != "";
         adsLock.Active = badge.IsAd;
 
-        // The picture takes the room that the labels leave.
-        var above = hasTop ? LabelHeight : 12;
-        var below = hasTop ? MathF.Max(LabelHeight, bottomText.MeasureHeight(Size.X) + 6) : hasBottom ? LabelHeight : 12;
-        foregroundImage.Node.Square(MathF.Min(Size.Y - above - below, Size.Y - 40)).Y = (below - above) / 2;
+        // A price hangs over the picture's corner; a prize's two labels take their room from it.
+        var (above, below) = hasTop ? (LabelHeight, bottomText.MeasureHeight(Size.X) + 6) : (Frame, Frame);
+        foregroundImage.Node.Square(Size.Y - above - below).Y = (below - above) / 2;
+        undoClothingIndicator.Y = removeClothingIndicator.Y = below;
         favoriteToggle.Y = hasTop ? -32 : 0;
     }
 }

@@ -7,7 +7,7 @@ namespace Vorlique.Game.Dressup;
 public sealed class GroupedClothingContentTypeButton(ClothingTypeGroupedObject group) : TypeTab
 {
     private const float UnfoldTime = 0.35f;
-    private const float Height = 112;
+    private const float Height = 104;
 
     private IReadOnlyList<ClothingTypeContentButton> subTypeButtons = [];
     private Image icon = null!;
@@ -23,9 +23,9 @@ public sealed class GroupedClothingContentTypeButton(ClothingTypeGroupedObject g
         tab.subTypes = Kit.Row(4, types.Select(ClothingTypeContentButton.Build)).Padded(Insets.Symmetric(types.Count > 0 ? 8 : 0, 0));
         tab.subTypeButtons = [.. tab.subTypes.FindAll<ClothingTypeContentButton>()];
 
-        var head = Kit.Column(0, Kit.Icon(group.Sprite, 60).Bind(out tab.icon), Kit.Caption(group.Name).OneLine().Bind(out tab.text))
+        var head = Kit.Column(0, Kit.Icon(group.Sprite, 56).Bind(out tab.icon), Kit.Caption(group.Name).OneLine().Bind(out tab.text))
             .Named(group.Name)
-            .Padded(new Insets(16, 8, 16, 0))
+            .Padded(new Insets(16, 6, 16, 0))
             .Sized(height: Height)
             .Set(node => node.MinSize = new Vector2(120, 0));
         tab.subTypesHolder = Kit.Layers(tab.subTypes.FitContent().At(Anchor.Left)).Sized(height: Height).Clipped().Hidden();

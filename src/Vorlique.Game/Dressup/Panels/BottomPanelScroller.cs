@@ -7,7 +7,7 @@ namespace Vorlique.Game.Dressup;
 /// <summary>The sheet under the model, with the buttons that switch its panel. It makes way for the cart.</summary>
 public sealed class BottomPanelScroller : PanelScroller
 {
-    public const float Height = 772;
+    public const float Height = 724;
 
     private const float SwitchesHeight = 112;
 

@@ -8,11 +8,11 @@ namespace Vorlique.Game.Dressup;
 /// <summary>The current competition's requirements beside the model, ticked off as the look meets them. The list folds away.</summary>
 public sealed class DressupRequirements : Component
 {
-    private const float Width = 356;
+    private const float Width = 360;
     private const float Duration = 0.5f;
     private const float ArrowDuration = 0.2f;
 
-    private readonly Node hardRequirementsParent = Kit.Column(8);
+    private readonly Node hardRequirementsParent = RequirementItemUI.BuildList();
     private List<RequirementItemUI> requirementItemUis = [];
     private Node arrow = null!;
     private bool areRequirementsToggled;
@@ -27,11 +27,11 @@ public sealed class DressupRequirements : Component
         var panel = new DressupRequirements();
         var toggle = panel.Toggle = Kit.Button(ButtonKind.Plain, panel.ToggleRequirements,
             Kit.Icon(Icons.List, 44, Theme.Ink),
-            Kit.Icon(Icons.Next, 36, Theme.SoftInk).As(out panel.arrow));
+            Kit.Icon(Icons.Next, 32, Theme.SoftInk).As(out panel.arrow));
         panel.hardRequirementsParent.Opacity = 0;
         return Kit.Layers(
-                toggle.Named("Requirements").Padded(0).Spaced(4).Sized(136, Theme.TapSize).At(Anchor.TopLeft, 8),
-                panel.hardRequirementsParent.AlongTop(offset: Theme.TapSize + 12))
+                toggle.Named("Requirements").Padded(0).Spaced(0).Sized(120, Theme.TapSize).At(Anchor.TopLeft, Theme.TapSize + 16),
+                panel.hardRequirementsParent.AlongTop(offset: Theme.TapSize + Theme.Gap))
             .Named(nameof(DressupRequirements))
             .Sized(Width)
             .With(panel);

@@ -9,6 +9,9 @@ public sealed partial class RequirementItemUI
     private readonly Box background = new(Theme.White, Theme.Gap) { BorderWidth = 4 };
     private readonly Node checkmark = Kit.Emblem(Icons.Check, 48, Theme.White, Theme.Mint).Named("Met");
 
+    /// <summary>The card that <see cref="Populate"/> fills.</summary>
+    public static Node BuildList() => Kit.Card().Named("RequirementList").Padded(8).Spaced(0);
+
     private Node Build(string name)
     {
         checkmark.Scale = Vector2.Zero;
@@ -16,7 +19,7 @@ public sealed partial class RequirementItemUI
                 Kit.Layers(checkmark).Square(48).Filled(Theme.White, Box.Round).Bordered(Theme.Disabled),
                 Kit.Column(0, Kit.Caption(name).OneLine().AlignedLeft(), Kit.Text(Describe(), Theme.SmallStrong).AlignedLeft()).Flexible())
             .Named(name)
-            .Padded(Insets.Symmetric(14, 10))
+            .Padded(new Insets(10, 9, 8, 9))
             .With(background)
             .With(this)
             .Tappable(RequirementItemClicked);

@@ -60,7 +60,7 @@ public sealed partial class RequirementItemUI(RequirementsHolder requirement, Ac
     }
 
     private void ResolveBackgroundColor() =>
-        (background.Color, background.BorderColor) = IsShownByPicker ? (Theme.PaleLilac, Theme.Lilac) : (Theme.White, Theme.Line);
+        (background.Color, background.BorderColor) = IsShownByPicker ? (Theme.PaleLilac, Theme.Lilac) : (Color.Clear, Color.Clear);
 
     private void ShowInPicker()
     {

@@ -7,8 +7,9 @@ namespace Vorlique.Game.Dressup;
 
 public sealed partial class DressupSceneController
 {
-    private const float HeaderHeight = 56;
-    private const float ControlsTop = 136;
+    private const float FloorOverlap = 24;
+    private const float BellRoom = 136;
+    private const float ControlsTop = 144;
     private const float BackgroundFadeTime = 0.12f;
 
     /// <summary>Keeps her, in a tall window, slim enough for the controls beside her and for an open side menu.</summary>
@@ -18,21 +19,21 @@ public sealed partial class DressupSceneController
     public static Node Build()
     {
         var back = Kit.BackButton(BackToMap).At(Anchor.TopLeft, Theme.Gap, -Theme.Gap);
-        var bars = new Insets(Top: TopBar.TopBarHeight + HeaderHeight, Bottom: ScreenSafeAreaHelper.BottomNotchHeight());
+        var bars = new Insets(Top: TopBar.TopBarHeight, Bottom: ScreenSafeAreaHelper.BottomNotchHeight());
         return BuildScene(
-                SceneParts.TopBar | SceneParts.Notifications,
+                SceneParts.TopBar,
                 bars,
                 ProceedToEnterCompetition.Build(),
                 back,
-                Kit.Layers(CompetitionInfoRow.Build()).Fill(new Insets(Top: 16 - TopBar.TopBarHeight)),
-                DressupRequirements.Build().At(Anchor.TopLeft, 16, -ControlsTop))
+                Kit.Layers(CompetitionInfoRow.Build()).Fill(new Insets(Top: Theme.Gap - TopBar.TopBarHeight, Right: BellRoom)),
+                DressupRequirements.Build().At(Anchor.TopLeft, Theme.Gap, -Theme.Gap))
             .Holding(new DressupGuide().Build())
             .With(new ActivateIfTutorialState(back, TutorialStatus.AfterFirstCompetitionEntered))
             .With(new DressupSceneController());
     }
 
     /// <summary>Dressing for its own sake.</summary>
-    public static Node BuildRoom() => BuildScene(SceneParts.All, StandardScene.BarInsets, enterButton: null);
+    public static Node BuildRoom() => BuildScene(SceneParts.TopBar | SceneParts.BottomBar, StandardScene.BarInsets, enterButton: null);
 
     /// <param name="bars">What the model and the pickers keep clear of.</param>
     /// <param name="extras">Further controls, placed in the room between the top bar and the pickers.</param>
@@ -49,12 +50,13 @@ public sealed partial class DressupSceneController
         ]);
         return StandardScene.Build(
             parts,
-            BuildStage(model, bars with { Bottom = floor }),
+            BuildStage(model, bars with { Bottom = floor - FloorOverlap }),
             TransitionCanvasController.Build(Theme.Paper, BackgroundFadeTime),
             controls.Named("Controls").Fill(new Insets(Top: TopBar.TopBarHeight, Bottom: floor)).With(new HiddenBehindSideMenus()),
             ClothingFilterMenuController.Build(floor),
             BottomPanelScroller.Build(bars.Bottom),
-            ShoppingCartMenuController.Build(bars.Bottom));
+            ShoppingCartMenuController.Build(bars.Bottom),
+            Notifications.Build().With(new HiddenBehindSideMenus()));
     }
 
     // The stage reaches above the screen by as much as the camera rises for the cart.

@@ -69,8 +69,7 @@ public abstract class SideMenu : Component
     /// <param name="bottom">The room that the content leaves beneath it. The paper runs on to the screen's edges.</param>
     protected Node Build(string title, float bottom, params IEnumerable<Node?> content)
     {
-        // The right corner is left to the notification bell.
-        var header = Kit.Row(Kit.CloseButton(Close), Kit.Heading(title).OneLine().Flexible(), Kit.Space(Theme.TapSize)).Padded(Theme.Gap);
+        var header = Kit.Row(Kit.Heading(title).AlignedLeft().OneLine().Flexible(), Kit.CloseButton(Close)).Padded(Theme.Gap);
         var panel = Kit.Column(0, [header, .. content])
             .Named(title)
             .Padded(new Insets(Top: TopBar.TopBarHeight, Bottom: bottom))

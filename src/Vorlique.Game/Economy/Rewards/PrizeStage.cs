@@ -6,7 +6,7 @@ namespace Vorlique.Game.Economy;
 public static class PrizeStage
 {
     public static Node Build(params IEnumerable<Node?> prizes) =>
-        Kit.Column(0, [Kit.Rays(560, Theme.Gold.WithAlpha(0.7f)).CenteredOn(Anchor.Center), .. prizes, Kit.Twinkles().Fill()])
+        Kit.Column(0, [Kit.Rays(500, Theme.Gold.WithAlpha(0.7f)).CenteredOn(Anchor.Center), .. prizes, Kit.Twinkles().Fill()])
             .Named("PrizeStage")
             .Padded(Insets.Symmetric(0, 48))
             .Aligned(Align.Center)

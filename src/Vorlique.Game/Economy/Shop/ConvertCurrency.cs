@@ -11,7 +11,7 @@ public sealed class ConvertCurrency(Exchange exchange) : Component
     {
         var converter = new ConvertCurrency(exchange);
         var price = Kit.Amount(Icons.Buck, Invariant($"{exchange.Bucks}"), color: Theme.White);
-        var button = Kit.Button(ButtonKind.Success, converter.Convert, price).Compact().With(converter);
+        var button = Kit.Button(ButtonKind.Main, converter.Convert, price).Compact().With(converter);
         return ShopOfferRow.Build(exchange.Reward, button.Named("Buy " + exchange.Reward.Type.Counted(exchange.Reward.Amount)));
     }
 

@@ -33,11 +33,11 @@ public sealed class IAPShopPopupDiscountedItemView(DiscountedIBuyable offer, IBu
     private Node BuildTile()
     {
         var premium = offer.DiscountType == DiscountedItemType.Premium;
-        var strike = new Node("Strike").Filled(Theme.Rose).AlongTop(3, 20);
+        var strike = new Node("Strike").Filled(Theme.SoftInk).AlongTop(2, 20);
         var tile = Kit.Layers(
             Kit.Art((item as IRewardable)?.Visual).Fill(new Insets(24, 24, 24, 140)).Bind(out itemImage),
-            Kit.Amount(item.Price.ContentLock.Currency().Icon(), Invariant($"{item.Price.Amount}"), Theme.Small, Theme.SoftInk)
-                .Holding(strike).FitContent().At(Anchor.Bottom, 0, 96).As(out regularPrice),
+            Kit.Row(Kit.Caption(Invariant($"{item.Price.Amount}")).OneLine(), strike).Padded(Insets.Symmetric(6, 0))
+                .FitContent().At(Anchor.Bottom, 0, 96).As(out regularPrice),
             Kit.Row(Kit.Text("", Theme.Strong, Theme.White).OneLine().Bind(out priceText))
                 .Filled(Theme.Rose, Box.Round).AlongBottom(76, 16, 16).Bind(out pricePill),
             Kit.Badge(Invariant($"-{offer.PercentOff}%"), premium ? Theme.Gold : Theme.Rose, premium ? Theme.Ink : Theme.White)

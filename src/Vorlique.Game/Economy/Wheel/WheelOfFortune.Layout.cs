@@ -10,7 +10,7 @@ public sealed partial class WheelOfFortune
         screen.manager = new WheelPrizeManager([.. WheelTable.Instance.Segments.Select(tier => new WheelPrize(tier))]);
         var price = Kit.Amount(Icons.Token, "1", Theme.Subheading, Theme.White);
         var controls = Kit.Column(
-            Kit.Button(ButtonKind.Main, screen.PressedSpinButton, Kit.Heading("SPIN").Tinted(Theme.White), price)
+            Kit.Button(ButtonKind.Main, screen.PressedSpinButton, Kit.Heading("Spin").Tinted(Theme.White), price)
                 .Named("Spin")
                 .Bind(out screen.spinButton),
             Kit.EvenRow(

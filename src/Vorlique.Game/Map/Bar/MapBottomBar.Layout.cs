@@ -60,7 +60,7 @@ public sealed partial class MapBottomBar
         var heading = Kit.Row(
             Kit.Text("", Theme.Strong).OneLine().AlignedLeft().Flexible().Bind(out travelingToText),
             Kit.Text("", Theme.Subheading, Theme.DeepRose).OneLine().Bind(out timerText));
-        var adPrice = BuildPrice(Icons.Video, "Watch ad");
+        var adPrice = BuildPrice(Icons.Video, "Watch Ad");
         var bucksPrice = BuildPrice(Icons.Buck, "").Bind(out bucksCostText);
         var votePrice = BuildPrice(Icons.Heart, "Vote");
         adsButtonRoot = BuildOption("SkipWithAd", ButtonKind.Other, OnReduceTimeByAdButtonClicked, adPrice, out adTimeReduceText);

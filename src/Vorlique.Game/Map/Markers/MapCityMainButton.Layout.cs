@@ -10,7 +10,7 @@ public sealed partial class MapCityMainButton
     private const float NormalSize = 164;
     private const float OnLocationSize = 204;
     private const float RimWidth = 8;
-    private const float PanelDrop = 50;
+    private const float PanelDrop = 60;
 
     private Node landmark = null!;
     private Box rim = null!;

@@ -6,7 +6,7 @@ namespace Vorlique.Game.Map;
 public sealed class TravelPlane : Component
 {
     private const float Size = 150;
-    private const float ParkedScale = 0.55f;
+    private const float ParkedScale = 0.66f;
     private const float LookAhead = 0.01f;
 
     private static readonly Curve HeightOverDistance = new((0, 0), (0.06f, 1), (0.94f, 1), (1, 0));

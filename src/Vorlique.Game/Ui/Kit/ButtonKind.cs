@@ -5,7 +5,6 @@ public sealed record ButtonKind(Color Fill, Color Ink, bool Raised = true)
 {
     public static readonly ButtonKind Main = new(Theme.Rose, Theme.White);
     public static readonly ButtonKind Other = new(Color.Lerp(Theme.Lilac, Theme.DeepLilac, 0.6f), Theme.White);
-    public static readonly ButtonKind Success = new(Color.Lerp(Theme.Mint, Theme.DeepMint, 0.8f), Theme.White);
     public static readonly ButtonKind Prize = new(Theme.Gold, Theme.Ink);
     public static readonly ButtonKind Quiet = new(Theme.PaleLilac, Theme.DeepLilac, Raised: false);
     public static readonly ButtonKind Plain = new(Theme.White, Theme.Ink);

@@ -25,8 +25,8 @@ public static class Theme
     public static readonly Color Line = Color.Hex(0xEBDDE4);
     public static readonly Color Disabled = Color.Hex(0xCFC3D1);
 
-    /// <summary>The warm black that dims the screen behind a popup.</summary>
-    public static readonly Color Shade = Color.Hex(0x1C0620);
+    /// <summary>The plum that dims the screen behind a popup.</summary>
+    public static readonly Color Shade = Color.Hex(0x47265A);
 
     // Deep enough to be read on a light fill, or to carry white text.
     public static readonly Color DeepRose = Color.Hex(0xB8245A);

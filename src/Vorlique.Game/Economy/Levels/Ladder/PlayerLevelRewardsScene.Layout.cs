@@ -15,7 +15,7 @@ public sealed partial class PlayerLevelRewardsScene
         screen.items.AddRange(ladder.FindAll<RewardedLevelItem>().OrderBy(item => item.LevelID));
 
         var header = Kit.Column(4,
-                Kit.Row(Kit.CloseButton(screen.CloseButtonClicked), Kit.Title("Level Rewards").Flexible(), Kit.Space(Theme.TapSize)),
+                Kit.Row(Kit.BackButton(screen.CloseButtonClicked), Kit.Title("Level Rewards").Flexible(), Kit.Space(Theme.TapSize)),
                 Kit.Caption("Your best stars in each competition raise your level."))
             .Padded(Theme.Gap);
         var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll))
