@@ -31,6 +31,27 @@ public sealed class LabelTests : EngineTest
     }
 
     [Fact]
+    public void CentredTextEvensOutItsLinesWithoutTakingAnother()
+    {
+        Show(new Node().With(label).Sized(800, 300));
+        (label.Text, label.Color) = ("Unlock and travel to Vancouver to collect it!", new Color(1, 0, 0));
+        var (height, width) = (label.MeasureHeight(800), InkedWidth());
+
+        label.Alignment = Anchor.Left;
+
+        Assert.Equal([104, 104], [height, label.MeasureHeight(800)]);
+        Assert.InRange(width / InkedWidth(), 0.5, 0.7);
+
+        double InkedWidth()
+        {
+            using var frame = Draw();
+            var pixels = frame.Pixels;
+            var columns = pixels.Index().Where(pixel => pixel.Item != pixels[0]).Select(pixel => pixel.Index % frame.Width).ToList();
+            return columns.Max() - columns.Min();
+        }
+    }
+
+    [Fact]
     public void AnyStringIsLaidOutAndDrawn()
     {
         Show(new Node().With(label).Sized(120, 300));

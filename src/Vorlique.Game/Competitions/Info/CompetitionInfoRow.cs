@@ -14,7 +14,7 @@ public sealed class CompetitionInfoRow : SingleTweenEffect
                 .AtMostLines(2)
                 .Flexible())
         .Named(nameof(CompetitionInfoRow))
-        .Padded(Insets.Symmetric(12, 0))
+        .Padded(Insets.Symmetric(20, 0))
         .Filled(Theme.White, Theme.CardRadius)
         .Shadowed()
         .Sized(Width, Theme.TapSize)

@@ -16,9 +16,9 @@ public sealed class ColorClothingFilterView(Filter filter) : BaseClothingFilterV
         ((colour.R + colour.G + colour.B) / 3 > 0.2f ? Colors.Black : Colors.White).WithAlpha(0.5f);
 
     protected override Node BuildFace() => Kit.Layers(
-            new Node("Swatch").Square(76).Filled(Colour, Box.Round).Bind(out swatch),
+            new Node("Swatch").Square(80).Filled(Colour, Box.Round).Bind(out swatch),
             Kit.Icon(null, 48, GetIconColor(Colour)).Bind(out mark))
-        .Sized(84, Theme.TapSize);
+        .Sized(112, Theme.TapSize);
 
     protected override void Show(FilterViewState state)
     {

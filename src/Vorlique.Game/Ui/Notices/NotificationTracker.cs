@@ -5,7 +5,7 @@ namespace Vorlique.Game.Ui;
 /// <summary>A row of the notification list. Each kind answers the setup that suits it.</summary>
 public abstract class NotificationTracker : Tracker
 {
-    public const float Width = 720;
+    public const float Width = 776;
 
     public static void CloseNotificationsWrapper() => Notifications.Instance?.Hide();
 
