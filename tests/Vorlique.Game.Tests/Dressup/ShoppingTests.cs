@@ -124,7 +124,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
         player.Tap("CLAIM", thenWait: 1);
         Assert.Equal("LevelRewardsScene", player.Scene);
         player.Do(() => PlayerLevelSystem.GetLevelRewardObjectWhichContainRewardType(RewardType.HaircutVariations)[0].Reward());
-        player.Tap("#Close", thenWait: 1);
+        player.Tap("#Back", thenWait: 1);
 
         player.Tap("BUY");
         Assert.Equal((910, 10), player.Get(Money));
