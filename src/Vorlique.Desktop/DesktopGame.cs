@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Diagnostics;
+using System.Runtime;
 using System.Runtime.InteropServices;
 using Microsoft.Extensions.Logging;
 using Vorlique.Backend;
@@ -15,6 +16,9 @@ internal static class DesktopGame
 {
     private static readonly TimeSpan LongestSave = TimeSpan.FromSeconds(5);
 
+    /// <summary>Raised inside the game, before its first frame.</summary>
+    public static event Action? Started;
+
     /// <exception cref="StartupException">The game cannot run here.</exception>
     public static void Run(string dataPath, string? serverAddress, bool useGpu)
     {
@@ -25,20 +29,23 @@ internal static class DesktopGame
 
         var server = ParseServer(serverAddress);
         using var data = new DataFolder(dataPath);
+
+        // The runtime notes what it has to compile in this run, and compiles that on a spare core at the next start.
+        ProfileOptimization.SetProfileRoot(data.CacheFolder);
+        ProfileOptimization.StartProfile("start.profile");
+
         var log = new LogFile(data.LogFile);
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.LogCritical(crash.ExceptionObject as Exception, "Crashed.");
-        Task.Run(SvgPicture.WarmUp);
+        using var display = new Display();
 
-        using var window = new Window(useGpu);
+        // The backend and the game start on workers while this thread, the only one that may, opens the window.
         using var speakers = new Speakers();
+        var opening = Task.Run(() => server is null ? OpenBackend(data, log) : null);
+        var starting = Task.Run(() => StartGame(Settings(data.ProfileFolder(server), log), speakers, opening, server));
+        using var window = new Window(useGpu);
         log.LogInformation("Drawing with {Surface}. Sound device: {Found}.", window.Surface.Description, speakers.Mixer is not null);
-        using var backend = server is null ? OpenBackend(data, log) : null;
-        ITransport transport = backend is null ? new HubTransport(server!) : new EmbeddedTransport(backend);
-
-        var runtime = new Runtime(Settings(data.ProfileFolder(server), log));
-        runtime.Resize(window.PixelSize.Width, window.PixelSize.Height);
-        Audio.Output = speakers.Mixer;
-        runtime.Invoke(() => VorliqueGame.Start(new GameHost(transport) { Setting = FromEnvironment }));
+        using var backend = opening.GetAwaiter().GetResult();
+        var runtime = starting.GetAwaiter().GetResult();
         try
         {
             new FrameLoop(window, speakers, runtime).Run(stop.Token);
@@ -49,6 +56,19 @@ internal static class DesktopGame
             speakers.SetPlaying(false);
             SaveAndQuit(runtime);
         }
+    }
+
+    private static Runtime StartGame(RuntimeSettings settings, Speakers speakers, Task<BackendHost?> opening, Uri? server)
+    {
+        var runtime = new Runtime(settings);
+        Audio.Output = speakers.Mixer;
+        ITransport transport = opening.GetAwaiter().GetResult() is { } backend ? new EmbeddedTransport(backend) : new HubTransport(server!);
+        runtime.Invoke(() =>
+        {
+            VorliqueGame.Start(new GameHost(transport) { Setting = FromEnvironment });
+            Started?.Invoke();
+        });
+        return runtime;
     }
 
     /// <summary>The game saves when it is paused and never when it quits.</summary>

@@ -33,6 +33,9 @@ internal sealed class DataFolder : IDisposable
     /// <summary>Where the backend of solo play keeps its database.</summary>
     public string BackendFolder => Directory.CreateDirectory(Path.Combine(root, "backend")).FullName;
 
+    /// <summary>For what only speeds the game up, and may be deleted.</summary>
+    public string CacheFolder => Directory.CreateDirectory(Path.Combine(root, "cache")).FullName;
+
     /// <summary>The save, preferences and sign-in for one backend, so that joining a server never touches solo progress.</summary>
     public string ProfileFolder(Uri? server) =>
         Directory.CreateDirectory(Path.Combine(root, "profiles", server is null ? "solo" : ProfileName(server))).FullName;

@@ -9,6 +9,9 @@ internal sealed unsafe class GpuSurface(SDL_Window* window, SDL_GLContextState* 
 {
     private const int StencilBits = 8;
 
+    /// <summary>How long a texture outlives its last use. Left to itself, Skia keeps 256 MB of them.</summary>
+    private const long KeptMilliseconds = 1000;
+
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
 
@@ -59,6 +62,7 @@ internal sealed unsafe class GpuSurface(SDL_Window* window, SDL_GLContextState* 
         draw(surface.Canvas);
         skia.Flush();
         SDL_GL_SwapWindow(window);
+        skia.PurgeUnusedResources(KeptMilliseconds);
     }
 
     public void Dispose()

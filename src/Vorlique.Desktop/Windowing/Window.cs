@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Vorlique.Desktop;
 
-/// <summary>The game's portrait window.</summary>
+/// <summary>The game's portrait window, on an open <see cref="Display"/>.</summary>
 internal sealed unsafe class Window : IDisposable
 {
     private const int IconSide = 128;
@@ -13,20 +13,9 @@ internal sealed unsafe class Window : IDisposable
     private const SDL_WindowFlags Flags =
         SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
 
-    /// <exception cref="StartupException">There is no display.</exception>
+    /// <exception cref="StartupException">No window can be opened.</exception>
     public Window(bool useGpu)
     {
-        SDL_SetAppMetadata("Vorlique", null, "vorlique");
-        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
-        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-
-        // Without a display SDL falls back to a driver that shows nothing.
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) || SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev")
-        {
-            throw new StartupException("there is no display to open a window on.");
-        }
-
         GpuSurface.RequestFormat();
         Handle = useGpu ? Create(Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
         if (Handle is not null && GpuSurface.TryCreate(Handle) is { } gpu)
@@ -82,7 +71,6 @@ internal sealed unsafe class Window : IDisposable
     {
         Surface.Dispose();
         SDL_DestroyWindow(Handle);
-        SDL_Quit();
     }
 
     private static SDL_Window* Create(SDL_WindowFlags flags)

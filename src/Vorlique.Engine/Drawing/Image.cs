@@ -14,6 +14,8 @@ public enum Fit
 /// <summary>Shows a picture, multiplied by its colour. In a layout, a height that is not set follows the picture's aspect.</summary>
 public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Graphic, IMeasurable
 {
+    private Color? drawnTint;
+
     public Picture? Picture { get; set; } = picture;
     public Fit Fit { get; set; } = fit;
 
@@ -61,12 +63,28 @@ public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Grap
 
         if (FillAmount >= 1)
         {
-            painter.DrawPicture(Picture, area, Color, part, Radius);
+            Draw(painter, area, part);
             return;
         }
 
         using var scope = painter.Clip(FillsUpward ? area with { Height = area.Height * FillAmount } : area with { Width = area.Width * FillAmount });
-        painter.DrawPicture(Picture, area, Color, part, Radius);
+        Draw(painter, area, part);
+    }
+
+    // Tinting while drawing is several times slower than drawing alone, but a tint on its way to another is not worth a raster.
+    private void Draw(Painter painter, Rect area, Rect part)
+    {
+        var tint = Color.WithAlpha(1);
+        if (tint != Color.White && tint == (drawnTint ?? tint) && !MayLag)
+        {
+            painter.DrawDyed(Picture!, area, Color, part, Radius);
+        }
+        else
+        {
+            painter.DrawPicture(Picture!, area, Color, part, Radius);
+        }
+
+        drawnTint = tint;
     }
 
     private Rect Inside(Rect outer, Vector2 size)

@@ -10,6 +10,8 @@ public sealed partial class Painter
     private static readonly Rect Whole = new(0, 0, 1, 1);
 
     private readonly RasterWorkers workers = new(static key => RasterCache.Render(key, Rasterise));
+    private readonly MeshRasteriser turner = new();
+    private readonly SKPixmap peeked = new();
     private readonly SKPaint imagePaint = new();
     private readonly Dictionary<SKColor, SKColorFilter> tints = [];
 
@@ -23,6 +25,16 @@ public sealed partial class Painter
         {
             var key = KeyOf(picture, area, part, radius);
             DrawRaster(Rasters.Get(key, static (canvas, key) => Rasterise(canvas, key)), area, tint);
+        }
+    }
+
+    /// <summary>Draws a picture in a tint that lasts, and so goes into the raster.</summary>
+    internal void DrawDyed(Picture picture, Rect area, Color tint, Rect part, float radius)
+    {
+        if (tint.A > 0 && !area.IsEmpty && Shows(area))
+        {
+            var key = KeyOf(picture, area, part, radius) with { Tint = tint.WithAlpha(1).ToSkia() };
+            DrawRaster(Rasters.Get(key, static (canvas, key) => Rasterise(canvas, key)), area, Color.White.WithAlpha(tint.A));
         }
     }
 
@@ -67,6 +79,10 @@ public sealed partial class Painter
         canvas.Scale(key.Width / (key.Part.Width * picture.Size.X), key.Height / (key.Part.Height * picture.Size.Y));
         canvas.Translate(-key.Part.Left * picture.Size.X, -(1 - key.Part.Top) * picture.Size.Y);
         picture.Paint(canvas);
+        if (key.Tint is { } tint)
+        {
+            canvas.DrawColor(tint, SKBlendMode.Modulate);
+        }
     }
 
     // An unscaled node gets its exact pixels. A scaled one gets a power of two of them, so that a pulse or a zoom reuses its raster.
@@ -92,9 +108,34 @@ public sealed partial class Painter
         }
 
         Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * Matrix).ToSkia());
-        imagePaint.IsAntialias = !IsUpright;
-        Canvas.DrawImage(image, new SKRect(area.Left, -area.Top, area.Right, -area.Bottom), Smooth, imagePaint);
-        imagePaint.IsAntialias = false;
+        var target = new SKRect(area.Left, -area.Top, area.Right, -area.Bottom);
+        if (IsUpright || !TryDrawTurned(image, target, tint))
+        {
+            imagePaint.IsAntialias = !IsUpright;
+            Canvas.DrawImage(image, target, Smooth, imagePaint);
+            imagePaint.IsAntialias = false;
+        }
+    }
+
+    // Without a GPU Skia turns a picture slowly. Our own rasteriser smooths no edges, so it takes only pictures with none to smooth.
+    private bool TryDrawTurned(SKImage image, SKRect target, Color tint)
+    {
+        if (Canvas.Context is not null || tint.WithAlpha(1) != Color.White || !image.PeekPixels(peeked))
+        {
+            return false;
+        }
+
+        var source = new Pixels(peeked.GetPixelSpan(), peeked.RowBytes / sizeof(uint), peeked.Size);
+        if (!source.HasClearEdges())
+        {
+            return false;
+        }
+
+        ReadOnlySpan<Vector2> texels = [new(0, 0), new(source.Width, 0), new(0, source.Height), new(source.Width, source.Height)];
+        var (left, top, right, bottom) = (target.Left, target.Top, target.Right, target.Bottom);
+        Span<Vector2> corners = [new(left, top), new(right, top), new(left, bottom), new(right, bottom)];
+        turner.Draw(Canvas, source, texels, [0, 1, 2, 1, 3, 2], corners, imagePaint.Color);
+        return true;
     }
 
     private SKColorFilter? TintFilter(SKColor color)

@@ -23,6 +23,11 @@ public abstract class Picture
         return picture;
     }
 
+    /// <summary>Begins on a worker, if the host allows those, what the first drawing would wait for.</summary>
+    public virtual void Prepare()
+    {
+    }
+
     /// <summary>Gives up what was cached for this picture. It is made again when it is next drawn.</summary>
     public virtual void Unload() => Runtime.Current.Rasters.Evict(this);
 

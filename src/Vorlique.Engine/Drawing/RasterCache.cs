@@ -2,8 +2,9 @@ using SkiaSharp;
 
 namespace Vorlique.Engine;
 
-/// <summary>Names one raster: what is drawn, which fraction of it, at what pixel size and with what corners.</summary>
-internal readonly record struct RasterKey(object Source, int Width, int Height, Rect Part = default, float Radius = 0);
+/// <summary>Names one raster: what is drawn, which fraction of it, at what pixel size, with what corners and in what tint.</summary>
+internal readonly record struct RasterKey(
+    object Source, int Width, int Height, Rect Part = default, float Radius = 0, SKColor? Tint = null);
 
 /// <summary>Keeps rasters up to a budget, dropping those that were drawn longest ago.</summary>
 internal sealed class RasterCache

@@ -11,4 +11,17 @@ internal static class SkiaConversions
 
     /// <summary>The same numbers, whichever way y grows.</summary>
     public static SKRect ToSkia(this Rect rect) => SKRect.Create(rect.X, rect.Y, rect.Width, rect.Height);
+
+    /// <summary>Records a parsed picture again, which lets go of the parser's document. That is many times larger.</summary>
+    public static SKPicture Detached(this SKPicture? parsed, SKMatrix transform)
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(transform.MapRect(parsed?.CullRect ?? SKRect.Empty));
+        if (parsed is not null)
+        {
+            canvas.DrawPicture(parsed, in transform);
+        }
+
+        return recorder.EndRecording();
+    }
 }

@@ -10,40 +10,32 @@ public sealed class SvgPicture(string file) : Picture
 {
     private Vector2? size;
     private SKPicture? recording;
+    private Task<SKPicture>? preparing;
 
     public override Vector2 Size => size ??= ReadSize();
 
-    /// <summary>The parser's first use is slow; a host calls this on a worker while it opens its window.</summary>
-    public static void WarmUp()
+    public override void Prepare()
     {
-        using var svg = new SKSvg();
-        svg.FromSvg("""
-            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 8">
-              <linearGradient id="a"><stop offset="0" stop-color="#fff"/></linearGradient>
-              <g transform="scale(1)"><path d="M0 0C1 2 3 4 8 8z" fill="url(#a)" stroke="#000"/><circle r="2"/><rect width="1" height="1"/></g>
-            </svg>
-            """);
+        if (Runtime.Current.Settings.UsesWorkers && recording is null)
+        {
+            preparing ??= Task.Run(Record);
+        }
     }
 
     public override void Unload()
     {
         base.Unload();
         recording?.Dispose();
-        recording = null;
+        (recording, preparing) = (null, null);
     }
 
-    internal override void Paint(SKCanvas canvas) => canvas.DrawPicture(recording ??= Record());
+    internal override void Paint(SKCanvas canvas) => canvas.DrawPicture(recording ??= preparing?.GetAwaiter().GetResult() ?? Record());
 
-    // Recording it again lets go of the parser's document, which is many times larger.
     private SKPicture Record()
     {
         using var svg = new SKSvg();
         var parsed = svg.Load(file) ?? throw new ContentException(file, null, "the picture cannot be read");
-        using var recorder = new SKPictureRecorder();
-        var canvas = recorder.BeginRecording(SKRect.Create(Size.X, Size.Y));
-        canvas.Scale(Size.X / parsed.CullRect.Width, Size.Y / parsed.CullRect.Height);
-        canvas.DrawPicture(parsed);
-        return recorder.EndRecording();
+        return parsed.Detached(SKMatrix.CreateScale(Size.X / parsed.CullRect.Width, Size.Y / parsed.CullRect.Height));
     }
 
     private Vector2 ReadSize()

@@ -9,14 +9,15 @@ internal sealed class Artwork : IDisposable
 {
     private const float SurveyScale = 1 / 8f;
 
-    private readonly SKSvg svg = new();
+    private readonly SKPicture vectors;
     private readonly SKPath? clip;
     private SKImage? raster;
     private float rasterScale;
 
     public Artwork(SkinPicture picture, Color? tint, string? outline)
     {
-        svg.FromSvg(picture.ToSvg(tint));
+        using var svg = new SKSvg();
+        vectors = svg.FromSvg(picture.ToSvg(tint)).Detached(SKMatrix.Identity);
         clip = outline is null ? null : SKPath.ParseSvgPathData(outline);
         Bounds = Survey();
     }
@@ -60,7 +61,7 @@ internal sealed class Artwork : IDisposable
             canvas.ClipPath(clip, antialias: true);
         }
 
-        canvas.DrawPicture(svg.Picture);
+        canvas.DrawPicture(vectors);
     }
 
     /// <summary>Draws onto a canvas whose units are pixels of model space at the given scale.</summary>
@@ -80,7 +81,7 @@ internal sealed class Artwork : IDisposable
 
     public void Dispose()
     {
-        svg.Dispose();
+        vectors.Dispose();
         clip?.Dispose();
         raster?.Dispose();
     }
@@ -99,7 +100,7 @@ internal sealed class Artwork : IDisposable
     // Measured from pixels, since the geometry knows nothing of clips and blurs.
     private SKRect Survey()
     {
-        using var bitmap = Rasterise(ToPixels(svg.Picture?.CullRect ?? SKRect.Empty, SurveyScale), SurveyScale);
+        using var bitmap = Rasterise(ToPixels(vectors.CullRect, SurveyScale), SurveyScale);
         var (width, height) = (bitmap.Width, bitmap.Height);
         var rows = Enumerable.Range(0, height).Where(y => HasPaint(bitmap, SKRectI.Create(0, y, width, 1))).ToList();
         if (rows.Count == 0)

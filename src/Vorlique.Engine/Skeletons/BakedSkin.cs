@@ -9,7 +9,7 @@ internal sealed class BakedSkin : IDisposable
     private readonly List<Sheet> sheets = [];
     private readonly SKPaint paint = new();
     private readonly SKBitmap atlas;
-    private readonly MeshRasteriser rasteriser;
+    private readonly MeshRasteriser rasteriser = new();
     private readonly SKPoint[] positions;
     private readonly SKPoint[] texels;
     private readonly ushort[] triangles;
@@ -39,7 +39,6 @@ internal sealed class BakedSkin : IDisposable
         texels = [.. points];
         positions = new SKPoint[texels.Length];
 
-        rasteriser = new MeshRasteriser(atlas, [.. AsVectors(texels)], triangles);
         atlas.SetImmutable();
         using var image = SKImage.FromBitmap(atlas);
         using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
@@ -69,7 +68,8 @@ internal sealed class BakedSkin : IDisposable
         paint.Color = SKColors.White.WithAlpha(Color.ToByte(alpha));
         if (canvas.Context is null)
         {
-            rasteriser.Draw(canvas, AsVectors(positions), paint.Color);
+            var texture = new Pixels(atlas.GetPixelSpan(), atlas.Width, atlas.Info.Size);
+            rasteriser.Draw(canvas, texture, AsVectors(texels), triangles, AsVectors(positions), paint.Color);
             return;
         }
 

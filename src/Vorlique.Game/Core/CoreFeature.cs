@@ -14,6 +14,7 @@ public static class CoreFeature
         setup.Template(PopupNames.YES_NO_TOP_DOWN_ALERT_POPUP_NAME, () => YesNoAlertPopup.Build(stacked: true));
         setup.Template(PopupNames.LOADING_POPUP_NAME, LoadingPopup.Build);
         setup.Template(ToastSystem.PREFAB_NAME, ToastMessageView.Build);
+        setup.OnLaunch(LaunchStep.Pictures, InitialGameLoader.PreparePictures);
         setup.OnLaunch(LaunchStep.Core, SceneNames.Initialize);
         LoadingConditions.Add<SaveDataLoadingCondition>(LoadingStep.SaveData, "Unpacking your wardrobe");
     }

@@ -15,6 +15,7 @@ public static class MapFeature
         setup.Scene(SceneNames.COMPETITIONMAP_SCENE_NAME, CompetitionMapManager.BuildScene);
         setup.Template(PopupNames.NEW_CITY_UNLOCKED_POPUP_NAME, NewCityUnlockedPopup.Build);
         BottomMenu.Add(BottomTab.Map, () => new BottomMenuMapNavigationView());
+        setup.OnLaunch(LaunchStep.Pictures, Atlas.Prepare);
         setup.OnLaunch(LaunchStep.Catalogue, CityObjectList.Read);
         setup.OnLaunch(LaunchStep.Tables, TravelTimeAndPriceSettings.Read);
         setup.OnLaunch(LaunchStep.Systems, StartSystems);

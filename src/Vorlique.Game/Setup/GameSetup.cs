@@ -3,6 +3,8 @@ namespace Vorlique.Game.Setup;
 /// <summary>The order in which long-lived assets and services start, before the first scene.</summary>
 public enum LaunchStep
 {
+    /// <summary>Large pictures, which workers parse beside all that follows.</summary>
+    Pictures,
     Core,
     Services,
 

@@ -22,6 +22,28 @@ public sealed class DrawingTests : EngineTest
         Assert.Equal(frame.GetPixel(0, 0), frame.GetPixel(270, 360));
     }
 
+    [Theory]
+    [InlineData(0, 270, 430)]
+    [InlineData(90, 220, 480)]
+    [InlineData(-45, 305, 445)]
+    public void APictureWithClearEdgesTurnsAndFollowsItsTintFromFrameToFrame(float rotation, int x, int y)
+    {
+        File.WriteAllText(Path.Combine(Folder, "spot.svg"), """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20"><circle cx="10" cy="5" r="2" fill="#fff"/></svg>
+            """);
+        var image = new Image(Picture.Load("spot"));
+        Show(new Node().With(image).Square(400).Set(node => node.Rotation = rotation));
+
+        foreach (var tint in (SKColor[])[SKColors.Red, SKColors.Blue, SKColors.Blue, SKColors.White])
+        {
+            image.Color = new Color(tint.Red / 255f, tint.Green / 255f, tint.Blue / 255f);
+            using var frame = Draw();
+
+            Assert.Equal(tint, frame.GetPixel(x, y));
+            Assert.Equal(frame.GetPixel(0, 0), frame.GetPixel(540 - x, 960 - y));
+        }
+    }
+
     [Fact]
     public void APanoramaStandsInWhileItZoomsAndIsSharpAgainAfterwards()
     {

@@ -16,7 +16,8 @@ public static class Synthesiser
             AddTrack(channels, score, track, random);
         }
 
-        channels = [Reverberate(channels[0], score, spread: 0), Reverberate(channels[1], score, spread: 37)];
+        Reverberate(channels[0], score, spread: 0);
+        Reverberate(channels[1], score, spread: 37);
         var scale = score.Peak * short.MaxValue / Math.Max(1e-6f, channels.Max(channel => channel.Max(MathF.Abs)));
         var fadeFrames = Math.Min(FadeOutSeconds, score.Tail) * Mixer.SampleRate;
         var samples = new short[frames * Mixer.Channels];
@@ -55,25 +56,28 @@ public static class Synthesiser
     }
 
     /// <summary>Adds damped, recirculating echoes. A loop's echoes are run in on its own ending.</summary>
-    private static float[] Reverberate(float[] dry, Score score, int spread)
+    private static void Reverberate(float[] channel, Score score, int spread)
     {
-        var wet = (float[])dry.Clone();
-        var runIn = score.Loops ? Math.Min(dry.Length, 3 * Mixer.SampleRate) : 0;
-        foreach (var delay in EchoDelays)
+        var lines = Array.ConvertAll(EchoDelays, delay => new float[delay + spread]);
+        var (damped, cursors) = (new float[lines.Length], new int[lines.Length]);
+        var runIn = score.Loops ? Math.Min(channel.Length, 3 * Mixer.SampleRate) : 0;
+        for (var frame = -runIn; frame < channel.Length; frame++)
         {
-            var line = new float[delay + spread];
-            var damped = 0f;
-            for (int frame = -runIn, cursor = 0; frame < dry.Length; frame++, cursor = (cursor + 1) % line.Length)
+            var dry = channel[frame < 0 ? frame + channel.Length : frame];
+            var echoes = 0f;
+            for (var i = 0; i < lines.Length; i++)
             {
-                damped = float.Lerp(damped, line[cursor], 0.55f);
-                line[cursor] = dry[frame < 0 ? frame + dry.Length : frame] + damped * 0.8f;
-                if (frame >= 0)
-                {
-                    wet[frame] += damped * score.Room / 3;
-                }
+                ref var delayed = ref lines[i][cursors[i]];
+                damped[i] = float.Lerp(damped[i], delayed, 0.55f);
+                delayed = dry + damped[i] * 0.8f;
+                echoes += damped[i];
+                cursors[i] = cursors[i] + 1 == lines[i].Length ? 0 : cursors[i] + 1;
+            }
+
+            if (frame >= 0)
+            {
+                channel[frame] = dry + echoes * score.Room / 3;
             }
         }
-
-        return wet;
     }
 }

@@ -6,12 +6,22 @@ public sealed partial class InitialGameLoader
 {
     private const float LogoHeight = 640;
 
+    private static Picture Atelier => Picture.Load("art/loading/atelier");
+
+    private static Picture Logo => Picture.Load("art/loading/logo");
+
+    public static void PreparePictures()
+    {
+        Atelier.Prepare();
+        Logo.Prepare();
+    }
+
     public static Node Build()
     {
         var loader = new InitialGameLoader();
         var captions = LoadingConditions.InOrder.Select(step => loader.BuildCaption(step.Create(), step.Caption));
         return BaseScene.Build(
-                Kit.Art(Picture.Load("art/loading/atelier")).Sized(1560, 2960),
+                Kit.Art(Atelier).Sized(1560, 2960),
                 Kit.Twinkles(5).Sized(900, 900).At(Anchor.Center, y: -160),
                 BuildLogo().At(Anchor.Center, y: LogoHeight),
                 Kit.Bar().Sized(750, 32).At(Anchor.Center, y: -752).Bind(out loader.progressBar),
@@ -22,7 +32,7 @@ public sealed partial class InitialGameLoader
             .With(loader);
     }
 
-    private static Node BuildLogo() => Kit.Art(Picture.Load("art/loading/logo")).Named("Logo").Sized(792, 352);
+    private static Node BuildLogo() => Kit.Art(Logo).Named("Logo").Sized(792, 352);
 
     // The splash's logo glides onto the scene's own while the paper around it fades.
     private static Node BuildSplash() => Kit.Layers(BuildLogo()).Named("Splash").Fill(-LogoHeight).Filled(Theme.Paper).With(

@@ -45,6 +45,12 @@ public sealed partial class InitialGameLoader : Component
         progressBar.Value = MathF.Min(shown == 0 ? 1 : (float)done / shown, progressBar.Value + BarSpeed * Clock.Delta);
     }
 
+    protected override void OnDestroy()
+    {
+        Atelier.Unload();
+        Logo.Unload();
+    }
+
     private IEnumerable<Wait> WaitForLoginToComplete()
     {
         yield return Wait.Until(() => AssetBundleWrapper.Loaded);

@@ -16,6 +16,8 @@ public static class Atlas
         return new Vector2(longitude, float.RadiansToDegrees(stretched)) / DegreesPerUnit;
     }
 
+    internal static void Prepare() => Art("world").Prepare();
+
     internal static Node Build() => new Node(nameof(Atlas))
         .Sized(Extent.Width, Extent.Height)
         .CenteredOn(Anchor.Center, Extent.Center.X, Extent.Center.Y)

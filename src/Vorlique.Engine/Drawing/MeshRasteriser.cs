@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Vorlique.Engine;
 
 /// <summary>Draws a textured mesh without a GPU. Skia can too, but its general pipeline takes several times as long.</summary>
-internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[] triangles) : IDisposable
+internal sealed class MeshRasteriser : IDisposable
 {
     private const float FixedOne = 1 << 16;
 
@@ -15,7 +15,8 @@ internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[
     private SKImage? frameImage;
 
     /// <summary>Draws the mesh at the given positions, which it overwrites, under the canvas's matrix and clip.</summary>
-    public void Draw(SKCanvas canvas, Span<Vector2> positions, SKColor opacity)
+    public void Draw(
+        SKCanvas canvas, Pixels source, ReadOnlySpan<Vector2> texels, ReadOnlySpan<ushort> triangles, Span<Vector2> positions, SKColor fade)
     {
         var area = MoveToFrame(canvas, positions);
         if (area.Width <= 0 || area.Height <= 0)
@@ -24,7 +25,6 @@ internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[
         }
 
         var target = ClearFrame(area.Size);
-        var source = PixelsOf(texture);
         for (var i = 0; i < triangles.Length; i += 3)
         {
             var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
@@ -36,7 +36,8 @@ internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[
 
         var saves = canvas.Save();
         canvas.ResetMatrix();
-        paint.Color = opacity;
+        canvas.ClipRect(area);
+        paint.Color = fade;
         canvas.DrawImage(frameImage, area.Left, area.Top, SKSamplingOptions.Default, paint);
         canvas.RestoreToCount(saves);
     }
@@ -47,9 +48,6 @@ internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[
         frameImage?.Dispose();
         frame?.Dispose();
     }
-
-    private static Pixels PixelsOf(SKBitmap bitmap) =>
-        new(MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()), bitmap.Width, bitmap.Height);
 
     private static Matrix3x2 Basis(Vector2 a, Vector2 b, Vector2 c) => new(b.X - a.X, b.Y - a.Y, c.X - a.X, c.Y - a.Y, a.X, a.Y);
 
@@ -90,7 +88,7 @@ internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[
             var other = Pixel(y < middle.Y ? EdgeAt(top, middle, y) : EdgeAt(middle, bottom, y), target.Width);
             var left = Math.Min(one, other);
             var start = Vector2.Transform(new Vector2(left + 0.5f, y), toTexture) - new Vector2(0.5f);
-            var run = target.Data.Slice(row * target.Width + left, Math.Abs(one - other));
+            var run = target.Row(row).Slice(left, Math.Abs(one - other));
             Blend(run, source, start, new Vector2(toTexture.M11, toTexture.M12));
         }
     }
@@ -100,7 +98,7 @@ internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[
     {
         var (u, v) = ((int)(start.X * FixedOne), (int)(start.Y * FixedOne));
         var (stepU, stepV) = ((int)(step.X * FixedOne), (int)(step.Y * FixedOne));
-        var (width, last) = (source.Width, source.Data.Length - source.Width - 1);
+        var (width, last) = (source.Stride, source.Data.Length - source.Stride - 1);
         ref var texels = ref MemoryMarshal.GetReference(source.Data);
         foreach (ref var pixel in run)
         {
@@ -140,25 +138,21 @@ internal sealed class MeshRasteriser(SKBitmap texture, Vector2[] texels, ushort[
     {
         if (frame is null || frame.Width < size.Width || frame.Height < size.Height)
         {
+            var (width, height) = (frame?.Width ?? 0, frame?.Height ?? 0);
             frameImage?.Dispose();
             frame?.Dispose();
 
             // Some room to move in, so that a gesture does not ask for a new frame at every step.
-            frame = Artwork.NewBitmap(size + new SKSizeI(size.Width / 8, size.Height / 32));
+            frame = new SKBitmap(Math.Max(width, size.Width * 9 / 8), Math.Max(height, size.Height * 33 / 32));
             frameImage = SKImage.FromPixels(frame.Info, frame.GetPixels());
         }
 
-        var pixels = PixelsOf(frame);
-        pixels.Data.Clear();
+        var pixels = new Pixels(frame.GetPixelSpan(), frame.Width, size);
+        for (var row = 0; row < size.Height; row++)
+        {
+            pixels.Row(row).Clear();
+        }
+
         return pixels;
-    }
-
-    private readonly ref struct Pixels(Span<uint> data, int width, int height)
-    {
-        public Span<uint> Data { get; } = data;
-
-        public int Width { get; } = width;
-
-        public int Height { get; } = height;
     }
 }

@@ -1,0 +1,25 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Vorlique.Desktop;
+
+/// <summary>The connection to the system's windows. SDL runs for as long as this object lives.</summary>
+internal sealed class Display : IDisposable
+{
+    /// <exception cref="StartupException">There is no display.</exception>
+    public Display()
+    {
+        SDL_SetAppMetadata("Vorlique", null, "vorlique");
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+
+        // Without a display SDL falls back to a driver that shows nothing.
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) || SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev")
+        {
+            throw new StartupException("there is no display to open a window on.");
+        }
+    }
+
+    public void Dispose() => SDL_Quit();
+}
