@@ -7,6 +7,7 @@ using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
 
+/// <summary>Registers the competitions, their results and voting.</summary>
 public static partial class CompetitionsFeature
 {
     public static void Register(GameSetup setup)

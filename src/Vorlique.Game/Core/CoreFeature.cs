@@ -3,6 +3,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Core;
 
+/// <summary>Registers the loading screen, the stock dialogs and the toast.</summary>
 public static class CoreFeature
 {
     public static void Register(GameSetup setup)

@@ -5,6 +5,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;
 
+/// <summary>Registers the map, its cities and travel.</summary>
 public static class MapFeature
 {
     public static void Register(GameSetup setup)

@@ -5,6 +5,7 @@ using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Ui;
 
+/// <summary>Registers the menu, the settings, sound and the tutorial.</summary>
 public static class UiFeature
 {
     public static void Register(GameSetup setup)

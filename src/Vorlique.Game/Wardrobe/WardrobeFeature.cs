@@ -4,6 +4,7 @@ using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Wardrobe;
 
+/// <summary>Registers the catalogue and the scene for grading it.</summary>
 public static class WardrobeFeature
 {
     public static void Register(GameSetup setup)

@@ -1,6 +1,6 @@
 namespace Vorlique.Services.Telemetry;
 
-/// <summary>The app store's review sheet. A desktop has no store, so the game shows a sheet of its own and the answer is recorded.</summary>
+/// <summary>The app store's review sheet. A desktop has no store, so the game shows its own, and the answer is recorded.</summary>
 public static class StoreReview
 {
     public const string Service = "store review";

@@ -5,7 +5,9 @@ namespace Vorlique.Engine.Tests;
 public sealed class DrawingTests : EngineTest
 {
     public DrawingTests() => File.WriteAllText(Path.Combine(Folder, "flag.svg"), """
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 20"><path d="M0 0h10v10H0z" fill="#f00"/><path d="M0 10h10v10H0z" fill="#fff"/></svg>
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 20">
+          <path d="M0 0h10v10H0z" fill="#f00"/><path d="M0 10h10v10H0z" fill="#fff"/>
+        </svg>
         """);
 
     [Theory]

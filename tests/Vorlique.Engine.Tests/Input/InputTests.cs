@@ -25,7 +25,8 @@ public sealed class InputTests : EngineTest
     [Fact]
     public void DraggingAListScrollsOnWithoutClickingAndComesToRestInsideItsEnds()
     {
-        var rows = new Node().With(new Column()).AlongTop().Holding(Enumerable.Range(0, 20).Select(i => Clickable($"{i}").Sized(height: 100)));
+        var rows = new Node().With(new Column()).AlongTop()
+            .Holding(Enumerable.Range(0, 20).Select(i => Clickable($"{i}").Sized(height: 100)));
         var list = Show(new Node().Sized(400, 600).Clipped().Holding(rows)).Add(new ScrollView(Axis.Vertical, rows));
 
         Drag(Middle, Middle + new Vector2(0, 120));
@@ -48,7 +49,8 @@ public sealed class InputTests : EngineTest
     public void AFieldEditsWholeCharactersWithinItsLimitAndTellsWhatHappened()
     {
         var label = new Label("", new TextStyle(40), Color.Black);
-        var field = Show(new Node().Sized(600, 100).Holding(new Node().With(label).Fill())).Add(new TextField(label) { CharacterLimit = 6 });
+        var field = Show(new Node().Sized(600, 100).Holding(new Node().With(label).Fill()))
+            .Add(new TextField(label) { CharacterLimit = 6 });
         field.Changed += Heard.Add;
         field.EditEnded += text => Heard.Add($"ended {text}");
         Clipboard = "<b>\n😀😀";

@@ -96,12 +96,14 @@ public sealed class StoreTests : IDisposable
     public void EveryVoteIsAShowButOnlyRunningDuelsTakeLikes(string list, bool ended, bool lateLikesAllowed, string likes)
     {
         player.Do(() => MultiplayerSettings.SendVotesForEndedCompetitions = lateLikesAllowed);
-        player.StoreValue(Node($"{list}/duel"), Duel(Uid('a'), Uid('b'), time: ended ? 1 : player.Get(() => MultiplayerController.ServerTime)));
+        var entered = ended ? 1 : player.Get(() => MultiplayerController.ServerTime);
+        player.StoreValue(Node($"{list}/duel"), Duel(Uid('a'), Uid('b'), time: entered));
         player.Await(Competitions.LoadCompetitionsEntriesToVoteOn);
 
         VoteForTheEntrants();
 
-        Assert.Equal(["0", likes, "1"], new[] { "usrs/0/lc", "usrs/1/lc", "sc" }.Select(leaf => player.Stored(Node($"{list}/duel/{leaf}"))));
+        string[] leaves = ["usrs/0/lc", "usrs/1/lc", "sc"];
+        Assert.Equal(["0", likes, "1"], leaves.Select(leaf => player.Stored(Node($"{list}/duel/{leaf}"))));
     }
 
     [Fact]

@@ -162,5 +162,6 @@ public sealed class CityTests : IDisposable
         Assert.Equal("Montreal", Suggested());
     }
 
-    private static void Score(CompetitionObject competition, float stars) => Statistics.RecordCompleted(competition.Id, won: true, 0, stars);
+    private static void Score(CompetitionObject competition, float stars) =>
+        Statistics.RecordCompleted(competition.Id, won: true, 0, stars);
 }

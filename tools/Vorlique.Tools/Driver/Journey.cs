@@ -10,7 +10,7 @@ public static class Journey
 {
     private const double CameraTime = 1;
 
-    /// <summary>Opens the map anew for a player who stands in a city, with all cities up to another, or up to that one, long open.</summary>
+    /// <summary>Opens the map anew for a player who stands in a city, with all cities up to that or another one long open.</summary>
     public static void StandIn(this Player player, string city, string? openUpTo = null)
     {
         player.Do(() =>

@@ -7,7 +7,12 @@ internal sealed class MonkeyTool : ITool
     public Command CreateCommand()
     {
         var seed = new Option<int>("--seed") { Description = "The same seed takes the same steps.", HelpName = "N" };
-        var taps = new Option<int>("--taps") { Description = "How often to tap each save.", HelpName = "N", DefaultValueFactory = _ => 1000 };
+        var taps = new Option<int>("--taps")
+        {
+            Description = "How often to tap each save.",
+            HelpName = "N",
+            DefaultValueFactory = _ => 1000,
+        };
         var save = new Option<StartingSave?>("--save") { Description = "Start from this save only." };
         var trace = new Option<bool>("--trace") { Description = "Print every step." };
         var command = new Command("monkey", "Play at random, and fail on whatever a player should never meet.") { seed, taps, save, trace };

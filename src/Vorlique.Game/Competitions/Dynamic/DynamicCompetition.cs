@@ -5,6 +5,7 @@ using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
 
+/// <summary>A competition as the server would define it.</summary>
 public class DynamicCompetition
 {
     public int clientSideID;

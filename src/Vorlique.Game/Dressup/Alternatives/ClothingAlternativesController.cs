@@ -32,7 +32,8 @@ public sealed partial class ClothingAlternativesController : Component
 
     private static bool WorksFor(ClothingType type) => type == ClothingType.Haircut || type.IsClothingTypeTattoo();
 
-    private static LevelRewardObject? ColourRewardFor(ClothingObject? item) => item is not null && WorksFor(item.ExternalType) ? PlayerLevelSystem.ColourRewardOf(item.ExternalType) : null;
+    private static LevelRewardObject? ColourRewardFor(ClothingObject? item) =>
+        item is not null && WorksFor(item.ExternalType) ? PlayerLevelSystem.ColourRewardOf(item.ExternalType) : null;
 
     private static void Choose(ClothingObject variant)
     {

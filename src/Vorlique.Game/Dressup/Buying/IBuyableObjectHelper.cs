@@ -60,7 +60,8 @@ public static class IBuyableObjectHelper
     public static int GetDiscountPercentage(int originalPrice, int discountedPrice) =>
         originalPrice == 0 ? 0 : Maths.RoundToInt((1 - discountedPrice / (float)originalPrice) * 100);
 
-    private static LevelRewardObject? SlotForColoursOf(IBuyable buyable) => buyable is ClothingObject { IsAlternative: true } item ? PlayerLevelSystem.ColourRewardOf(item.ExternalType) : null;
+    private static LevelRewardObject? SlotForColoursOf(IBuyable buyable) =>
+        buyable is ClothingObject { IsAlternative: true } item ? PlayerLevelSystem.ColourRewardOf(item.ExternalType) : null;
 
     private static bool TryBuy(IBuyable buyable, int amount)
     {

@@ -33,8 +33,8 @@ public sealed partial class TravelController
     }
 
     /// <summary>Makes the city that the record names the current one, or none during a flight.</summary>
-    public static void LoadCityAtState() =>
-        CityObject.CurrentlyAt = Data.inTransit ? null : Destination ?? CityObjectList.All.WithId(Data.lastCity) ?? CityObjectList.All.Start;
+    public static void LoadCityAtState() => CityObject.CurrentlyAt =
+        Data.inTransit ? null : Destination ?? CityObjectList.All.WithId(Data.lastCity) ?? CityObjectList.All.Start;
 
     public static void SaveData() => Record.Save();
 
