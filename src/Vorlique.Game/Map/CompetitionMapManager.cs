@@ -1,7 +1,6 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;

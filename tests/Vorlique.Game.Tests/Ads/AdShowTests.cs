@@ -1,7 +1,6 @@
 using Vorlique.Engine;
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
-using Vorlique.Game.Tests.Publisher;
 using Vorlique.Services.Advertising;
 using Vorlique.Services.Telemetry;
 using Vorlique.Tools;

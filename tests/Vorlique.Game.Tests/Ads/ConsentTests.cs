@@ -1,9 +1,6 @@
 using Vorlique.Engine;
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
-using Vorlique.Game.Tests.Economy;
-using Vorlique.Game.Tests.Publisher;
 using Vorlique.Game.Ui;
 using Vorlique.Services.Advertising;
 using Vorlique.Services.Telemetry;

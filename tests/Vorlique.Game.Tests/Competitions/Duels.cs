@@ -1,6 +1,4 @@
-using System.Text.Json;
 using Vorlique.Game.Competition;
-using Vorlique.Game.Online;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 

@@ -3,7 +3,6 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
-using Vorlique.Game.Tests.Ads;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;

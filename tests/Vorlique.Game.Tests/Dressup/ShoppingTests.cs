@@ -2,7 +2,6 @@ using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Tests.Ads;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Dressup.Boutique;

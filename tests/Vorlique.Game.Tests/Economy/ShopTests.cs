@@ -1,6 +1,5 @@
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Economy;

@@ -1,6 +1,5 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Map;
-using Vorlique.Game.Tests.Wardrobe;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 

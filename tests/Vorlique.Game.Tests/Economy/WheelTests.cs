@@ -2,7 +2,6 @@ using System.Globalization;
 using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Tests.Wardrobe;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 

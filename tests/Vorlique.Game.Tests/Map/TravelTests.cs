@@ -4,8 +4,6 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
-using Vorlique.Game.Tests.Ads;
-using Vorlique.Game.Tests.Competition;
 using Vorlique.Game.Tests.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Services;

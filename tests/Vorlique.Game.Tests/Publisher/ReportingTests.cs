@@ -1,7 +1,6 @@
 using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Publisher;
-using Vorlique.Game.Tests.Ads;
 using Vorlique.Game.Ui;
 using Vorlique.Services.Telemetry;
 using Vorlique.Tools;

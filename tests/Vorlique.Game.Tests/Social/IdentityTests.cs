@@ -2,7 +2,6 @@ using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Social;
-using Vorlique.Game.Tests.Competition;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 

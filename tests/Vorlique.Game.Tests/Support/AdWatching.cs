@@ -1,5 +1,4 @@
 using Vorlique.Game.Ads;
-using Vorlique.Game.Tests.Ads;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests;

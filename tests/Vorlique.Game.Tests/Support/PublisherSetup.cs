@@ -1,7 +1,6 @@
 using System.Text.Json.Nodes;
 using Vorlique.Engine;
 using Vorlique.Game.Publisher;
-using Vorlique.Game.Tests.Publisher;
 using Vorlique.Services.Telemetry;
 using Vorlique.Tools;
 

@@ -1,6 +1,4 @@
 using Vorlique.Engine;
-using Vorlique.Game.Core;
-using Vorlique.Game.Tests.Core;
 using Vorlique.Game.Ui;
 using Vorlique.Tools;
 

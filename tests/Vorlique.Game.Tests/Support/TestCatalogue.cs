@@ -1,4 +1,3 @@
-using Vorlique.Game.Tests.Wardrobe;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 

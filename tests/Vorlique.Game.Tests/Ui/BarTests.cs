@@ -3,7 +3,6 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
-using Vorlique.Game.Tests.Core;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Ui;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vorlique.Engine;
-using Vorlique.Game.Tests.Core;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Ui;

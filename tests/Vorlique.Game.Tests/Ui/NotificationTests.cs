@@ -1,5 +1,4 @@
 using Vorlique.Engine;
-using Vorlique.Game.Tests.Core;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Ui;

@@ -1,7 +1,6 @@
 using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Game.Tests.Core;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Ui;

@@ -1,7 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
-using Vorlique.Game.Tests.Core;
 using Vorlique.Game.Ui;
 using static Vorlique.Game.Ui.TutorialStatus;
 

@@ -1,7 +1,4 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Map;
-using Vorlique.Game.Ui;
-using static Vorlique.Game.Map.MapCameraMovementSettings;
 
 namespace Vorlique.Game.Competition;
 

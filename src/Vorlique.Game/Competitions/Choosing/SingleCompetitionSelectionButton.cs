@@ -1,6 +1,3 @@
-using Vorlique.Game.Ui;
-using Vorlique.Game.Wardrobe;
-
 namespace Vorlique.Game.Competition;
 
 /// <summary>A button that only picks its competition, whatever entries the player has in it.</summary>

@@ -1,6 +1,4 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Map;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;

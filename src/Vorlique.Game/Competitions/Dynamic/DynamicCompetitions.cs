@@ -1,8 +1,3 @@
-using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
-using Vorlique.Game.Map;
-using Vorlique.Game.Wardrobe;
-
 namespace Vorlique.Game.Competition;
 
 /// <summary>The names and records reserved for competitions that the server defines. The game reads none.</summary>

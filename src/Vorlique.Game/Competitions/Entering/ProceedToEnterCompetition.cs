@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;

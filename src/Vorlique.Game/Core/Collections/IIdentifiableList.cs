@@ -1,5 +1,3 @@
-using Vorlique.Game.Wardrobe;
-
 namespace Vorlique.Game.Core;
 
 /// <summary>A list of catalogue objects of any kind.</summary>

@@ -1,5 +1,3 @@
-using Vorlique.Game.Wardrobe;
-
 namespace Vorlique.Game.Core;
 
 /// <summary>

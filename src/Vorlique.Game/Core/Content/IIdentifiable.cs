@@ -1,5 +1,3 @@
-using Vorlique.Game.Wardrobe;
-
 namespace Vorlique.Game.Core;
 
 /// <summary>Has an id that is unique across all content, because its save record is stored under that id.</summary>

@@ -1,5 +1,3 @@
-using Vorlique.Game.Wardrobe;
-
 namespace Vorlique.Game.Core;
 
 /// <summary>Has a number under which the backend keeps its data.</summary>

@@ -1,6 +1,5 @@
 using Vorlique.Game.Ads;
 using Vorlique.Game.Competition;
-using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 

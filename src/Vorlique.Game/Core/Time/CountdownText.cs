@@ -1,5 +1,3 @@
-using Vorlique.Game.Economy;
-
 namespace Vorlique.Game.Core;
 
 /// <summary>The text of a timer that is read every frame. It is rebuilt only when the units that it shows change.</summary>

@@ -1,7 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Online;
-using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using static System.FormattableString;
 

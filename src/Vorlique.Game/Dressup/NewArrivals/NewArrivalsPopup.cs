@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 

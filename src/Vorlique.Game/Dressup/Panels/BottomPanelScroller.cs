@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Dressup;
 

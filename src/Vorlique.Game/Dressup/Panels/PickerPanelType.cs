@@ -1,5 +1,3 @@
-using Vorlique.Game.Wardrobe;
-
 namespace Vorlique.Game.Dressup;
 
 /// <summary>The sliding panels of the dress-up screen.</summary>

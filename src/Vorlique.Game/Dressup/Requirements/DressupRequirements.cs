@@ -1,7 +1,6 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Dressup;
 

@@ -1,5 +1,4 @@
 using Vorlique.Game.Ui;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Dressup;
 

@@ -1,7 +1,5 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Dressup;
 using Vorlique.Game.Online;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
 

@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Dressup;
 
 namespace Vorlique.Game.Economy;
 

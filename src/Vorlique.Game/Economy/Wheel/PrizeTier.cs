@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vorlique.Game.Economy;
 
 public enum PrizeTier

@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Setup;
-using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
 

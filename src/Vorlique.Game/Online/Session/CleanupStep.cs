@@ -1,5 +1,3 @@
-using Vorlique.Game.Setup;
-
 namespace Vorlique.Game.Online;
 
 /// <summary>The steps of the clean-up before a relaunch, in order.</summary>

@@ -1,5 +1,3 @@
-using Vorlique.Game.Setup;
-
 namespace Vorlique.Game.Online;
 
 /// <summary>The online modules, in the order in which each session starts them, before the sign-in.</summary>

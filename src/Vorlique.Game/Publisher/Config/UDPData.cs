@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Vorlique.Game.Publisher;
 
 /// <summary>The descriptor of a build that an alternative store distributes.</summary>

@@ -1,6 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Online;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Social;
 

@@ -1,5 +1,3 @@
-using Vorlique.Game.Core;
-
 namespace Vorlique.Game.Ui;
 
 /// <summary>Opens a web address for the player.</summary>

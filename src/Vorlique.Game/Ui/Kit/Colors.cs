@@ -1,5 +1,3 @@
-using Vorlique.Game.Wardrobe;
-
 namespace Vorlique.Game.Ui;
 
 /// <summary>The colours of currencies and badges, by what they stand for.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Ui;

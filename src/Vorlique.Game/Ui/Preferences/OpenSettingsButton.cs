@@ -1,5 +1,3 @@
-using Vorlique.Game.Core;
-
 namespace Vorlique.Game.Ui;
 
 /// <summary>A round button that opens the settings, for screens without the menu.</summary>

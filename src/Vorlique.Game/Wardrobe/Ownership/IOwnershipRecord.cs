@@ -1,6 +1,3 @@
-using System.Globalization;
-using Vorlique.Game.Core;
-
 namespace Vorlique.Game.Wardrobe;
 
 public interface IOwnershipRecord

@@ -1,6 +1,3 @@
-using Vorlique.Game.Core;
-using Vorlique.Game.Online;
-
 namespace Vorlique.Game.Wardrobe;
 
 public sealed record VersionRange(int Min = 0, int Max = 999)

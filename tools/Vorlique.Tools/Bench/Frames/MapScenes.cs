@@ -1,6 +1,3 @@
-using System.Numerics;
-using Vorlique.Engine;
-
 namespace Vorlique.Tools;
 
 internal sealed class MapScenes : IFrameScenes

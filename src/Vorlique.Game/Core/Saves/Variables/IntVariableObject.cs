@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Core;
 

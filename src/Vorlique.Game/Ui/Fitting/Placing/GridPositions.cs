@@ -1,5 +1,3 @@
-using Vorlique.Game.Core;
-
 namespace Vorlique.Game.Ui;
 
 /// <summary>Uses its laid-out children as slots for things that are placed by hand.</summary>

@@ -1,4 +1,3 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Wardrobe;
 

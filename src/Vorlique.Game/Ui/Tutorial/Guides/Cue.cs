@@ -1,6 +1,3 @@
-using Vorlique.Game.Core;
-using Vorlique.Game.Online;
-
 namespace Vorlique.Game.Ui;
 
 /// <summary>What to tell the player, and the control that the finger taps meanwhile.</summary>
