@@ -20,7 +20,7 @@ internal sealed class DataFolder : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
         {
-            throw new StartupException($"the data folder \"{path}\" cannot be written ({error.Message}) Choose another with --data.");
+            throw new StartupException($"the data folder \"{path}\" cannot be written. {error.Message} Choose another with --data.");
         }
     }
 

@@ -16,7 +16,19 @@ public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Grap
 {
     private Color? drawnTint;
 
-    public Picture? Picture { get; set; } = picture;
+    public Picture? Picture
+    {
+        get;
+        set
+        {
+            if (field != value && IsAttached && !(Node.HasFixedWidth && Node.HasFixedHeight))
+            {
+                Node.InvalidateLayout();
+            }
+
+            field = value;
+        }
+    } = picture;
     public Fit Fit { get; set; } = fit;
 
     /// <summary>The point of the picture that stays in view when it is cropped, or that it keeps to when there is room to spare.</summary>

@@ -9,16 +9,21 @@ internal sealed class RasterWorkers(Func<RasterKey, SKImage> rasterise)
     private const int Workers = 2;
     private const int ArtworkPerWorker = 60;
 
+    /// <summary>A request is renewed every frame, ever more urgent. One this far behind was for a tile that has scrolled away.</summary>
+    private const int Forgotten = 8;
+
     private readonly Lock gate = new();
     private readonly Dictionary<RasterKey, long> urgencyOfWaiting = [];
     private readonly HashSet<RasterKey> begun = [];
     private readonly Stack<ArtworkCache> idle = new(Enumerable.Range(0, Workers).Select(_ => new ArtworkCache(ArtworkPerWorker)));
     private readonly ConcurrentQueue<(RasterKey Key, SKImage? Image)> finished = new();
+    private long highestUrgency;
 
     public void Request(RasterKey key, long urgency)
     {
         lock (gate)
         {
+            highestUrgency = Math.Max(highestUrgency, urgency);
             if (begun.Contains(key))
             {
                 return;
@@ -63,8 +68,9 @@ internal sealed class RasterWorkers(Func<RasterKey, SKImage> rasterise)
     {
         lock (gate)
         {
-            if (urgencyOfWaiting.Count == 0)
+            if (urgencyOfWaiting.Count == 0 || urgencyOfWaiting.Values.Max() < highestUrgency - Forgotten)
             {
+                urgencyOfWaiting.Clear();
                 idle.Push(artwork);
                 return null;
             }

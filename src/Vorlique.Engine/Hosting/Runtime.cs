@@ -77,8 +77,9 @@ public sealed partial class Runtime
         using var scope = mainThread.Enter();
         Time.BeginFrame(suspended: Foreground is not null);
         Audio.Advance(Clock.UnscaledDelta);
+        var earlierDelays = Time.DelaysMade;
         Input.Process();
-        Deliver();
+        Deliver(earlierDelays);
         Ticker.FirstFrames();
         Ticker.Frame();
         Routines.Step(endOfFrame: false);
@@ -95,8 +96,7 @@ public sealed partial class Runtime
     public void Deliver()
     {
         using var scope = mainThread.Enter();
-        mainThread.RunQueued();
-        Time.CompleteDueDelays();
+        Deliver(Time.DelaysMade);
     }
 
     public void SetPaused(bool paused)
@@ -116,6 +116,12 @@ public sealed partial class Runtime
         Foreground = foreground;
         Input.CancelPress();
         AnnouncePause();
+    }
+
+    private void Deliver(long earlierDelays)
+    {
+        mainThread.RunQueued();
+        Time.CompleteDueDelays(earlierDelays);
     }
 
     private void AnnouncePause()

@@ -59,7 +59,9 @@ public sealed class InputRouter
     {
         var before = Position;
         (WentDown, WentUp) = (false, false);
-        while (events.TryDequeue(out var next))
+
+        // Even the shortest press lasts into the next frame, so that whatever polls the pointer sees it.
+        while (!WentDown && events.TryDequeue(out var next))
         {
             Log.Guard(next);
         }
@@ -120,6 +122,7 @@ public sealed class InputRouter
 
         (pressed, clicked) = (Nearest<IPressHandler>(hit), Nearest<IClickHandler>(hit));
         origin = hit;
+        press.CanClick = Nearest<IDragHandler>(hit, static handler => handler.Catch()) is null;
         Touch(Nearest<ITouchHandler>(hit), press);
         Tell<IPressHandler>(pressed, handler => handler.OnPointerDown(press));
     }
@@ -175,13 +178,16 @@ public sealed class InputRouter
         Tell<IDragHandler>(wasDragged, handler => handler.OnEndDrag(press));
         Touch(null, press);
 
-        // A control that shrinks or drifts under a pointer at rest still gets its click.
-        var stayed = Vector2.Distance(press.Start, Position) <= DragThreshold;
-        if (press.CanClick && (stayed || Nearest<IClickHandler>(Pointer.HitTest(Position)) == wasClicked))
+        if (press.CanClick && wasClicked is not null && IsReleasedOn(wasClicked, press))
         {
             Tell<IClickHandler>(wasClicked, handler => handler.OnClick(press));
         }
     }
+
+    // A control that shrinks or drifts under a pointer at rest still gets its click, but not one that a popup has covered meanwhile.
+    private bool IsReleasedOn(Node control, Press press) =>
+        Nearest<IClickHandler>(Pointer.HitTest(Position)) == control
+        || (Vector2.Distance(press.Start, Position) <= DragThreshold && Pointer.HitTest(control.VisibleRect.Center)?.IsWithin(control) == true);
 
     private void Touch(Node? node, Press press)
     {

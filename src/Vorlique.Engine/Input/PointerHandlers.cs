@@ -24,6 +24,9 @@ public interface IDragHandler : IPointerTarget
     /// <summary>Whether it wants a drag that sets off in this direction; if not, the drag goes to an ancestor.</summary>
     bool AcceptsDrag(Vector2 direction) => true;
 
+    /// <summary>A press has landed on it or on something inside. True if that stopped a motion, and so is not meant as a click.</summary>
+    bool Catch() => false;
+
     void OnBeginDrag(Press press)
     {
     }

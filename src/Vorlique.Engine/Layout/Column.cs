@@ -4,7 +4,7 @@ namespace Vorlique.Engine;
 public sealed class Column : Layout
 {
     /// <summary>Where children go sideways.</summary>
-    public Align Align { get; set; } = Align.Stretch;
+    public Align Align { get; set => Change(ref field, value); } = Align.Stretch;
 
     protected override float InnerWidth(List<Node> items) => items.Count == 0 ? 0 : items.Max(item => item.PreferredWidth());
 

@@ -9,7 +9,7 @@ public sealed class Row : Layout
     public Row() => Justify = Align.Center;
 
     /// <summary>Where children go up and down.</summary>
-    public Align Align { get; set; } = Align.Center;
+    public Align Align { get; set => Change(ref field, value); } = Align.Center;
 
     protected override float InnerWidth(List<Node> items) => Gaps(items.Count) + items.Sum(item => item.PreferredWidth());
 

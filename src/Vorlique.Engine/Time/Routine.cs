@@ -12,19 +12,16 @@ public sealed class Routine
     {
         Owner = owner;
         this.steps = steps.GetEnumerator();
-        IsRunning = OwnerIsOnStage;
     }
 
-    public bool IsRunning { get; private set; }
+    public bool IsRunning { get => field && Owner.Exists() && Owner.Node.ActiveOnStage; private set; } = true;
 
     internal Component Owner { get; }
-    internal bool OwnerIsOnStage => Owner.Exists() && Owner.Node.ActiveOnStage;
-
     public void Stop() => IsRunning = false;
 
     internal void Step()
     {
-        IsRunning = IsRunning && OwnerIsOnStage && steps.MoveNext() && IsRunning;
+        IsRunning = IsRunning && steps.MoveNext() && IsRunning;
         wait = steps.Current;
         secondsLeft = wait.Duration;
         steppedInFrame = Clock.FrameCount;

@@ -14,19 +14,19 @@ internal sealed class RoutineRunner(Runtime runtime)
 
     public void StopAll(Component owner) => Stop(routine => routine.Owner == owner);
 
-    public void StopOffStage() => Stop(static routine => !routine.OwnerIsOnStage);
+    public void StopOffStage() => Stop(static routine => !routine.IsRunning);
 
     public void Step(bool endOfFrame)
     {
         for (int i = 0, count = routines.Count; i < count; i++)
         {
-            if (routines[i].OwnerIsOnStage && runtime.Runs(routines[i].Owner.Node))
+            if (routines[i].IsRunning && runtime.Runs(routines[i].Owner.Node))
             {
                 Advance(routines[i], endOfFrame);
             }
         }
 
-        routines.RemoveAll(static routine => !routine.IsRunning || !routine.OwnerIsOnStage);
+        routines.RemoveAll(static routine => !routine.IsRunning);
     }
 
     /// <param name="endOfFrame">The point of the frame that has been reached; null for a routine's first step.</param>

@@ -5,7 +5,6 @@ internal sealed class Timekeeper(TimeProvider provider)
     private readonly long start = provider.GetTimestamp();
     private readonly PriorityQueue<TaskCompletionSource, (TimeSpan Due, long Number)> delays = new();
     private readonly List<TaskCompletionSource> due = [];
-    private long delaysMade;
     private TimeSpan lastFrame;
     private long millisecondsGiven;
 
@@ -14,6 +13,8 @@ internal sealed class Timekeeper(TimeProvider provider)
     public long UnscaledMilliseconds { get; private set; }
     public double GameTime { get; private set; }
     public long FrameCount { get; private set; }
+    public long DelaysMade { get; private set; }
+
     public TimeSpan Elapsed => provider.GetElapsedTime(start);
 
     /// <param name="suspended">A suspended game sees no frames, so the real time is kept for the first one that it sees again.</param>
@@ -32,14 +33,15 @@ internal sealed class Timekeeper(TimeProvider provider)
     public Task Delay(TimeSpan span)
     {
         var delay = new TaskCompletionSource();
-        delays.Enqueue(delay, (Elapsed + span, delaysMade++));
+        delays.Enqueue(delay, (Elapsed + span, DelaysMade++));
         return delay.Task;
     }
 
-    public void CompleteDueDelays()
+    /// <param name="madeBefore">What <see cref="DelaysMade"/> was when the frame began. Younger delays wait for the next one.</param>
+    public void CompleteDueDelays(long madeBefore)
     {
         var now = Elapsed;
-        while (delays.TryPeek(out _, out var key) && key.Due <= now)
+        while (delays.TryPeek(out _, out var key) && key.Due <= now && key.Number < madeBefore)
         {
             due.Add(delays.Dequeue());
         }

@@ -170,7 +170,10 @@ public abstract class Component
     {
         var pending = actions;
         actions = null;
-        Log.Guard(pending);
+        foreach (var action in Delegate.EnumerateInvocationList(pending))
+        {
+            Log.Guard(action);
+        }
     }
 
     private void Dispatch(Callback callback)

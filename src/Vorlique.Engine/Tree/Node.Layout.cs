@@ -10,30 +10,22 @@ public sealed partial class Node
     private bool childNeedsLayout;
 
     /// <summary>The node's share of the room left over in a row or column; 0 takes none.</summary>
-    public float Flex
-    {
-        get;
-        set
-        {
-            field = value;
-            InvalidateLayout();
-        }
-    }
+    public float Flex { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>Keeps the node where its anchors put it although its parent has a layout.</summary>
-    public bool IgnoresLayout { get; set; }
+    public bool IgnoresLayout { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>Outside a layout, takes the width of its content.</summary>
-    public bool FitsWidth { get; set; }
+    public bool FitsWidth { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>Outside a layout, takes the height of its content.</summary>
-    public bool FitsHeight { get; set; }
+    public bool FitsHeight { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>The least size that measuring the content gives.</summary>
-    public Vector2 MinSize { get; set; }
+    public Vector2 MinSize { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>The greatest size that measuring the content gives.</summary>
-    public Vector2 MaxSize { get; set; } = new(float.MaxValue);
+    public Vector2 MaxSize { get; set => ChangeLayout(ref field, value); } = new(float.MaxValue);
 
     internal Layout? Layout { get; private set; }
     internal bool HasFixedWidth => askedSize.X > 0;
@@ -82,6 +74,17 @@ public sealed partial class Node
     private float ContentWidth() => Math.Clamp(Get<IMeasurable>()?.MeasureWidth() ?? 0, MinSize.X, MaxSize.X);
 
     private float ContentHeight(float width) => Math.Clamp(Get<IMeasurable>()?.MeasureHeight(width) ?? 0, MinSize.Y, MaxSize.Y);
+
+    private void ChangeLayout<T>(ref T setting, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(setting, value))
+        {
+            // Twice, since the change may take the node out of its parent's layout or bring it in.
+            InvalidateLayout();
+            setting = value;
+            InvalidateLayout();
+        }
+    }
 
     private void MarkForLayout()
     {

@@ -125,8 +125,9 @@ public sealed partial class Node(string name = "")
             return;
         }
 
-        var doomed = Descendants(includeInactive: true).ToList();
+        // Disabling comes first, and may still move nodes in and out.
         Active = false;
+        var doomed = Descendants(includeInactive: true).ToList();
         doomed.ForEach(node => node.IsDestroyed = true);
         foreach (var component in doomed.SelectMany(node => node.components).ToList())
         {
@@ -192,6 +193,8 @@ public sealed partial class Node(string name = "")
         {
             Layout = null;
         }
+
+        InvalidateLayout();
     }
 
     private void Collect(List<Node> found, bool includeInactive)
@@ -216,7 +219,7 @@ public sealed partial class Node(string name = "")
     // Every component wakes before any is enabled, so an enabling one finds its neighbours ready.
     private void RefreshActivity()
     {
-        var onStage = active && (isStage || Parent is { ActiveOnStage: true });
+        var onStage = active && !IsDestroyed && (isStage || Parent is { ActiveOnStage: true });
         if (onStage == ActiveOnStage)
         {
             return;

@@ -84,7 +84,6 @@ public static class NodeBuilding
 
     private static Node Pin(this Node node, Vector2 min, Vector2 max, Vector2 pivot, Vector2 position)
     {
-        node.InvalidateLayout();
         node.IgnoresLayout = true;
         node.AnchorMin = min;
         node.AnchorMax = max;

@@ -31,10 +31,14 @@ public static class Scenes
 
         Stage.DestroySceneRoots();
         Book.ActiveName = name;
-        Stage.Add(build().Named(name));
+        var scene = Stage.Add(build().Named(name));
         foreach (var handler in Delegate.EnumerateInvocationList(Book.Loaded))
         {
-            Log.Guard(handler, name);
+            // The scene itself, or an earlier handler, may have gone on to another one.
+            if (scene.Exists())
+            {
+                Log.Guard(handler, name);
+            }
         }
     }
 }

@@ -39,8 +39,13 @@ public static class Stage
     private static Node Place(Node root, RootInfo info)
     {
         root.Get<RootInfo>()?.Remove();
+
+        // It takes its place before it wakes, since waking may add further roots.
+        var wakes = root is { Active: true, ActiveOnStage: false };
+        root.Active &= !wakes;
         root.Fill().With(info).SetParent(Root);
         root.SiblingIndex = Root.Children.Count(other => other != root && (other.Get<RootInfo>()?.Order ?? 0) <= info.Order);
+        root.Active |= wakes;
         return root;
     }
 

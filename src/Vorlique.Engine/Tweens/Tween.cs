@@ -12,7 +12,7 @@ public sealed class Tween
     private int loops = 1;
     private bool pingPong;
     private bool started;
-    private float time;
+    private double time;
     private Action? onStart;
     private Action<float>? onStep;
     private Action? onComplete;
@@ -119,7 +119,7 @@ public sealed class Tween
         var passes = Duration > 0 ? (time - delay) / Duration : Math.Max(loops, 1);
         var finished = loops >= 0 && passes >= Math.Max(loops, 1);
         var pass = finished ? Math.Max(loops, 1) - 1 : (int)passes;
-        var progress = finished ? 1 : passes - pass;
+        var progress = finished ? 1 : (float)(passes - pass);
         var eased = ease.Evaluate(pingPong && pass % 2 == 1 ? 1 - progress : progress);
         if (IsLive)
         {

@@ -16,10 +16,12 @@ public sealed class ScrollView(Axis axis, Node content) : Component, IDragHandle
     private const float Springiness = 14;
     private const float UnitsPerNotch = 200;
     private const float RestingSpeed = 8;
+    private const float FastestClickableSpeed = 300;
 
     private bool dragging;
     private float wheelDistance;
     private float reportedOffset;
+    private Vector2 measuredContent;
 
     /// <summary>Raised, at most once a frame, when the content has moved.</summary>
     public event Action? Scrolled;
@@ -80,6 +82,13 @@ public sealed class ScrollView(Axis axis, Node content) : Component, IDragHandle
 
     bool IDragHandler.AcceptsDrag(Vector2 direction) => Range > 0 && 2 * MathF.Abs(Along(direction)) >= direction.Length();
 
+    bool IDragHandler.Catch()
+    {
+        var wasFlying = MathF.Abs(Velocity) > FastestClickableSpeed;
+        Velocity = 0;
+        return wasFlying;
+    }
+
     void IDragHandler.OnBeginDrag(Press press)
     {
         dragging = true;
@@ -111,6 +120,14 @@ public sealed class ScrollView(Axis axis, Node content) : Component, IDragHandle
     protected override void OnLateFrame()
     {
         Content.LayoutNow();
+        if (Content.Size != measuredContent)
+        {
+            // The view may take its own size from the content.
+            measuredContent = Content.Size;
+            Node.InvalidateLayout();
+            Node.LayoutNow();
+        }
+
         if (!dragging)
         {
             Glide(MathF.Min(Clock.UnscaledDelta, Clock.MaxDelta));

@@ -210,8 +210,15 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
         label.Text = IsSecret ? new string('•', shown.Length) : shown;
         placeholder?.Enabled = shown == "";
 
-        var caretX = IsFocused ? WidthTo(caret + composition.Length) : 0;
-        var slide = Math.Clamp(label.Node.Shift.X, -caretX, MathF.Max(-caretX, label.Node.Width - CaretWidth - caretX));
-        label.Node.Shift = new Vector2(MathF.Min(0, slide), 0);
+        label.Node.Shift = new Vector2(IsFocused ? -HiddenWidth() : 0, 0);
+    }
+
+    /// <summary>How much of the text is slid out to the left: enough to show the caret, but never leaving room unused on the right.</summary>
+    private float HiddenWidth()
+    {
+        var room = MathF.Max(0, label.Node.Width - CaretWidth);
+        var caretX = WidthTo(caret + composition.Length);
+        var hidden = Math.Clamp(-label.Node.Shift.X, caretX - room, caretX);
+        return MathF.Max(0, MathF.Min(hidden, WidthTo(label.Text.Length) - room));
     }
 }

@@ -25,9 +25,7 @@ public sealed class InputTests : EngineTest
     [Fact]
     public void DraggingAListScrollsOnWithoutClickingAndComesToRestInsideItsEnds()
     {
-        var rows = new Node().With(new Column()).AlongTop()
-            .Holding(Enumerable.Range(0, 20).Select(i => Clickable($"{i}").Sized(height: 100)));
-        var list = Show(new Node().Sized(400, 600).Clipped().Holding(rows)).Add(new ScrollView(Axis.Vertical, rows));
+        var list = ShowList();
 
         Drag(Middle, Middle + new Vector2(0, 120));
         Assert.Empty(Heard);
@@ -48,9 +46,8 @@ public sealed class InputTests : EngineTest
     [Fact]
     public void AFieldEditsWholeCharactersWithinItsLimitAndTellsWhatHappened()
     {
-        var label = new Label("", new TextStyle(40), Color.Black);
-        var field = Show(new Node().Sized(600, 100).Holding(new Node().With(label).Fill()))
-            .Add(new TextField(label) { CharacterLimit = 6 });
+        var field = ShowField(out var label);
+        field.CharacterLimit = 6;
         field.Changed += Heard.Add;
         field.EditEnded += text => Heard.Add($"ended {text}");
         Clipboard = "<b>\n😀😀";
@@ -67,6 +64,83 @@ public sealed class InputTests : EngineTest
         field.Enabled = false;
         field.Text = "set";
         Assert.Equal(["a😀", "a", "<b>😀", "ended <b>😀", "set"], Heard);
+    }
+
+    [Fact]
+    public void AHeldButtonIsClickedAfterItShrinksAwayButNotAfterItIsCovered()
+    {
+        var button = Show(Clickable("button").Square(200));
+        void HoldWhile(Action change, Vector2 point)
+        {
+            Runtime.Input.PointerDown(Runtime.ToWindow(point));
+            Frames();
+            change();
+            Runtime.Input.PointerUp(Runtime.ToWindow(point));
+            Frames();
+        }
+
+        HoldWhile(() => button.Scale = new Vector2(0.5f), Middle + new Vector2(90, 0));
+        HoldWhile(() => Show(new Node().With(new Box(Color.Clear) { BlocksPointer = true }).Fill()), Middle);
+
+        Assert.Equal(["button"], Heard);
+    }
+
+    [Fact]
+    public void AClickShorterThanAFrameIsStillSeenAsDown()
+    {
+        Show(Clickable("button").Square(200));
+        Runtime.Input.PointerDown(Runtime.ToWindow(Middle));
+        Runtime.Input.PointerUp(Runtime.ToWindow(Middle));
+
+        Frames();
+        Assert.True(Pointer.IsDown);
+        Frames();
+        Assert.Equal(["button"], Heard);
+    }
+
+    [Fact]
+    public void APressCatchesAFlyingListWithoutClickingTheRowUnderIt()
+    {
+        var list = ShowList();
+        Drag(Middle, Middle + new Vector2(0, 200));
+        var caughtAt = list.Offset;
+
+        Tap(Middle);
+        Seconds(1);
+
+        Assert.Equal(caughtAt, list.Offset);
+        Assert.Empty(Heard);
+    }
+
+    [Fact]
+    public void ALongTextSlidesToShowTheCaretAndSlidesBackAsItIsErased()
+    {
+        var field = ShowField(out var label);
+        field.Focus();
+        Runtime.Input.Type(new string('m', 40));
+        Frames();
+        Assert.Equal(field.Node.Width, label.MeasureWidth() + label.Node.Shift.X, tolerance: 6f);
+
+        for (var i = 0; i < 35; i++)
+        {
+            Runtime.Input.KeyDown(Key.Backspace);
+        }
+
+        Frames();
+        Assert.Equal(0, label.Node.Shift.X);
+    }
+
+    private static TextField ShowField(out Label label)
+    {
+        label = new Label("", new TextStyle(40), Color.Black);
+        return Show(new Node().Sized(600, 100).Holding(new Node().With(label).Fill())).Add(new TextField(label));
+    }
+
+    private ScrollView ShowList()
+    {
+        var rows = new Node().With(new Column()).AlongTop()
+            .Holding(Enumerable.Range(0, 20).Select(i => Clickable($"{i}").Sized(height: 100)));
+        return Show(new Node().Sized(400, 600).Clipped().Holding(rows)).Add(new ScrollView(Axis.Vertical, rows));
     }
 
     private Node Clickable(string name) => new Node(name).With(new Button(() => Heard.Add(name)));

@@ -33,6 +33,26 @@ public sealed class LayoutTests : EngineTest
     }
 
     [Fact]
+    public void ACardFollowsAListThatGrowsUpToItsLimitAndAPictureThatArrivesLate()
+    {
+        var rows = new Node().With(new Column()).AlongTop();
+        var list = new Node().With(new ScrollView(Axis.Vertical, rows)).Holding(rows);
+        var card = Show(new Node().With(new Column()).Sized(200).FitHeight().Holding(list, new Node().With(new Image(), out var image)));
+        File.WriteAllText(Path.Combine(Folder, "wide.svg"), """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 1"/>""");
+        float HeightAfter(Action change)
+        {
+            Frames();
+            change();
+            Frames();
+            return card.Height;
+        }
+
+        Assert.Equal(300, HeightAfter(() => rows.AddChild(new Node().Sized(height: 300))));
+        Assert.Equal(250, HeightAfter(() => list.MaxSize = new Vector2(250)));
+        Assert.Equal(300, HeightAfter(() => image.Picture = Picture.Load("wide")));
+    }
+
+    [Fact]
     public void GridsAndFlowsStartANewLineWhenOneIsFull()
     {
         Node Three(Layout layout) =>

@@ -62,4 +62,16 @@ public sealed class ClockTests : EngineTest
         Seconds(2);
         Assert.Equal(["start", "second"], Heard);
     }
+
+    [Fact]
+    public void AWaitForTheNextFrameThatBeginsWithAClickOutlastsThatFrame()
+    {
+        Task? next = null;
+        Show(new Node().Fill().With(new Button(() => next = Clock.NextFrame())));
+
+        Tap(Vector2.One);
+        Assert.False(next!.IsCompleted);
+        Frames();
+        Assert.True(next.IsCompleted);
+    }
 }

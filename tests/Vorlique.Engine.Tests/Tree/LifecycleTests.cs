@@ -87,5 +87,60 @@ public sealed class LifecycleTests : EngineTest
         Assert.True(Vector2.Distance(before.Min, node.WorldRect.Min) < 0.01f && Vector2.Distance(before.Max, node.WorldRect.Max) < 0.01f);
     }
 
+    [Fact]
+    public void RootsAddedByAWakingSceneLieInTheirOrder()
+    {
+        Stage.Keep(new Node("fade"), order: 5);
+        void AddRoots(Probe probe)
+        {
+            Stage.Add(new Node("hint"), order: 3);
+            Stage.Add(new Node("popup"));
+        }
+
+        Stage.Add(new Node("scene").With(new Probe("scene", Heard) { Waking = AddRoots }));
+
+        Assert.Equal(["scene", "popup", "hint", "fade"], Stage.Root.Children.Select(root => root.Name));
+    }
+
+    [Fact]
+    public void ASceneThatLeavesWhileWakingIsNotAnnouncedAfterItsSuccessor()
+    {
+        var announced = new List<string>();
+        Scenes.Loaded += announced.Add;
+        Scenes.Register("Gate", () => new Node().With(new Probe("gate", Heard) { Waking = _ => Scenes.Load("Map") }));
+        Scenes.Register("Map", () => new Node());
+
+        Scenes.Load("Gate");
+
+        Assert.Equal(["Map"], announced);
+    }
+
+    [Fact]
+    public void EveryCleanUpRunsAndMayStillMoveNodesInAndOutOfADyingTree()
+    {
+        var (rescued, late, shelter) = (new Node(), new Node(), Show(new Node()));
+        var dying = Show(Probed("dying").Holding(rescued));
+        var probe = dying.Get<Probe>()!;
+        probe.WhenDisabled(() => throw new InvalidOperationException("boom"));
+        probe.WhenDisabled(() => rescued.SetParent(shelter));
+        probe.WhenDisabled(() => late.SetParent(dying));
+
+        dying.Destroy();
+
+        Assert.Contains("boom", Errors.Dequeue(), StringComparison.Ordinal);
+        Assert.Equal((true, false), (rescued.Exists(), late.Exists()));
+    }
+
+    [Fact]
+    public void ARoutineEndsWithItsRemovedOwner()
+    {
+        var owner = Show(Probed("owner")).Get<Probe>()!;
+        var routine = owner.Run([Wait.Seconds(9)]);
+
+        owner.Remove();
+
+        Assert.False(routine.IsRunning);
+    }
+
     private Node Probed(string name) => new Node(name).With(new Probe(name, Heard));
 }

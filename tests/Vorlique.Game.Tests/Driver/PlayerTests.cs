@@ -108,6 +108,8 @@ public sealed class PlayerTests
             Kit.Title("Fine").Sized(400, 100),
             Kit.Title("Far too many words").Sized(300, 100),
             Kit.Layers(Kit.Title("Clipped").Sized(400, 100)).Sized(100, 100).Clipped(),
+            Kit.Icon(null).Named("Blank"),
+            Kit.Icon(null).Hidden(),
             Kit.CloseButton(() => { }).At(Anchor.Center, x: 540))));
         player.Wait(0.1);
 
@@ -115,7 +117,8 @@ public sealed class PlayerTests
             player.Get(LayoutCheck.Faults).Except(before),
             fault => Assert.Contains("\"Far too many words\" overflows", fault),
             fault => Assert.Contains("\"Clipped\" is cut off", fault),
-            fault => Assert.Contains("Close is partly off screen", fault));
+            fault => Assert.Contains("Close is partly off screen", fault),
+            fault => Assert.Contains("Blank has no picture", fault));
     }
 
     private static void Show(Node content) => Stage.Add(Kit.Layers(Kit.Backdrop().Solid(), content.Fill(Theme.Margin)), int.MaxValue);

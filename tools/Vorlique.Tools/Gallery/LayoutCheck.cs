@@ -2,7 +2,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Tools;
 
-/// <summary>Finds text that does not fit and controls that are too small or leave the screen. It runs inside the game.</summary>
+/// <summary>Finds text that does not fit, blank images, and controls too small or off screen. It runs inside the game.</summary>
 internal static class LayoutCheck
 {
     private const float Tolerance = 2;
@@ -13,7 +13,8 @@ internal static class LayoutCheck
         var controls = ScreenReader.Front.Descendants()
             .Where(node => ScreenReader.IsControl(node) && ScreenReader.IsVisible(node) && !IsBackdrop(node))
             .Select(FaultOf);
-        return [.. texts.Concat(controls).OfType<string>().Distinct()];
+        var images = ScreenReader.Front.FindAll<Image>().Where(IsBlank).Select(image => $"the image {image.Node} has no picture");
+        return [.. texts.Concat(controls).Concat(images).OfType<string>().Distinct()];
     }
 
     private static string? FaultOf(Node control) => control switch
@@ -38,6 +39,9 @@ internal static class LayoutCheck
         };
         return fault is null ? null : $"the text \"{ScreenReader.TextOf(label)}\" {fault} ({label.Node})";
     }
+
+    private static bool IsBlank(Image image) =>
+        image is { Picture: null, IsRunning: true, Alpha: > 0 } && ScreenReader.IsVisible(image.Node);
 
     /// <summary>Whatever scrolls or lies on a map is meant to pass the edges.</summary>
     private static bool Moves(Node node) => node.FindAbove<ScrollView>() is not null || node.FindAbove<Camera>() is not null;
