@@ -69,7 +69,7 @@ public sealed class DrawingTests : EngineTest
         using var frame = Draw(1600, 960);
         Runtime.Input.PointerDown(new Vector2(425, 10));
         Runtime.Input.PointerUp(new Vector2(425, 10));
-        Frames();
+        Frames(2);
 
         Assert.Equal(Screen.WidestAspect, Screen.Aspect, tolerance: 0.001f);
         Assert.Equal(SKColors.White, frame.GetPixel(425, 10));
