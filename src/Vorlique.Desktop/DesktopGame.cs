@@ -50,6 +50,12 @@ internal static class DesktopGame
         {
             new FrameLoop(window, speakers, runtime).Run(stop.Token);
         }
+        catch (Exception crash)
+        {
+            // The command line catches what is thrown on this thread, so the handler above never hears of it.
+            log.LogCritical(crash, "Crashed.");
+            throw;
+        }
         finally
         {
             window.Hide();

@@ -82,6 +82,7 @@ internal sealed unsafe class WindowInput(Window window, Runtime runtime)
             SDL_Keycode.SDLK_END => Key.End,
             SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
             SDL_Keycode.SDLK_DELETE => Key.Delete,
+            SDL_Keycode.SDLK_TAB => Key.Tab,
             SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
             SDL_Keycode.SDLK_ESCAPE => Key.Escape,
             SDL_Keycode.SDLK_A when shortcut => Key.SelectAll,

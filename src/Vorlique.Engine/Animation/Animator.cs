@@ -22,12 +22,6 @@ public sealed class Animator(params IEnumerable<Clip> clips) : Component
 
     public bool Has(string name) => clips.ContainsKey(name);
 
-    public Animator Add(Clip clip)
-    {
-        clips[clip.Name] = clip;
-        return this;
-    }
-
     /// <summary>Starts a clip and shows its first pose at once.</summary>
     public void Play(string name)
     {
@@ -35,12 +29,6 @@ public sealed class Animator(params IEnumerable<Clip> clips) : Component
         (time, passes, nextMark) = (0, 0, 0);
         plays++;
         Current.Sample(0);
-    }
-
-    public void Stop()
-    {
-        Current = null;
-        plays++;
     }
 
     protected override void OnEnable()

@@ -1,6 +1,6 @@
 namespace Vorlique.Engine;
 
-/// <summary>Sparkles, confetti and flying coins. It has its own source of chance, so showing it never changes what the game draws by lot.</summary>
+/// <summary>Sparkles, confetti and flying coins. It has its own source of chance, so it never changes what the game draws by lot.</summary>
 public sealed class ParticleEmitter(params Picture[] pictures) : Graphic
 {
     private readonly List<Particle> particles = [];
@@ -29,8 +29,6 @@ public sealed class ParticleEmitter(params Picture[] pictures) : Graphic
 
     /// <summary>A point on the stage that every particle is drawn to and reaches at the end of its life.</summary>
     public Vector2? Target { get; set; }
-
-    public int Count => particles.Count;
 
     public void Burst(int count)
     {
@@ -63,7 +61,8 @@ public sealed class ParticleEmitter(params Picture[] pictures) : Graphic
             var left = Maths.Clamp01((1 - progress) * (target is null ? 3 : 16));
             using var scope = painter.Transform(position, particle.Spin * particle.Age, grown * particle.Size / Size.Max);
             var tall = area.Height * particle.Picture.Size.Y / particle.Picture.Size.X;
-            painter.DrawPicture(particle.Picture, area with { Y = -tall / 2, Height = tall }, (Color * particle.Color).WithAlpha(Alpha * left));
+            var tint = (Color * particle.Color).WithAlpha(Alpha * left);
+            painter.DrawPicture(particle.Picture, area with { Y = -tall / 2, Height = tall }, tint);
         }
     }
 
@@ -86,5 +85,6 @@ public sealed class ParticleEmitter(params Picture[] pictures) : Graphic
 
     private float Roll((float Min, float Max) range) => float.Lerp(range.Min, range.Max, chance.NextSingle());
 
-    private record struct Particle(Vector2 Position, Vector2 Velocity, float Age, float Life, float Size, float Spin, Picture Picture, Color Color);
+    private record struct Particle(
+        Vector2 Position, Vector2 Velocity, float Age, float Life, float Size, float Spin, Picture Picture, Color Color);
 }

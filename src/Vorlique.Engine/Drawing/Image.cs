@@ -29,17 +29,13 @@ public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Grap
             field = value;
         }
     } = picture;
-    public Fit Fit { get; set; } = fit;
-
     /// <summary>The point of the picture that stays in view when it is cropped, or that it keeps to when there is room to spare.</summary>
     public Vector2 Focus { get; set; } = Anchor.Center;
 
     public float Radius { get; set; }
 
-    /// <summary>The share of the picture that is shown, from the left or, when <see cref="FillsUpward"/>, from the bottom.</summary>
+    /// <summary>The share of the picture that is shown, from the left.</summary>
     public float FillAmount { get; set; } = 1;
-
-    public bool FillsUpward { get; set; }
 
     /// <summary>Lets an item's icon appear a moment late, rather than hold the frame up: for lists that scroll.</summary>
     public bool MayLag { get; set; }
@@ -59,11 +55,11 @@ public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Grap
         var area = Node.Rect;
         var part = new Rect(0, 0, 1, 1);
         var ratio = area.Size / Picture.Size;
-        if (Fit == Fit.Contain)
+        if (fit == Fit.Contain)
         {
             area = Inside(area, Picture.Size * MathF.Min(ratio.X, ratio.Y));
         }
-        else if (Fit == Fit.Cover)
+        else if (fit == Fit.Cover)
         {
             part = Inside(part, ratio / MathF.Max(ratio.X, ratio.Y));
         }
@@ -79,7 +75,7 @@ public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Grap
             return;
         }
 
-        using var scope = painter.Clip(FillsUpward ? area with { Height = area.Height * FillAmount } : area with { Width = area.Width * FillAmount });
+        using var scope = painter.Clip(area with { Width = area.Width * FillAmount });
         Draw(painter, area, part);
     }
 

@@ -126,13 +126,15 @@ internal sealed class MeshRasteriser : IDisposable
 
     /// <summary>A texel and its right neighbour. The caller has checked that both exist.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static ulong Pair(ref uint texels, int at) => Unsafe.ReadUnaligned<ulong>(ref Unsafe.As<uint, byte>(ref Unsafe.Add(ref texels, at)));
+    private static ulong Pair(ref uint texels, int at) =>
+        Unsafe.ReadUnaligned<ulong>(ref Unsafe.As<uint, byte>(ref Unsafe.Add(ref texels, at)));
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<ushort> Channels(ulong pixels) => Vector128.WidenLower(Vector128.CreateScalarUnsafe(pixels).AsByte());
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static Vector128<ushort> Mix(Vector128<ushort> from, Vector128<ushort> to, ushort share) => (from << 8) + (to - from) * share >> 8;
+    private static Vector128<ushort> Mix(Vector128<ushort> from, Vector128<ushort> to, ushort share) =>
+        (from << 8) + (to - from) * share >> 8;
 
     private Pixels ClearFrame(SKSizeI size)
     {

@@ -18,7 +18,7 @@ public sealed partial class Painter
     /// <summary>Stretches a picture over a rectangle, multiplied by a colour.</summary>
     public void DrawPicture(Picture picture, Rect area, Color tint) => DrawPicture(picture, area, tint, Whole);
 
-    /// <summary>Stretches a part of a picture, given in fractions from its lower left corner, over a rectangle with rounded corners.</summary>
+    /// <summary>Stretches a part of a picture, in fractions from its lower left corner, over a rounded rectangle.</summary>
     public void DrawPicture(Picture picture, Rect area, Color tint, Rect part, float radius = 0)
     {
         if (tint.A > 0 && !area.IsEmpty && Shows(area))

@@ -8,7 +8,7 @@ public abstract class Picture
     /// <summary>The nominal size, which gives the aspect.</summary>
     public abstract Vector2 Size { get; }
 
-    /// <summary>The picture at a content path without its ".svg". The same path gives the same object; a missing file is an error.</summary>
+    /// <summary>The picture at a content path without its ".svg". One path gives one object; a missing file is an error.</summary>
     public static Picture Load(string path) => Find(path) ?? throw new ContentException(path + ".svg", null, "the picture is missing");
 
     /// <summary>As <see cref="Load"/>, but null for a missing file.</summary>

@@ -1,6 +1,6 @@
 namespace Vorlique.Engine;
 
-/// <summary>Queues the host's events, given in window pixels from the upper left corner, and delivers them at the start of the next frame.</summary>
+/// <summary>Queues the host's events, in window pixels from the upper left corner, for the start of the next frame.</summary>
 public sealed class InputRouter
 {
     /// <summary>How quickly a press's velocity follows the pointer, per second, so that it reads the same at any frame rate.</summary>
@@ -187,7 +187,8 @@ public sealed class InputRouter
     // A control that shrinks or drifts under a pointer at rest still gets its click, but not one that a popup has covered meanwhile.
     private bool IsReleasedOn(Node control, Press press) =>
         Nearest<IClickHandler>(Pointer.HitTest(Position)) == control
-        || (Vector2.Distance(press.Start, Position) <= DragThreshold && Pointer.HitTest(control.VisibleRect.Center)?.IsWithin(control) == true);
+        || (Vector2.Distance(press.Start, Position) <= DragThreshold
+            && Pointer.HitTest(control.VisibleRect.Center)?.IsWithin(control) == true);
 
     private void Touch(Node? node, Press press)
     {

@@ -9,6 +9,7 @@ public enum Key
     End,
     Backspace,
     Delete,
+    Tab,
     Enter,
     Escape,
     SelectAll,

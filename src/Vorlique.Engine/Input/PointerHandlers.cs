@@ -1,6 +1,6 @@
 namespace Vorlique.Engine;
 
-/// <summary>A component that makes its node's rectangle take the pointer. An event goes to the nearest node, upward, that handles it.</summary>
+/// <summary>Makes its node's rectangle take the pointer. An event goes to the nearest node, upward, that handles it.</summary>
 public interface IPointerTarget;
 
 public interface IPressHandler : IPointerTarget

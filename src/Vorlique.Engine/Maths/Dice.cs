@@ -8,7 +8,7 @@ public static class Dice
     /// <summary>Starts the source afresh, so that the same draws follow.</summary>
     public static void Seed(int seed) => Runtime.Current.Random = new Random(seed);
 
-    /// <summary>A whole number from <paramref name="min"/> up to but not including <paramref name="max"/>; min when they are equal.</summary>
+    /// <summary>A whole number from <paramref name="min"/> to just below <paramref name="max"/>; min when they are equal.</summary>
     public static int Range(int min, int max) => max <= min ? min : Source.Next(min, max);
 
     /// <summary>A number from <paramref name="min"/> to <paramref name="max"/>, both included.</summary>

@@ -30,9 +30,6 @@ public sealed class SkeletonData
 
     public IReadOnlyCollection<string> PrintNames => prints.Keys;
 
-    /// <summary>The suffixes that turn a template's name into the name of one of its variants.</summary>
-    public IEnumerable<string> VariantSuffixes => rig.Variants.Keys;
-
     internal IReadOnlyList<Stance> Stances => rig.Stances;
 
     /// <summary>Reads skeleton.json and animations/ now; the drawings in skins/ and prints/ are read when first asked for.</summary>

@@ -18,7 +18,8 @@ internal sealed class Typefaces
     private readonly Dictionary<int, SKTypeface?> fallbacks = [];
     private readonly Dictionary<(string, FontWeight, bool), GlyphRun[]> words = [];
 
-    private SKFont[] SystemFonts => field ??= [.. SKFontManager.Default.FontFamilies.Select(name => SKTypeface.FromFamilyName(name).ToFont())];
+    private SKFont[] SystemFonts =>
+        field ??= [.. SKFontManager.Default.FontFamilies.Select(name => SKTypeface.FromFamilyName(name).ToFont())];
 
     public static SKFont FontOf(SKTypeface typeface, float size) =>
         new(typeface, size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };

@@ -6,7 +6,7 @@ public static class Clock
     /// <summary>The most game time that one frame can take, in seconds.</summary>
     public const float MaxDelta = 1 / 3f;
 
-    /// <summary>Game seconds since the last frame: capped, then scaled.</summary>
+    /// <summary>Game seconds since the last frame, capped at <see cref="MaxDelta"/>.</summary>
     public static float Delta => Keeper.Delta;
 
     /// <summary>Real seconds since the last frame: uncapped, in whole milliseconds, with the remainder carried to the next frame.</summary>
@@ -14,12 +14,6 @@ public static class Clock
 
     /// <summary><see cref="UnscaledDelta"/> without the loss of precision.</summary>
     public static long UnscaledMilliseconds => Keeper.UnscaledMilliseconds;
-
-    public static float Scale
-    {
-        get => Keeper.Scale;
-        set => Keeper.Scale = value;
-    }
 
     /// <summary>Game seconds since the start.</summary>
     public static double GameTime => Keeper.GameTime;

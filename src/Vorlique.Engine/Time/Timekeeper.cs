@@ -8,7 +8,6 @@ internal sealed class Timekeeper(TimeProvider provider)
     private TimeSpan lastFrame;
     private long millisecondsGiven;
 
-    public float Scale { get; set; } = 1;
     public float Delta { get; private set; }
     public long UnscaledMilliseconds { get; private set; }
     public double GameTime { get; private set; }
@@ -21,7 +20,7 @@ internal sealed class Timekeeper(TimeProvider provider)
     public void BeginFrame(bool suspended)
     {
         var now = Elapsed;
-        Delta = MathF.Min((float)(now - lastFrame).TotalSeconds, Clock.MaxDelta) * Scale;
+        Delta = MathF.Min((float)(now - lastFrame).TotalSeconds, Clock.MaxDelta);
         var milliseconds = (long)now.TotalMilliseconds;
         UnscaledMilliseconds = milliseconds - (suspended ? (long)lastFrame.TotalMilliseconds : millisecondsGiven);
         millisecondsGiven = suspended ? millisecondsGiven : milliseconds;

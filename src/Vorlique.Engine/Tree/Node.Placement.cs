@@ -55,7 +55,7 @@ public sealed partial class Node
         set => Position = Position with { Y = value };
     }
 
-    /// <summary>The size beyond the span of the anchors. In a layout it is the size asked for, and 0 means "as the content needs".</summary>
+    /// <summary>The size beyond the span of the anchors. In a layout it is the size asked for, where 0 follows the content.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
@@ -147,7 +147,8 @@ public sealed partial class Node
 
     private Vector2 AnchorSpan => Parent is null ? Vector2.Zero : Parent.Size * (anchorMax - anchorMin);
 
-    private Vector2 AnchorPoint => Parent is null ? Vector2.Zero : Parent.Size * (anchorMin + (anchorMax - anchorMin) * Pivot - Parent.Pivot);
+    private Vector2 AnchorPoint =>
+        Parent is null ? Vector2.Zero : Parent.Size * (anchorMin + (anchorMax - anchorMin) * Pivot - Parent.Pivot);
 
     public Vector2 LocalToWorld(Vector2 point) => Vector2.Transform(point, ToWorld);
 

@@ -18,8 +18,6 @@ public static class Scenes
 
     public static void Register(string name, Func<Node> build) => Book.Builders.Add(name, build);
 
-    public static bool Has(string name) => Book.Builders.ContainsKey(name);
-
     /// <summary>Replaces the current scene within the call.</summary>
     public static void Load(string name)
     {

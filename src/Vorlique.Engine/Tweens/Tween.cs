@@ -67,7 +67,7 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Plays that many passes, or without end for -1; with <paramref name="backAndForth"/> every second one runs backward.</summary>
+    /// <summary>Plays that many passes, endlessly for -1; with <paramref name="backAndForth"/> every second one runs backward.</summary>
     public Tween Loop(int count = -1, bool backAndForth = false)
     {
         loops = count;

@@ -10,9 +10,6 @@ public static class Tweening
     public static Tween MoveLocalTo(this Node node, Vector2 position, float seconds) =>
         Towards(node, seconds, () => node.LocalPosition, position, value => node.LocalPosition = value);
 
-    public static Tween MoveWorldTo(this Node node, Vector2 position, float seconds) =>
-        Towards(node, seconds, () => node.WorldPosition, position, value => node.WorldPosition = value);
-
     public static Tween ShiftTo(this Node node, Vector2 shift, float seconds) =>
         Towards(node, seconds, () => node.Shift, shift, value => node.Shift = value);
 

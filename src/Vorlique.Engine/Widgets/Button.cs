@@ -63,7 +63,10 @@ public sealed class Button(Action? action = null) : Component, IClickHandler, IP
 
     private void UpdateState()
     {
-        var state = !Interactable ? ButtonState.Disabled : pressed ? ButtonState.Pressed : hovered ? ButtonState.Hovered : ButtonState.Normal;
+        var state = !Interactable ? ButtonState.Disabled
+            : pressed ? ButtonState.Pressed
+            : hovered ? ButtonState.Hovered
+            : ButtonState.Normal;
         if (state != State)
         {
             State = state;

@@ -5,8 +5,6 @@ public sealed class Slider(Node fill) : Component
 {
     public event Action<float>? Changed;
 
-    public Node Fill => fill;
-
     public float Value
     {
         get;

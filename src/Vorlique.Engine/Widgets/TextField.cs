@@ -152,6 +152,9 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
             case Key.Paste:
                 Insert(Device.Clipboard);
                 break;
+            case Key.Tab:
+                FocusNeighbour(shift ? -1 : 1);
+                break;
             case Key.Enter:
                 Submitted?.Invoke(text);
                 Blur();
@@ -166,6 +169,14 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
 
     protected override void OnDisable() => Blur();
 
+    private void FocusNeighbour(int step)
+    {
+        var fields = Stage.FindAll<TextField>().Where(other => other == this || other.CanBeClicked()).ToList();
+        fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count].Focus();
+    }
+
+    private bool CanBeClicked() => Interactable && Pointer.HitTest(Node.VisibleRect.Center)?.FindAbove<TextField>() == this;
+
     private int[] Boundaries() => [.. StringInfo.ParseCombiningCharacters(text), text.Length];
 
     private int IndexAt(Vector2 point)
@@ -174,9 +185,11 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
         return Boundaries().MinBy(index => MathF.Abs(WidthTo(index) - x));
     }
 
-    private float WidthTo(int index) =>
-        Words.From([new TextSpan(label.Text[..Math.Min(index, label.Text.Length)], false, false, null)], label.Style).Sum(word => word.Width)
-        * label.Style.Size;
+    private float WidthTo(int index)
+    {
+        var before = new TextSpan(label.Text[..Math.Min(index, label.Text.Length)], false, false, null);
+        return Words.From([before], label.Style).Sum(word => word.Width) * label.Style.Size;
+    }
 
     private void Replace(int from, int to, string inserted)
     {
@@ -213,7 +226,7 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
         label.Node.Shift = new Vector2(IsFocused ? -HiddenWidth() : 0, 0);
     }
 
-    /// <summary>How much of the text is slid out to the left: enough to show the caret, but never leaving room unused on the right.</summary>
+    /// <summary>How much of the text slides out to the left: enough to show the caret, but leaving no room unused.</summary>
     private float HiddenWidth()
     {
         var room = MathF.Max(0, label.Node.Width - CaretWidth);

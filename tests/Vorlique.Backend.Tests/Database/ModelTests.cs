@@ -53,9 +53,12 @@ public sealed class ModelTests : InlineTest
     [
         .. before.Where(old => after.All(now => now.Key != old.Key)).Select(old => $"-{old.Key}={old.Value}"),
         .. after.Where(now => before.All(old => old.Key != now.Key)).Select(now => $"+{now.Key}={now.Value}"),
-        .. after.Where(now => before.Any(old => old.Key == now.Key && !old.Value.Equals(now.Value)))
+        .. after.Where(now => before.Any(old => old.Key == now.Key && ReadsDifferently(old.Value, now.Value)))
             .Select(now => $"~{now.Key}={now.Value}"),
     ];
+
+    // An array with a gap reads as the object with the same keys, so swapping one for the other is no change to a listener.
+    private static bool ReadsDifferently(DataValue before, DataValue after) => before.ToString() != after.ToString();
 
     private async Task Compare((string[] Keys, Selection Selection)[] queries, (string[] Keys, string Json)[] writes)
     {
@@ -82,7 +85,7 @@ public sealed class ModelTests : InlineTest
                 events.Clear();
             }
 
-            if (!before["a"]["sc"].Equals(model["a"]["sc"]))
+            if (ReadsDifferently(before["a"]["sc"], model["a"]["sc"]))
             {
                 expectedValues.Add(model["a"]["sc"].ToString());
             }

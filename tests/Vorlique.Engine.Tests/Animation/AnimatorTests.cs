@@ -5,12 +5,12 @@ public sealed class AnimatorTests : EngineTest
     [Fact]
     public void MarksAreCalledOnceInOrderAndCanHoldTheClip()
     {
-        var (animator, value) = (new Animator(new Clip("idle", 1) { Loops = true }), 0f);
-        animator.Add(new Clip("film", 1) { Next = "idle" }
-            .Track(v => value = v, Curve.Linear((0, 0), (1, 100)))
+        var film = new Clip("film", 1) { Next = "idle" };
+        var (animator, value) = (new Animator(film, new Clip("idle", 1) { Loops = true }), 0f);
+        film.Track(v => value = v, Curve.Linear((0, 0), (1, 100)))
             .Mark(1, () => Heard.Add("end"))
             .Mark(0.5f, () => animator.Paused = true)
-            .Mark(0, () => Heard.Add("start")));
+            .Mark(0, () => Heard.Add("start"));
         Show(new Node().With(animator));
 
         animator.Play("film");

@@ -130,6 +130,23 @@ public sealed class InputTests : EngineTest
         Assert.Equal(0, label.Node.Shift.X);
     }
 
+    [Fact]
+    public void TabGoesRoundTheFieldsThatAreNotCovered()
+    {
+        var (covered, first, second) = (ShowField(out _), ShowField(out _), ShowField(out _));
+        second.Node.Y = -200;
+        first.Focus();
+        TextField? AfterTab()
+        {
+            Runtime.Input.KeyDown(Key.Tab);
+            Frames();
+            return Runtime.Input.Focus;
+        }
+
+        Assert.Equal([second, first], [AfterTab(), AfterTab()]);
+        Assert.False(covered.IsFocused);
+    }
+
     private static TextField ShowField(out Label label)
     {
         label = new Label("", new TextStyle(40), Color.Black);

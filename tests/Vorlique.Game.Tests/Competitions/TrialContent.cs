@@ -43,7 +43,7 @@ public sealed class TrialContent : IDisposable
         player.Until(() => !Transition.InTransition);
         player.Do(() =>
         {
-            if (!Scenes.Has(Scene))
+            if (!Scenes.Names.Contains(Scene))
             {
                 Scenes.Register(Scene, BuildScene);
             }

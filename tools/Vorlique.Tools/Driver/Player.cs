@@ -40,9 +40,6 @@ public sealed partial class Player : IDisposable
     /// <summary>Everything that her game has logged.</summary>
     public IReadOnlyList<string> Log => log.Lines;
 
-    /// <summary>The addresses that her game has sent to the browser.</summary>
-    public string[] OpenedUrls => Get(HeadlessGame.OpenedUrls);
-
     internal bool IsPaused { get; private set; }
 
     internal bool IsOpen => context is not null;

@@ -1,6 +1,6 @@
 namespace Vorlique.Game.Ui;
 
-/// <summary>The shared icons. The line icons are white, to be tinted; the currencies, the gold star and the like bring their colours.</summary>
+/// <summary>The shared icons. The line icons are white, to be tinted; the currencies and the like bring their colours.</summary>
 public static class Icons
 {
     public static Picture Coin => Picture.Load("art/currency/coin");
@@ -23,7 +23,6 @@ public static class Icons
     public static Picture Close => Line("close");
     public static Picture Cloud => Line("cloud");
     public static Picture Crown => Line("crown");
-    public static Picture Down => Line("down");
     public static Picture Edit => Line("edit");
     public static Picture Exit => Line("exit");
     public static Picture Filter => Line("filter");
@@ -55,11 +54,9 @@ public static class Icons
     public static Picture Sparkles => Line("sparkles");
     public static Picture Star => Line("star");
     public static Picture StarFilled => Line("star-filled");
-    public static Picture Tag => Line("tag");
     public static Picture Trash => Line("trash");
     public static Picture Trophy => Line("trophy");
     public static Picture Undo => Line("undo");
-    public static Picture Up => Line("up");
     public static Picture Video => Line("video");
     public static Picture Wheel => Line("wheel");
 

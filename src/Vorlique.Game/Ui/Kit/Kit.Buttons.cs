@@ -6,13 +6,16 @@ public static partial class Kit
     public static event Action? Clicked;
 
     /// <summary>Rose: the one main action of a screen.</summary>
-    public static Node MainButton(string text, Action? onClick = null, Picture? icon = null) => Button(ButtonKind.Main, text, onClick, icon);
+    public static Node MainButton(string text, Action? onClick = null, Picture? icon = null) =>
+        Button(ButtonKind.Main, text, onClick, icon);
 
     /// <summary>Lilac: any other action.</summary>
-    public static Node OtherButton(string text, Action? onClick = null, Picture? icon = null) => Button(ButtonKind.Other, text, onClick, icon);
+    public static Node OtherButton(string text, Action? onClick = null, Picture? icon = null) =>
+        Button(ButtonKind.Other, text, onClick, icon);
 
     /// <summary>Pale: declining, or going back.</summary>
-    public static Node QuietButton(string text, Action? onClick = null, Picture? icon = null) => Button(ButtonKind.Quiet, text, onClick, icon);
+    public static Node QuietButton(string text, Action? onClick = null, Picture? icon = null) =>
+        Button(ButtonKind.Quiet, text, onClick, icon);
 
     /// <summary>A pill with a text and an optional line icon before it.</summary>
     public static Node Button(ButtonKind kind, string text, Action? onClick = null, Picture? icon = null) =>

@@ -64,5 +64,6 @@ public static partial class Kit
     /// <summary>Cream paper warming to blush, behind a screen without a picture of its own.</summary>
     public static Node Backdrop() => new Node("Backdrop").With(new Box(Theme.Paper) { BottomColor = Theme.Blush }).Fill();
 
-    private static Node Scroll(Axis axis, Node content) => new Node("Scroll").Clipped().With(new ScrollView(axis, content)).Holding(content);
+    private static Node Scroll(Axis axis, Node content) =>
+        new Node("Scroll").Clipped().With(new ScrollView(axis, content)).Holding(content);
 }

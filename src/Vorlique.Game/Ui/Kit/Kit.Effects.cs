@@ -34,9 +34,6 @@ public static partial class Kit
         Colors = [Theme.Rose, Theme.Lilac, Theme.Gold, Theme.Mint, Theme.Blush],
     });
 
-    /// <summary>A soft round light, gold unless a colour is given.</summary>
-    public static Node Glow(float size, Color? color = null) => Icon(Picture.Load("art/effects/glow"), size, color ?? Theme.Gold).Named("Glow");
-
     /// <summary>Slowly turning rays, to put behind a prize.</summary>
     public static Node Rays(float size, Color? color = null)
     {

@@ -39,7 +39,8 @@ public static class Styling
     public static Node Bordered(this Node filled, Color color, float width = 4) =>
         filled.Change<Box>(box => (box.BorderColor, box.BorderWidth) = (color, width));
 
-    public static Node Shadowed(this Node filled, Shadow? shadow = null) => filled.Change<Box>(box => box.Shadow = shadow ?? Theme.SoftShadow);
+    public static Node Shadowed(this Node filled, Shadow? shadow = null) =>
+        filled.Change<Box>(box => box.Shadow = shadow ?? Theme.SoftShadow);
 
     /// <summary>Keeps the pointer from what lies behind a filled node or a picture.</summary>
     public static Node Solid(this Node drawn) => drawn.Change<Graphic>(graphic => graphic.BlocksPointer = true);

@@ -8,7 +8,6 @@ namespace Vorlique.Tools;
 /// <summary>Hosts the game without a window. Like everything in this folder, it runs inside a player's own copy of the game.</summary>
 internal static class HeadlessGame
 {
-    private static readonly List<string> Opened = [];
     private static SKSizeI size = new(540, 960);
     private static string clipboard = "";
 
@@ -24,13 +23,10 @@ internal static class HeadlessGame
             UsesWorkers = usesWorkers,
             ReadClipboard = () => clipboard,
             WriteClipboard = text => clipboard = text,
-            OpenUrl = url => Opened.Add(url.AbsoluteUri),
         });
     }
 
     public static bool HasLoaded() => Stage.Find<InitialGameLoader>() is not { Finished: false } && !Transition.InTransition;
-
-    public static string[] OpenedUrls() => [.. Opened];
 
     public static void Invoke(Action action) => Runtime.Current.Invoke(action);
 
