@@ -14,7 +14,8 @@ internal sealed class FrameGallery : IGallery
         new("LoadingScene-logo", _ => { }) { Options = Offline, Seconds = 0.2 },
         new("LoadingScene", _ => { }) { Options = Offline, Seconds = 2 },
         GalleryPage.Of("BlankScene", () => Scenes.Load(SceneNames.BLANK_SCENE_NAME)),
-        GalleryPage.Of("AlertPopup", () => AlertPopup.Show("Oops!", "You need to unlock and go to Chicago to be able to change your avatar.")),
+        GalleryPage.Of(
+            "AlertPopup", () => AlertPopup.Show("Oops!", "You need to unlock and go to Chicago to be able to change your avatar.")),
         GalleryPage.Of("AlertPopup-tall", ShowTallAlert),
         GalleryPage.Of("YesNoAlertPopup", () => YesNoAlertPopup.Ask("Sign out?", "Your progress is saved to your account first.", null)),
         GalleryPage.Of("YesNoTopDownAlertPopup", AskStacked),
