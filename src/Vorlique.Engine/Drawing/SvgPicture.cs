@@ -8,11 +8,12 @@ namespace Vorlique.Engine;
 /// <summary>A picture in an SVG file, which is parsed only when it is first drawn.</summary>
 public sealed class SvgPicture(string file) : Picture
 {
-    private Vector2? size;
+    // A worker that prepares the picture may ask for it at the same time as the main thread.
+    private readonly Lazy<Vector2> size = new(() => ReadSize(file));
     private SKPicture? recording;
     private Task<SKPicture>? preparing;
 
-    public override Vector2 Size => size ??= ReadSize();
+    public override Vector2 Size => size.Value;
 
     public override void Prepare()
     {
@@ -38,7 +39,7 @@ public sealed class SvgPicture(string file) : Picture
         return parsed.Detached(SKMatrix.CreateScale(Size.X / parsed.CullRect.Width, Size.Y / parsed.CullRect.Height));
     }
 
-    private Vector2 ReadSize()
+    private static Vector2 ReadSize(string file)
     {
         using var reader = XmlReader.Create(file);
         reader.MoveToContent();

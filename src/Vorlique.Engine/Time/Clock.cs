@@ -12,9 +12,6 @@ public static class Clock
     /// <summary>Real seconds since the last frame: uncapped, in whole milliseconds, with the remainder carried to the next frame.</summary>
     public static float UnscaledDelta => Keeper.UnscaledMilliseconds / 1000f;
 
-    /// <summary><see cref="UnscaledDelta"/> without the loss of precision.</summary>
-    public static long UnscaledMilliseconds => Keeper.UnscaledMilliseconds;
-
     /// <summary>Game seconds since the start.</summary>
     public static double GameTime => Keeper.GameTime;
 
