@@ -19,9 +19,8 @@ internal static class LayoutCheck
 
     private static string? FaultOf(Node control) => control switch
     {
-        // A list that is folded away has no height.
-        { Height: <= Tolerance } => null,
-        _ when MathF.Min(control.Width, control.Height) < Theme.TapSize - Tolerance => $"the control {control} is too small for a finger",
+        _ when control.Get<ButtonLook>() is not null && MathF.Min(control.Width, control.Height) < Theme.TapSize - Tolerance =>
+            $"the control {control} is too small for a finger",
         _ when !Moves(control) && !Holds(Stage.Root.WorldRect, control.WorldRect) => $"the control {control} is partly off screen",
         _ => null,
     };

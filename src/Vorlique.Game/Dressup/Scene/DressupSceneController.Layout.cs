@@ -13,7 +13,7 @@ public sealed partial class DressupSceneController
     private const float BackgroundFadeTime = 0.12f;
 
     /// <summary>Keeps her, in a tall window, slim enough for the controls beside her and for an open side menu.</summary>
-    private const float SideRoom = 304;
+    private const float SideRoom = 330;
 
     /// <summary>Dressing for a competition: the room with its requirements and the way in, and without the tabs.</summary>
     public static Node Build()
