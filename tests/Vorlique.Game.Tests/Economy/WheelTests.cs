@@ -9,7 +9,8 @@ namespace Vorlique.Game.Tests.Economy;
 
 public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
-    private const int TokensAfterFirstSpin = 3;
+    private const int FirstPrize = 1200;
+    private const int CoinsAfterFirstSpin = 3000 + FirstPrize;
 
     [Fact]
     public void ASpinCostsOneTokenAndPaysWhatIsUnderTheArrowOnce()
@@ -21,9 +22,10 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         Assert.Equal(0, player.Balance(RewardType.Tokens));
 
         player.Wait(15);
-        Assert.Equal(new WheelReward(RewardType.Tokens, TokensAfterFirstSpin), player.Get(() => Segments.MaxBy(Height)!.Reward));
-        Assert.Equal(TokensAfterFirstSpin, player.Balance(RewardType.Tokens));
+        Assert.Equal(new WheelReward(RewardType.Coins, FirstPrize), player.Get(() => Segments.MaxBy(Height)!.Reward));
+        Assert.Equal(CoinsAfterFirstSpin, player.Balance(RewardType.Coins));
 
+        player.Do(() => TokensSystem.Wallet.Add(1));
         player.Tap("#Spin", thenWait: 6);
         Assert.Matches(@"^1,(20|4|0\.8|0\.2)$", player.Get(() => ((StringSaveData)FileDatabase.GetEntry("WheelTotalSpins")!).value));
     }
@@ -43,7 +45,7 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         }
 
         player.Restart();
-        Assert.Equal(TokensAfterFirstSpin, player.Balance(RewardType.Tokens));
+        Assert.Equal(CoinsAfterFirstSpin, player.Balance(RewardType.Coins));
     }
 
     [Fact]
@@ -56,8 +58,9 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
 
         player.Drag(120, 550, 120, 350, seconds: 0.15);
         player.Wait(20);
+        player.Do(() => TokensSystem.Wallet.Add(1));
         player.Tap(120, 450, thenWait: 1);
-        Assert.Equal(TokensAfterFirstSpin, player.Balance(RewardType.Tokens));
+        Assert.Equal((CoinsAfterFirstSpin, 1), (player.Balance(RewardType.Coins), player.Balance(RewardType.Tokens)));
     }
 
     [Fact]

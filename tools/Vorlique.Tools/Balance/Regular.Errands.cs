@@ -27,11 +27,7 @@ internal sealed partial class Regular
     {
         Note($"enters {competition.Name}");
         FoldNotices();
-        if (!player.CanTap($"#{competition.Name}"))
-        {
-            TapOnMap(competition.City, $"#{competition.City}");
-        }
-
+        RepeatUntil(() => player.CanTap($"#{competition.Name}"), () => TapOnMap(competition.City, $"#{competition.City}"));
         Tap($"#{competition.Name}");
         Tap("Dress up");
         Tap("#Remove clothes");
@@ -103,11 +99,9 @@ internal sealed partial class Regular
     private void Fly(string city)
     {
         Note($"flies to {city}");
-        if (!player.CanTap("#Travel") || player.Get(() => CityObject.CurrentlySelected?.Name) != city)
-        {
-            TapOnMap(city, $"#{city}");
-        }
-
+        RepeatUntil(
+            () => player.CanTap("#Travel") && player.Get(() => CityObject.CurrentlySelected?.Name) == city,
+            () => TapOnMap(city, $"#{city}"));
         Tap("#Travel");
     }
 
