@@ -51,8 +51,7 @@ internal sealed partial class Regular
     {
         var type = player.Get(() => Catalogue.FindClothing(id)!.ExternalType);
         var tab = "#" + player.Get(() => Catalogue.Tabs.Skip(1).First(tab => tab.HasClothingType(type)).Name);
-        FoldNotices();
-        player.ScrollTo(tab);
+        RepeatUntil(() => player.World.RunUntil(() => player.Get(() => Hand.ScrollTowards(tab)), seconds: 1), FoldNotices);
         Tap(tab);
         if (player.CanTap($"#Type {type}"))
         {
