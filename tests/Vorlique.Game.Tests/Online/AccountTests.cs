@@ -239,6 +239,23 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(before, (player.Uid, player.Coins));
     }
 
+    [Fact]
+    public void ADeletionWhoseAnswerIsLostStillLetsTheGameStart()
+    {
+        var uid = player.Uid;
+        AskToDelete();
+        player.SetLag(3);
+        player.Tap("Confirm");
+        player.GoOffline();
+        player.SetLag(0);
+        player.GoOnline();
+        player.Sees("Something went wrong when trying to delete your account.", seconds: 30);
+
+        player.Relaunching(() => player.Tap("OK"));
+
+        Assert.DoesNotContain(player.Uid, new[] { uid, "" });
+    }
+
     private void AskToDelete()
     {
         player.Do(DeleteAccountButton.DeleteAccount);

@@ -20,6 +20,7 @@ internal sealed partial class Monkey
     private (double Weight, Action Make)[] Moves =>
     [
         (760, TapControl),
+        (glance.Tutorial == TutorialStatus.Finish ? 0 : 120, FollowTheGuide),
         (60, DoubleTap),
         (50, TapAnywhere),
         (45, Drag),
@@ -76,6 +77,12 @@ internal sealed partial class Monkey
         taps++;
         watchdog.CountTap();
         player.Tap(target.Point.X, target.Point.Y, pause);
+    }
+
+    private void FollowTheGuide()
+    {
+        Diary.Did("follow the guide");
+        player.Follow();
     }
 
     private void Drag()

@@ -79,6 +79,11 @@ public sealed partial class MultiplayerController
     /// <summary>The sign-in at start-up, with the method of the last run. The game cannot start without it, so it keeps trying.</summary>
     private static async Task Authenticate()
     {
+        // A sign-in that was lost while the last session was ending has found nobody to tell.
+        if (LocalUser is null)
+        {
+            AuthenticatedWith = AuthenticationMethod.None;
+        }
         while (AuthenticatedWith == AuthenticationMethod.None)
         {
             var method = GetPreviousSignInState().IsAccount() ? GetPreviousSignInState() : AuthenticationMethod.Anonymous;
