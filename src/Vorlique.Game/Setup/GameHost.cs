@@ -22,9 +22,9 @@ public sealed record GameHost(ITransport Transport)
     public Func<string, string?> Setting { get; init; } = _ => null;
 
     /// <summary>The app store in which the player gets a newer build.</summary>
-    public string StoreAddress => Setting(nameof(StoreAddress)) ?? "https://store.vorlique.example";
+    public string StoreAddress => Setting("store-address") ?? "https://store.vorlique.example";
 
-    public string SupportAddress => Setting(nameof(SupportAddress)) ?? "support@vorlique.example";
+    public string SupportAddress => Setting("support-address") ?? "support@vorlique.example";
 
     internal void Connect()
     {

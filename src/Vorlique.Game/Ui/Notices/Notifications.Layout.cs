@@ -2,7 +2,8 @@ namespace Vorlique.Game.Ui;
 
 public sealed partial class Notifications
 {
-    private const float MaxListHeight = 1200;
+    // The list opens by itself, so it scrolls rather than reach down to the buttons of the dress-up screen.
+    private const float MaxListHeight = 640;
 
     public Node Bell { get; private set; } = null!;
 
