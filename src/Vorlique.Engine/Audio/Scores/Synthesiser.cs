@@ -18,7 +18,7 @@ public static class Synthesiser
 
         Reverberate(channels[0], score, spread: 0);
         Reverberate(channels[1], score, spread: 37);
-        var scale = score.Peak * short.MaxValue / Math.Max(1e-6f, channels.Max(channel => channel.Max(MathF.Abs)));
+        var scale = score.Peak * short.MaxValue / Math.Max(1e-6f, channels.Max(Peak));
         var fadeFrames = Math.Min(FadeOutSeconds, score.Tail) * Mixer.SampleRate;
         var samples = new short[frames * Mixer.Channels];
         for (var frame = 0; frame < frames; frame++)
@@ -30,6 +30,8 @@ public static class Synthesiser
 
         return samples;
     }
+
+    private static float Peak(float[] channel) => Math.Max(channel.Max(), -channel.Min());
 
     private static void AddTrack(float[][] channels, Score score, Track track, Random random)
     {
@@ -46,9 +48,8 @@ public static class Synthesiser
 
             // What rings past the end of a loop is heard at its beginning, so the seam is silent.
             var count = score.Loops ? sound.Length : Math.Min(sound.Length, frames - start);
-            for (var i = 0; i < count; i++)
+            for (int i = 0, frame = start % frames; i < count; i++, frame = frame + 1 == frames ? 0 : frame + 1)
             {
-                var frame = (start + i) % frames;
                 channels[0][frame] += sound[i] * touch * left;
                 channels[1][frame] += sound[i] * touch * right;
             }

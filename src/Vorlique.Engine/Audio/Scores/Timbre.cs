@@ -65,7 +65,6 @@ internal sealed record Timbre(double Attack, double Release, params Timbre.Parti
         var turn = Math.Tau * frequency * partial.Ratio / Mixer.SampleRate;
         var decay = Math.Exp(-partial.Decay / Mixer.SampleRate);
         var level = partial.Level;
-        var phase = 0.0;
 
         // A partial beyond half the sample rate would fold back as a false tone.
         if (Math.Max(turn, turn * Math.Pow(glide, samples.Length)) >= Math.PI)
@@ -73,12 +72,18 @@ internal sealed record Timbre(double Attack, double Release, params Timbre.Parti
             return;
         }
 
+        // Turning a point round the circle is several times faster than asking for each sine.
+        var (point, step) = (Complex.One, Complex.FromPolarCoordinates(1, turn));
         for (var i = 0; i < samples.Length && level > 1e-5; i++)
         {
-            samples[i] += (float)(level * Math.Sin(phase));
-            phase += turn;
-            turn *= glide;
+            samples[i] += (float)(level * point.Imaginary);
+            point *= step;
             level *= decay;
+            if (glide != 1)
+            {
+                turn *= glide;
+                step = Complex.FromPolarCoordinates(1, turn);
+            }
         }
     }
 
