@@ -6,6 +6,7 @@ using SkiaSharp;
 namespace Vorlique.Engine;
 
 /// <summary>Draws a textured mesh without a GPU. Skia can too, but its general pipeline takes several times as long.</summary>
+/// <remarks>Its loops are optimised at once: the runtime would put that off for as long as new code keeps coming.</remarks>
 internal sealed class MeshRasteriser : IDisposable
 {
     private const float FixedOne = 1 << 16;
@@ -52,6 +53,7 @@ internal sealed class MeshRasteriser : IDisposable
     private static Matrix3x2 Basis(Vector2 a, Vector2 b, Vector2 c) => new(b.X - a.X, b.Y - a.Y, c.X - a.X, c.Y - a.Y, a.X, a.Y);
 
     /// <summary>Finds the visible pixels that the mesh spans, and makes the positions relative to their corner.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static SKRectI MoveToFrame(SKCanvas canvas, Span<Vector2> positions)
     {
         var view = canvas.TotalMatrix;
@@ -73,6 +75,7 @@ internal sealed class MeshRasteriser : IDisposable
     }
 
     // A pixel belongs to the triangle that holds its centre. Neighbours work out their shared edge alike, so they leave no seam.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Fill(Pixels target, Pixels source, Vector2 top, Vector2 middle, Vector2 bottom, in Matrix3x2 toTexture)
     {
         static int Pixel(float at, int limit) => Math.Clamp((int)MathF.Ceiling(at - 0.5f), 0, limit);
@@ -94,6 +97,7 @@ internal sealed class MeshRasteriser : IDisposable
     }
 
     /// <summary>Lays a line of smoothly sampled, premultiplied texels over a run of pixels.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Blend(Span<uint> run, Pixels source, Vector2 start, Vector2 step)
     {
         var (u, v) = ((int)(start.X * FixedOne), (int)(start.Y * FixedOne));

@@ -71,7 +71,12 @@ public sealed class Panorama(Picture picture) : Graphic
 
     private void Replace(Raster fresh)
     {
-        raster?.Image.Dispose();
+        // Handing megabytes back to the system takes longer than drawing them.
+        if (raster is { } old)
+        {
+            Task.Run(old.Image.Dispose);
+        }
+
         raster = fresh;
     }
 

@@ -8,6 +8,7 @@ namespace Vorlique.Tools;
 internal sealed class DressingBenchmark : IBenchmark
 {
     private const int FramesAllowed = 3;
+    private const double NoiseMegabytes = 20;
 
     public string Name => "dressing";
 
@@ -25,10 +26,12 @@ internal sealed class DressingBenchmark : IBenchmark
         var settled = Megabytes();
         TryOn(player, surface.Canvas, items);
 
+        var allowed = FramesAllowed * World.FrameTime.TotalMilliseconds;
         report.Note("items", items.Length, "");
-        report.AtMost("until a new item is drawn, median", times[times.Count / 2], FramesAllowed * World.FrameTime.TotalMilliseconds, "ms");
-        report.Note("until a new item is drawn, 95th percentile", times[times.Count * 95 / 100], "ms");
-        report.AtMost("memory gained by a second round", Megabytes() - settled, 40, "MB");
+        report.AtMost("until a new item is drawn, median", times[times.Count / 2], allowed, "ms");
+        report.AtMost("until a new item is drawn, 95th percentile", times[times.Count * 95 / 100], allowed, "ms");
+        report.Note("until a new item is drawn, slowest", times[^1], "ms");
+        report.AtMost("memory gained by a second round", Megabytes() - settled, NoiseMegabytes, "MB");
         return Task.CompletedTask;
     }
 
