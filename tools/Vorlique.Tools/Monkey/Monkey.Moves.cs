@@ -20,7 +20,7 @@ internal sealed partial class Monkey
     private (double Weight, Action Make)[] Moves =>
     [
         (760, TapControl),
-        (glance.Tutorial == TutorialStatus.Finish ? 0 : 120, FollowTheGuide),
+        (glance.Tutorial == TutorialStatus.Finish ? 0 : watchdog.NeedsGuiding ? 5000 : 120, FollowTheGuide),
         (60, DoubleTap),
         (50, TapAnywhere),
         (45, Drag),

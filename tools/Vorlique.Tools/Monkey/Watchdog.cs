@@ -21,6 +21,9 @@ internal sealed class Watchdog(Player player)
     /// <summary>The map is overdue. A restart would lead there, and so hide a dead end.</summary>
     public bool IsLost => tapsOffTheMap > TapsToBeLost;
 
+    /// <summary>The tutorial has stood still for long. Only if its guide cannot lead on either is that the game's fault.</summary>
+    public bool NeedsGuiding => tapsAtTutorialStep > TapsPerTutorialStep / 2;
+
     public void Check(Glance glance)
     {
         var mapIsAhead = TutorialState.CheckpointIndexDifference(glance.Tutorial, TutorialStatus.AfterFirstCompetitionEntered) > 0;
