@@ -20,11 +20,13 @@ internal sealed class DressingBenchmark : IBenchmark
         using var player = Player.Start(new PlayerOptions { FullSpeed = true });
         player.Do(() => Scenes.Load(SceneNames.DRESSUP_SCENE_NAME));
         player.Wait(1);
+        var canvas = surface.Canvas;
+        player.Do(() => Runtime.Current.Draw(canvas));
         var items = player.Get(() => ClothingObjectFilterHelper.CurrentAvailableClothes.Select(item => item.Id).ToArray());
 
-        var times = TryOn(player, surface.Canvas, items);
+        var times = TryOn(player, canvas, items);
         var settled = Megabytes();
-        TryOn(player, surface.Canvas, items);
+        TryOn(player, canvas, items);
 
         var allowed = FramesAllowed * World.FrameTime.TotalMilliseconds;
         report.Note("items", items.Length, "");
