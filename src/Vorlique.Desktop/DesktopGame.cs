@@ -27,6 +27,7 @@ internal static class DesktopGame
         using var terminate = StopOn(PosixSignal.SIGTERM, stop);
         using var hangUp = StopOn(PosixSignal.SIGHUP, stop);
 
+        NativeHeap.ReturnLargeBlocks();
         var server = ParseServer(serverAddress);
         using var data = new DataFolder(dataPath);
 
