@@ -8,6 +8,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Ads;
 
+[Collection(nameof(RealTime))]
 public sealed class ConsentTests
 {
     /// <summary>A new installation, except that the tutorial, which keeps the shop shut, is skipped.</summary>

@@ -10,6 +10,7 @@ using static Vorlique.Game.Tests.Competition.Duels;
 namespace Vorlique.Game.Tests.Competition;
 
 /// <summary>Two games on a server without house players. They talk over a socket, so they play in real time.</summary>
+[Collection(nameof(RealTime))]
 public sealed class SharedServerTests
 {
     [Fact]

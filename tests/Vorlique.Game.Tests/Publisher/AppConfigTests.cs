@@ -4,6 +4,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Publisher;
 
+[Collection(nameof(RealTime))]
 public sealed class AppConfigTests
 {
     private const string Served = """{"info":{"production_app_id":"7<7"},"settings":{"next_ad_delay":11,"ga_id":null},"ads":[null]}""";

@@ -7,6 +7,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Publisher;
 
+[Collection(nameof(RealTime))]
 public sealed class ReportingTests
 {
     [Fact]

@@ -5,6 +5,7 @@ using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Publisher;
 
+[Collection(nameof(RealTime))]
 public sealed class SavedDataTests
 {
     private static readonly PlayerOptions Quick = new() { FirstRun = true, WaitsForLoading = false };
