@@ -111,6 +111,7 @@ public sealed partial class Player : IDisposable
             // A worker that outlived the game would write into the folder while the next game, or the clean-up, uses it.
             new Crossing(context).Bind<Action>(FileQueue.WaitUntilEmpty)();
             transport?.Dispose();
+            context.Return();
             (context, invoke, frame, transport) = (null, null!, null!, null);
         }
     }
@@ -118,7 +119,7 @@ public sealed partial class Player : IDisposable
     /// <summary>Starts her game, which must be closed.</summary>
     public void Open()
     {
-        context = IsOpen ? throw Failure("Her game is already open.") : new GameContext();
+        context = IsOpen ? throw Failure("Her game is already open.") : GameContext.Rent();
         IsPaused = false;
         var crossing = new Crossing(context);
         (invoke, frame) = (crossing.Bind<Action<Action>>(HeadlessGame.Invoke), crossing.Bind<Action>(HeadlessGame.Frame));

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.Loader;
+using Vorlique.Game.Setup;
 using Vorlique.Services;
 
 namespace Vorlique.Tools;
@@ -9,11 +10,31 @@ namespace Vorlique.Tools;
 /// A private copy of the engine, the services and every assembly built on them, and so of all their static state.
 /// The protocol, the backend and the libraries are shared with the caller.
 /// </summary>
-/// <remarks>It is never unloaded: unloading contexts while others run crashed the runtime now and then. Each costs about 10 MB.</remarks>
-internal sealed class GameContext() : AssemblyLoadContext("Game")
+/// <remarks>Compiling a copy costs far more than playing in it, and unloading one can crash the runtime, so each is used again.</remarks>
+internal sealed class GameContext : AssemblyLoadContext
 {
     private static readonly Assembly[] Stateful = [typeof(Runtime).Assembly, typeof(BackendClient).Assembly];
     private static readonly ConcurrentDictionary<Assembly, bool> Copied = [];
+    private static readonly ConcurrentStack<GameContext> Idle = [];
+
+    private readonly StaticState fresh;
+
+    private GameContext() : base("Game")
+    {
+        var copied = Default.Assemblies.Where(assembly => IsOurs(assembly.GetName()) && IsCopied(assembly));
+        Assembly[] originals = [.. copied, .. Stateful, typeof(VorliqueGame).Assembly];
+        fresh = new StaticState(originals.Distinct().Select(original => LoadFromAssemblyName(original.GetName())));
+    }
+
+    /// <summary>A context in which no game seems to have run yet.</summary>
+    public static GameContext Rent() => Idle.TryPop(out var used) ? used : new GameContext();
+
+    /// <summary>Forgets the game that ran here, which must have ended.</summary>
+    public void Return()
+    {
+        fresh.Restore();
+        Idle.Push(this);
+    }
 
     /// <summary>Whether games have their own copy of a type, in place of sharing the caller's.</summary>
     public static bool IsCopied(Type type) => type.HasElementType
