@@ -9,6 +9,7 @@ internal sealed class KitGallery : IGallery
     [
         GalleryPage.Of("Kit", () => Show(Controls())),
         GalleryPage.Of("Kit-icons", () => Show(AllIcons())),
+        GalleryPage.Of("Kit-empty", () => Show(Kit.EmptyList(Icons.Friends, "Nobody here yet", "A line on how to fill the list."))),
     ];
 
     private static void Show(Node sheet) => Stage.Add(Kit.Layers(Kit.Backdrop().Solid(), sheet.Fill(Theme.Margin)), int.MaxValue);
@@ -38,7 +39,7 @@ internal sealed class KitGallery : IGallery
             Kit.MainButton("Sold out").Compact().Set(node => node.Get<Button>()!.Interactable = false)),
         Kit.Link("Privacy policy"));
 
-    private static Node AllIcons() => Kit.Grid(7, 150, typeof(Icons).GetProperties(BindingFlags.Public | BindingFlags.Static)
+    private static Node AllIcons() => Kit.Grid(7, 128, typeof(Icons).GetProperties(BindingFlags.Public | BindingFlags.Static)
         .Select(icon => (Picture?)icon.GetValue(null))
         .Select(picture => Kit.Layers(Kit.Icon(picture, 88)).Filled(Theme.DeepLilac, Theme.CardRadius)));
 }
