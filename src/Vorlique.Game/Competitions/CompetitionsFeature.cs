@@ -15,6 +15,8 @@ public static partial class CompetitionsFeature
         SaveRecords.Allow<CompetitionObjectSaveData>();
         SaveRecords.Allow<CompetitionEntrySaveData>();
         setup.Template(PopupNames.CHECK_REQUIREMENTS_POPUP, CheckRequirementsPopup.Build);
+        setup.Template(PopupNames.COMPETITION_SELECTION_POPUP_NAME, CompetitionSelectionPopup.BuildStandAlone);
+        setup.Template(PopupNames.COMPETITION_INFO_POPUP_NAME, CompetitionInfoPopup.BuildStandAlone);
         setup.OnLaunch(LaunchStep.Tables, () => new CompetitionsReader().Read());
         setup.InSessionRoot(() => new FixForNotReceivedWonClothes());
         setup.OnCleanup(CleanupStep.CurrentCompetition, ForgetSession);

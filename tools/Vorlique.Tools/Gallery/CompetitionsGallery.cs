@@ -16,6 +16,10 @@ internal sealed class CompetitionsGallery : IGallery
     [
         new("CompetitionSelectionPopup", player => player.StandIn("Paris")),
         GalleryPage.Of("CompetitionSelectionPopup-entered", ShowEntries),
+        GalleryPage.Of("CompetitionSelectionPopup-alone", () =>
+            CompetitionSelectionPopup.Open("SEE TRENDS FOR:", CityObject.CurrentlyAt!.Competitions, (_, _) => { }, true)),
+        GalleryPage.Of("CompetitionInfoPopup-alone", () =>
+            BaseScene.OpenOnce<CompetitionInfoPopup>(PopupNames.COMPETITION_INFO_POPUP_NAME, card => card.Setup(Wordiest))),
         new("CompetitionInfoPopup", player => player.Tap(TutorialState.FirstCompetitionName)),
         new("CompetitionInfoPopup-all-rewards", player =>
         {

@@ -53,7 +53,7 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
     }
 
     protected Node BuildPanels() => Kit.Layers(
-            list.Build(CloseCompetitionSelectionScreen).Hidden(),
+            list.Build(CloseCompetitionSelectionScreen, PlayerIsHere ? CityButton.BuildRow() : null).Hidden(),
             CompetitionInfoPopup.Build(out card, PlayerIsHere, CloseButtonClicked).Hidden())
         .Named(GetType().Name)
         .With(this);

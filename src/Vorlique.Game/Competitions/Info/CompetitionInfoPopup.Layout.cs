@@ -7,10 +7,23 @@ public sealed partial class CompetitionInfoPopup
 {
     private const float Width = 968;
 
+    /// <summary>The card as a dialog of its own.</summary>
+    public static Node BuildStandAlone()
+    {
+        var card = new CompetitionInfoPopup();
+        return Kit.Overlay(card, BuildColumn(card, canEnter: true, card.Close).AsPaperPanel(Width));
+    }
+
+    /// <summary>The card as a panel of the map.</summary>
     /// <param name="canEnter">False for a city where the player is not: the card then says that she has to fly there.</param>
     public static Node Build(out CompetitionInfoPopup card, bool canEnter, Action onClose)
     {
         card = new CompetitionInfoPopup();
+        return BuildColumn(card, canEnter, onClose).AsMapPanel(Width).With(card);
+    }
+
+    private static Node BuildColumn(CompetitionInfoPopup card, bool canEnter, Action onClose)
+    {
         var banner = Kit.Layers(
             Kit.Art(null, Fit.Cover, Theme.CardRadius).Fill().Bind(out Image picture),
             Kit.Row(16,
@@ -30,9 +43,7 @@ public sealed partial class CompetitionInfoPopup
                 Kit.Row(0).Padded(Insets.Symmetric(0, 16)).As(out card.rewardedItemGroup),
                 action)
             .Named(nameof(CompetitionInfoPopup))
-            .AsMapPanel(Width)
-            .With(new SetCompetitionData(name, description, picture) { InitializeWithCurrentCompetition = false }, out card.competitionData)
-            .With(card);
+            .With(new SetCompetitionData(name, description, picture) { InitializeWithCurrentCompetition = false }, out card.competitionData);
     }
 
     /// <summary>A city's slot is wider, for its name.</summary>
