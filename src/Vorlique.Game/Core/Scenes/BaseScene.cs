@@ -133,9 +133,10 @@ public sealed class BaseScene : Component
         }
     }
 
+    // A popup that is built into the scene, like a city's list on the map, was never opened and could not be opened again.
     private static void CloseAllUnder(Node canvas)
     {
-        foreach (var popup in canvas.FindAll<Popup>().ToList())
+        foreach (var popup in canvas.FindAll<Popup>().Where(popup => popup.PopupName != "").ToList())
         {
             popup.Close();
         }
