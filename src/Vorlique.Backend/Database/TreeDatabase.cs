@@ -17,6 +17,20 @@ internal sealed class TreeDatabase(IStorage storage, IReadOnlyList<Trigger> trig
 
     public void Write(NodePath path, DataValue value) => Apply(new Change(path, Read(path), value.Stamped(Now)));
 
+    public IReadOnlyList<string> Keys(NodePath list, Selection? selection = null) => storage.Keys(list, selection ?? Selection.Whole);
+
+    public int Count(NodePath list, int atMost = int.MaxValue) => Keys(list, new Selection(Limit: atMost)).Count;
+
+    public bool Exists(NodePath path) => storage.Exists(path);
+
+    public void Prune(NodePath path)
+    {
+        if (Exists(path))
+        {
+            Apply(new Change(path, DataValue.Missing, DataValue.Missing) { IsPruning = true });
+        }
+    }
+
     public void Apply(Change change)
     {
         if (changes is null)
@@ -29,7 +43,7 @@ internal sealed class TreeDatabase(IStorage storage, IReadOnlyList<Trigger> trig
             throw new RefusedException(BackendError.TooLarge, $"No leaf may lie deeper than {Limits.Depth} keys.");
         }
 
-        if (!change.Before.Equals(change.After))
+        if (change.IsPruning || !change.Before.Equals(change.After))
         {
             storage.Write(change.Path, change.After);
             changes.Add(change);

@@ -9,6 +9,15 @@ public abstract class Feature
 
     public virtual IEnumerable<Trigger> Triggers => [];
 
+    /// <summary>The lists that clients may follow. The backend keeps a journal of the children that come and go in them.</summary>
+    public virtual IEnumerable<PathPattern> Followed => [];
+
+    public virtual IEnumerable<Cap> Caps => [];
+
+    public virtual IEnumerable<Pace> Paces => [];
+
+    public virtual IEnumerable<TimedJob> Jobs => [];
+
     /// <summary>Runs at every start, to write what a new database lacks.</summary>
     public virtual void Prepare(IDatabase database)
     {

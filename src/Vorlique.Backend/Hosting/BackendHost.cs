@@ -12,6 +12,7 @@ public sealed class BackendHost : IDisposable
     private readonly CommitLoop loop;
     private readonly TreeDatabase database;
     private readonly SessionManager sessions;
+    private readonly Scheduler scheduler;
     private volatile bool stopped;
 
     public BackendHost(BackendOptions options)
@@ -22,10 +23,16 @@ public sealed class BackendHost : IDisposable
         loop = new CommitLoop(storage, options.Inline, options.Log);
         database = new TreeDatabase(storage, [.. features.SelectMany(feature => feature.Triggers)], options.Time);
         sessions = new SessionManager(storage, loop, database, features, options);
+        scheduler = new Scheduler(storage, loop, database, [.. features.SelectMany(feature => feature.Jobs)], options);
         database.Changed += Announce;
         loop.Start();
 
         RunAsync(() => Prepare(features)).GetAwaiter().GetResult();
+        if (!options.IsGuest)
+        {
+            scheduler.Start();
+        }
+
         foreach (var actor in options.Actors)
         {
             actor.Start(this);
@@ -76,6 +83,7 @@ public sealed class BackendHost : IDisposable
         }
 
         stopped = true;
+        scheduler.Dispose();
         foreach (var actor in options.Actors)
         {
             actor.Dispose();

@@ -1,12 +1,13 @@
 namespace Vorlique.Backend;
 
 /// <summary>The database as clients get at it: every call is held against the access rules.</summary>
-internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, IReadOnlyList<Rule> rules)
+internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, IReadOnlyList<Feature> features)
 {
     private const int MaxLeavesPerRead = 50_000;
 
-    private readonly Rule[] readRules = [.. rules.Where(rule => rule.Read is not null)];
-    private readonly Rule[] writeRules = [.. rules.Where(rule => rule.Write is not null)];
+    private readonly Rule[] readRules = [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Read is not null)];
+    private readonly Rule[] writeRules = [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Write is not null)];
+    private readonly Cap[] caps = [.. features.SelectMany(feature => feature.Caps)];
 
     public bool MayRead(string? userId, NodePath path, Selection selection) => readRules.Any(rule =>
         rule.Nodes.Depth <= path.Depth && rule.Nodes.Overlaps(path) && rule.Read!(new(database, rule.Nodes, path, userId, selection)));
@@ -14,8 +15,12 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
     public DataValue Read(string? userId, NodePath path, Selection selection) =>
         MayRead(userId, path, selection) ? storage.Read(path, selection, MaxLeavesPerRead) : throw Denied("read", path);
 
-    public void Write(string? userId, NodePath path, DataValue value) =>
-        database.Apply(new Change(path, DemandWrite(userId, path, value), value.Stamped(database.Now)));
+    public void Write(string? userId, NodePath path, DataValue value)
+    {
+        var change = new Change(path, DemandWrite(userId, path, value), value.Stamped(database.Now));
+        database.Apply(change);
+        DemandRoom(change);
+    }
 
     /// <summary>Writes when the leaf holds the expected integer, and either way tells what it held.</summary>
     public long Exchange(string? userId, NodePath path, long expected, long value)
@@ -46,4 +51,17 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
 
     private static RefusedException Denied(string verb, NodePath path) =>
         new(BackendError.PermissionDenied, $"Permission to {verb} {path} is denied.");
+
+    private void DemandRoom(Change made)
+    {
+        foreach (var (lists, max) in made.After.Exists && !made.Before.Exists ? caps : [])
+        {
+            if (lists.Depth < made.Path.Depth
+                && lists.Overlaps(made.Path)
+                && database.Count(made.Path.Ancestor(lists.Depth), max + 1) > max)
+            {
+                throw new RefusedException(BackendError.TooLarge, $"The list holds at most {max} entries.");
+            }
+        }
+    }
 }

@@ -23,7 +23,7 @@ internal sealed partial class SessionManager
         this.loop = loop;
         this.database = database;
         log = options.Log;
-        guarded = new GuardedDatabase(database, storage, [.. features.SelectMany(feature => feature.Rules)]);
+        guarded = new GuardedDatabase(database, storage, features);
         listeners = new ListenerService(guarded);
         removals = new DisconnectRemovals(storage, database, guarded);
         accounts = new AccountService(storage, options.Random);

@@ -23,6 +23,11 @@ internal interface IStorage : IDisposable
     /// <exception cref="RefusedException">There are too many leaves, or no index for the order.</exception>
     DataValue Read(NodePath path, Selection selection, int maxLeaves = int.MaxValue);
 
+    /// <summary>The keys of the selected children, in ascending order.</summary>
+    IReadOnlyList<string> Keys(NodePath list, Selection selection);
+
+    bool Exists(NodePath path);
+
     void Write(NodePath path, DataValue value);
 
     PrivateRecord? Find(RecordKind kind, string key);

@@ -20,6 +20,9 @@ internal enum RecordKind
 
     /// <summary>Keyed by the description of an index that has been built.</summary>
     Index = 5,
+
+    /// <summary>Keyed by a mode and a timed job's name; holds when its last complete run began.</summary>
+    JobRun = 6,
 }
 
 /// <summary>State outside the five trees, which no path leads to.</summary>

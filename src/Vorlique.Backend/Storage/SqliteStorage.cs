@@ -116,16 +116,14 @@ internal sealed class SqliteStorage : IStorage
             return leaves.Read(path, ref maxLeaves);
         }
 
-        if (selection is { Limit: < 1 } or { StartAt.Length: > Limits.KeyLength + 1 } or { OrderBy: not null, StartAt: not null })
-        {
-            throw new RefusedException(BackendError.BadRequest, "A limit is at least 1, and only key order can start at a short text.");
-        }
-
-        var keys = selection.OrderBy is { } field
-            ? ranks.ChildKeys(path, field, selection.Limit, selection.FromEnd)
-            : leaves.ChildKeys(path, selection.StartAt, selection.FromEnd).Take(selection.Limit ?? int.MaxValue);
-        return DataValue.Branch(keys.Select(key => KeyValuePair.Create(key, leaves.Read(path.Child(key), ref maxLeaves))));
+        return DataValue.Branch(
+            ChildKeys(path, selection).Select(key => KeyValuePair.Create(key, leaves.Read(path.Child(key), ref maxLeaves))));
     }
+
+    public IReadOnlyList<string> Keys(NodePath list, Selection selection) =>
+        [.. selection.FromEnd ? ChildKeys(list, selection).Reverse() : ChildKeys(list, selection)];
+
+    public bool Exists(NodePath path) => leaves.Exists(path);
 
     public void Write(NodePath path, DataValue value)
     {
@@ -171,6 +169,18 @@ internal sealed class SqliteStorage : IStorage
         }
 
         return file;
+    }
+
+    private IEnumerable<string> ChildKeys(NodePath path, Selection selection)
+    {
+        if (selection is { Limit: < 1 } or { StartAt.Length: > Limits.KeyLength + 1 } or { OrderBy: not null, StartAt: not null })
+        {
+            throw new RefusedException(BackendError.BadRequest, "A limit is at least 1, and only key order can start at a short text.");
+        }
+
+        return selection.OrderBy is { } field
+            ? ranks.ChildKeys(path, field, selection.Limit, selection.FromEnd)
+            : leaves.ChildKeys(path, selection.StartAt, selection.FromEnd).Take(selection.Limit ?? int.MaxValue);
     }
 
     private void BeforeWriting()
