@@ -34,7 +34,7 @@ internal sealed class PlayersFeature : Feature
 
     private static Func<WriteAccess, bool> Owner(Func<DataValue, bool> isValid) => client => client.IsOwner && isValid(client.After);
 
-    private static bool IsFace(DataValue face) =>
+    public static bool IsFace(DataValue face) =>
         face.HasOnly("username", "iconID") && face["username"].IsText(MaxNameLength) && face["iconID"].IsInt();
 
     private static bool IsSave(DataValue save) =>

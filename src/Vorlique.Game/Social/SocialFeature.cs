@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Online;
 using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Social;
@@ -13,5 +14,7 @@ public static class SocialFeature
         SaveRecords.Allow<PickPlayerIconSaveData>();
         setup.Template(PopupNames.PICK_NAME_POPUP_NAME, PickNamePopup.Build);
         setup.Template(PopupNames.PICK_PLAYER_ICON_POPUP_NAME, PickPlayerIconPopup.Build);
+        setup.OnSessionStart(OnlineModule.PlayerFriends, PlayerFriends.Initialize);
+        setup.OnCleanup(CleanupStep.PlayerFriends, PlayerFriends.Dispose);
     }
 }

@@ -1,0 +1,132 @@
+using static Vorlique.Backend.Friendships;
+
+namespace Vorlique.Backend;
+
+/// <summary>
+/// Each player's friends, the requests that she has received and the players whom she has blocked. Every entry has a counterpart in the
+/// other player's record, and neither outlives the other; that is how a deleted account leaves everyone's lists.
+/// </summary>
+internal sealed class FriendsFeature : Feature
+{
+    private const int Accept = 0;
+    private const int Refuse = 1;
+    private const int MaxOpenRequests = 500;
+
+    public override IEnumerable<Rule> Rules =>
+    [
+        new($"{Lists}/pending", Read: client => client.IsOwner),
+        new(Entry("pending"), Read: IsOther, Write: client => client.IsOwner ? client.IsRemoval || Refreshes(client) : Requests(client)),
+        new(Action("pending"), Write: client => Answers(client, Refuse) || (Answers(client, Accept) && BothHaveRoom(client))),
+        new($"{Lists}/confirmed", Read: client => client.IsOwner),
+        new(Entry("confirmed"), Write: client => client.IsOwner && Refreshes(client)),
+        new(Action("confirmed"), Write: client => Answers(client, Refuse)),
+        new($"{Lists}/ignored", Read: client => client.IsOwner),
+        new(Entry("ignored"), Write: client => client.IsOwner && (client.IsRemoval || Refreshes(client) || Blocks(client))),
+    ];
+
+    public override IEnumerable<Cap> Caps => [new($"{Lists}/pending", MaxOpenRequests)];
+
+    public override IEnumerable<Pace> Paces => [new(Entry("pending"), new Rate(20, 0.2))];
+
+    public override IEnumerable<Trigger> Triggers =>
+    [
+        new(Action("pending"), CarryOut),
+        new(Action("confirmed"), CarryOut),
+        new(Confirmed, CountFriends),
+        Removes("confirmed", "confirmed"),
+        Marks("pending", "requested"),
+        Removes("requested", "pending"),
+        Marks("ignored", "ignoredBy"),
+        Removes("ignoredBy", "ignored"),
+    ];
+
+    private static string Entry(string list) => $"{Lists}/{list}/{{other}}";
+
+    private static string Action(string list) => $"{Entry(list)}/action";
+
+    private static bool IsOther(Access client) => client["other"] == client.UserId;
+
+    private static bool Refreshes(WriteAccess client) => PlayersFeature.IsFace(client.After) && client.Before.Exists;
+
+    private static bool Requests(WriteAccess client) =>
+        IsOther(client)
+        && Introduces(client)
+        && !AreFriends(client.Database, client["mode"], client["uid"], client["other"])
+        && !HasBlocked(client.Database, client["mode"], client["uid"], client["other"]);
+
+    private static bool Blocks(WriteAccess client) => Introduces(client) && HasRoom(client, client["uid"], "ignored", "maxBlocked");
+
+    /// <summary>The entry is a face, and joins two different players who both have a profile.</summary>
+    private static bool Introduces(WriteAccess client) =>
+        PlayersFeature.IsFace(client.After)
+        && client["uid"] != client["other"]
+        && Both(client).All(userId => client.Database.Exists(ProfileOf(client["mode"], userId)));
+
+    private static bool Answers(WriteAccess client, int action) =>
+        client.IsOwner && client.After.Integer == action && client.Database.Exists(client.Path.Parent);
+
+    private static bool BothHaveRoom(Access client) => Both(client).All(userId => HasRoom(client, userId, "confirmed", "maxFriends"));
+
+    private static bool HasRoom(Access client, string userId, string list, string limit) =>
+        client.Database.Count(ListOf(client["mode"], userId, list))
+        < client.Database.Read(NodePath.Parse($"Default/{client["mode"]}/{NodeNames.GenericInfo}/settings/{limit}")).Integer;
+
+    private static string[] Both(Access client) => [client["uid"], client["other"]];
+
+    private static void CarryOut(Change action, IDatabase database)
+    {
+        if (!action.After.Exists)
+        {
+            return;
+        }
+
+        database.Write(action.Path.Parent, DataValue.Missing);
+        if (action.After.Integer == Accept)
+        {
+            var (mode, owner, other) = Parties(action);
+            Befriend(database, mode, owner, other);
+            Befriend(database, mode, other, owner);
+        }
+    }
+
+    private static void Befriend(IDatabase database, string mode, string owner, string friend)
+    {
+        var face = database.Read(ProfileOf(mode, friend).Child("barebones"));
+        database.Write(ListOf(mode, owner, "pending").Child(friend), DataValue.Missing);
+        database.Write(
+            ListOf(mode, owner, "confirmed").Child(friend),
+            DataValue.Record(("username", face["username"].Text ?? ""), ("iconID", face["iconID"].Integer ?? 0)));
+    }
+
+    private static void CountFriends(Change entry, IDatabase database)
+    {
+        var (mode, owner, _) = Parties(entry);
+        if (database.Exists(ProfileOf(mode, owner)))
+        {
+            database.Write(ProfileOf(mode, owner).Child("friendCount"), FriendsOf(database, mode, owner).Count);
+        }
+    }
+
+    /// <summary>Keeps a bare mark for each entry of a list in a list of the other player, which only the backend sees.</summary>
+    private static Trigger Marks(string list, string opposite) => new(Entry(list), (entry, database) =>
+        database.Write(CounterpartOf(entry, opposite), entry.After.Exists ? true : DataValue.Missing));
+
+    private static Trigger Removes(string list, string opposite) => new(Entry(list), (entry, database) =>
+    {
+        if (!entry.After.Exists)
+        {
+            database.Write(CounterpartOf(entry, opposite), DataValue.Missing);
+        }
+    });
+
+    private static NodePath CounterpartOf(Change entry, string list)
+    {
+        var (mode, owner, other) = Parties(entry);
+        return ListOf(mode, other, list).Child(owner);
+    }
+
+    private static (string Mode, string Owner, string Other) Parties(Change change) =>
+        (Confirmed.KeyOf("mode", change.Path), Confirmed.KeyOf("uid", change.Path), Confirmed.KeyOf("other", change.Path));
+
+    private static NodePath ProfileOf(string mode, string userId) => NodePath.Parse($"Default/{mode}/Players/{userId}/profile/basic");
+}

@@ -1,0 +1,82 @@
+using Vorlique.Game.Online;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Social;
+
+/// <summary>The ids in one of the player's lists in the database, in the order of their arrival. Their faces go to the cache.</summary>
+/// <param name="changed">Told of each id that enters or leaves.</param>
+/// <param name="left">Told of each entry that is removed, after <paramref name="changed"/>.</param>
+internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> changed, Action<string> left, int? limit = null)
+{
+    private readonly List<string> ids = [];
+    private Query? heard;
+
+    public IReadOnlyList<string> Ids => ids;
+
+    public bool Contains(string uid) => ids.Contains(uid);
+
+    /// <summary>The list in any player's record.</summary>
+    public DatabaseReference Of(string ownerUID) =>
+        PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(ownerUID).Child("friends").Child(nodeName);
+
+    /// <summary>A player's entry in the local player's list.</summary>
+    public DatabaseReference Entry(string uid) => Of(MultiplayerController.LocalUserUID).Child(uid);
+
+    public void Clear() => ids.Clear();
+
+    public void Listen()
+    {
+        var list = Of(MultiplayerController.LocalUserUID);
+        heard = limit is { } first ? list.LimitToFirst(first) : list;
+        heard.ChildAdded += OnChildAdded;
+        heard.ChildRemoved += OnChildRemoved;
+    }
+
+    public void StopListening()
+    {
+        heard?.ChildAdded -= OnChildAdded;
+        heard?.ChildRemoved -= OnChildRemoved;
+        heard = null;
+    }
+
+    private static DataSnapshot? EntryIn(DatabaseEventArgs news)
+    {
+        if (news.Error is { } error)
+        {
+            Log.Warning(error.Message, error);
+        }
+
+        return news.Snapshot;
+    }
+
+    private void OnChildAdded(object? sender, DatabaseEventArgs news)
+    {
+        if (EntryIn(news) is not { } entry)
+        {
+            return;
+        }
+
+        PlayerProfiles.AddBarebonePlayerProfileToCache(
+            new() { UID = entry.Key, username = entry.Child("username").AsText(), iconID = entry.Child("iconID").AsInt() });
+        if (!Contains(entry.Key))
+        {
+            ids.Add(entry.Key);
+            changed(entry.Key, true);
+        }
+    }
+
+    private void OnChildRemoved(object? sender, DatabaseEventArgs news)
+    {
+        if (EntryIn(news) is not { } entry)
+        {
+            return;
+        }
+
+        if (ids.Remove(entry.Key))
+        {
+            changed(entry.Key, false);
+        }
+
+        left(entry.Key);
+    }
+}

@@ -1,0 +1,89 @@
+using Vorlique.Game.Online;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Social;
+
+// No action changes a list itself: the backend moves the entries, and the listeners hear of it.
+public static partial class PlayerFriends
+{
+    private const int Accept = 0;
+    private const int Refuse = 1;
+
+    private static bool HasAllFriends => GetConfirmedFriendCount() >= MultiplayerSettings.MaxNumberOfFriends;
+
+    /// <summary>The local player's request in another player's list. It holds a value until she is answered.</summary>
+    public static DatabaseReference GetForeignPlayerFriendRequestReference(string uid) =>
+        Pending.Of(uid).Child(MultiplayerController.LocalUserUID);
+
+    public static async Task<RequestStatus> SendFriendRequestAsync(string uid)
+    {
+        var face = new BarebonesPlayerProfile { username = PlayerUsername.Username, iconID = PlayerIcon.IconSpriteID };
+        return HasAllFriends ? RequestStatus.LimitReached : await StatusOf(GetForeignPlayerFriendRequestReference(uid).SetRecordAsync(face));
+    }
+
+    public static async Task<RequestStatus> AcceptFriendRequestAsync(string uid) =>
+        HasAllFriends ? RequestStatus.LimitReached : await StatusOf(Answer(Pending, uid, Accept));
+
+    public static Task<bool> DeclineFriendRequestAsync(string uid) => Answer(Pending, uid, Refuse).Succeeds();
+
+    public static Task<bool> RemoveFriendAsync(string uid) => Answer(Confirmed, uid, Refuse).Succeeds();
+
+    public static async Task<RequestStatus> BlockPlayerAsync(BarebonesPlayerProfile record) =>
+        GetBlockedPlayerCount() >= MultiplayerSettings.MaxNumberOfBlockedPlayers
+            ? RequestStatus.LimitReached
+            : await StatusOf(Blocked.Entry(record.UID).SetRecordAsync(record));
+
+    public static Task<RequestStatus> UnblockPlayerAsync(string uid) => StatusOf(Blocked.Entry(uid).RemoveAsync());
+
+    /// <summary>Renews the stored copy of a listed player's name and icon.</summary>
+    public static void UpdateBarebonesPlayerProfile(string uid, BarebonesPlayerProfile record)
+    {
+        if (Array.Find([Pending, Confirmed, Blocked], list => list.Contains(uid)) is { } holder)
+        {
+            Renew().InBackground();
+        }
+
+        async Task Renew()
+        {
+            await holder.Entry(uid).SetRecordAsync(record);
+            PlayerProfiles.AddBarebonePlayerProfileToCache(record);
+        }
+    }
+
+    /// <summary>Takes a player who no longer exists out of every list.</summary>
+    public static void PurgeBarebonesProfilesFromServer(string uid) => Purge(uid).Forget();
+
+    private static async Task Purge(string uid)
+    {
+        if (IsFriend(uid))
+        {
+            await RemoveFriendAsync(uid);
+        }
+
+        if (IsPendingFriend(uid))
+        {
+            await Pending.Entry(uid).RemoveAsync().Succeeds();
+        }
+
+        if (IsPlayerBlocked(uid))
+        {
+            await UnblockPlayerAsync(uid);
+        }
+    }
+
+    private static Task Answer(MirroredPlayerList list, string uid, int action) => list.Entry(uid).Child("action").SetAsync(action);
+
+    private static async Task<RequestStatus> StatusOf(Task write)
+    {
+        try
+        {
+            await write;
+            return RequestStatus.Success;
+        }
+        catch (BackendException failure)
+        {
+            return failure.Error == BackendError.PermissionDenied ? RequestStatus.RuleViolation : RequestStatus.Failure;
+        }
+    }
+}

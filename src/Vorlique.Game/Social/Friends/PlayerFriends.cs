@@ -1,0 +1,83 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Social;
+
+/// <summary>The player's friends, the requests that she has received and the players whom she has blocked, as the backend has them.</summary>
+public static partial class PlayerFriends
+{
+    private const int MostRequestsShown = 25;
+
+    /// <summary>Milliseconds in which the services that learn of friends only through events get ready for them.</summary>
+    private const int StartDelay = 500;
+
+    private static readonly MirroredPlayerList Confirmed = new("confirmed", EventManager.ConfirmedFriendStatusChanged, ForgetFace);
+    private static readonly MirroredPlayerList Pending = new("pending", OnRequestsChanged, ForgetFace, MostRequestsShown);
+    private static readonly MirroredPlayerList Blocked = new("ignored", EventManager.BlockedPlayerStatusChanged, ForgetFace);
+    private static readonly List<MirroredPlayerList> Lists = [Confirmed, Pending, Blocked];
+
+    /// <summary>Rises with each disposal, which ends a start that is still waiting.</summary>
+    private static int session;
+
+    public static void Initialize()
+    {
+        Lists.ForEach(list => list.Clear());
+        Start(session).Forget();
+    }
+
+    public static void Dispose()
+    {
+        session++;
+        Lists.ForEach(list => list.StopListening());
+    }
+
+    public static List<string> GetConfirmedFriendList() => [.. Confirmed.Ids];
+
+    public static List<string> GetPendingFriendList() => [.. Pending.Ids];
+
+    public static List<string> GetBlockedPlayerList() => [.. Blocked.Ids];
+
+    public static bool IsFriend(string uid) => Confirmed.Contains(uid);
+
+    /// <summary>Whether that player has asked the local one, not the other way round.</summary>
+    public static bool IsPendingFriend(string uid) => Pending.Contains(uid);
+
+    public static bool IsPlayerBlocked(string uid) => Blocked.Contains(uid);
+
+    public static int GetConfirmedFriendCount() => Confirmed.Ids.Count;
+
+    public static int GetPendingFriendCount() => Pending.Ids.Count;
+
+    public static int GetBlockedPlayerCount() => Blocked.Ids.Count;
+
+    /// <summary>False while a duel with that player runs, or its result has not been seen.</summary>
+    public static bool CanRemoveFriend(string uid) =>
+        !CompetitionObjectList.All.Any(competition => competition.CompetitionActiveWithPlayer(uid));
+
+    private static async Task Start(int started)
+    {
+        await Clock.Until(() => session != started || (FileDatabase.Loaded && IsSignedIn()));
+        await Clock.Delay(StartDelay);
+        if (session == started && IsSignedIn())
+        {
+            Lists.ForEach(list => list.Listen());
+        }
+
+        static bool IsSignedIn() =>
+            MultiplayerController.AuthenticatedWith != AuthenticationMethod.None && MultiplayerController.LocalUserUID != "";
+    }
+
+    private static void OnRequestsChanged(string uid, bool added)
+    {
+        EventManager.PendingFriendStatusChanged(uid, added);
+    }
+
+    private static void ForgetFace(string uid)
+    {
+        if (!Lists.Exists(list => list.Contains(uid)))
+        {
+            PlayerProfiles.RemoveBarebonePlayerProfileFromCache(uid);
+        }
+    }
+}
