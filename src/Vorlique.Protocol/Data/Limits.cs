@@ -19,6 +19,8 @@ public static class Limits
     /// <summary>Every user id has this many letters and digits, so two joined ids can be told apart again.</summary>
     public const int UserIdLength = 24;
 
+    public const int ChatMessageLength = 200;
+
     public const int MinNameLength = 3;
     public const int MaxNameLength = 64;
     public const int MinPasswordLength = 8;

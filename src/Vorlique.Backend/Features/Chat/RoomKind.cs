@@ -1,0 +1,85 @@
+namespace Vorlique.Backend;
+
+/// <summary>One kind of chat room, with the rules and functions that all rooms of that kind have.</summary>
+/// <param name="Room">The pattern of the room's node.</param>
+/// <param name="Admits">Whether a signed-in client may read and write in the room that her path lies in.</param>
+/// <param name="Inbox">The list that players write to: <see cref="Messages"/>, or another from which the backend publishes.</param>
+internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string Inbox)
+{
+    public const string Messages = "Messages";
+    public const string RawMessages = "RawMessages";
+
+    private const int MaxMessagesPerRead = 100;
+
+    /// <summary>A game's clock runs a little ahead of the server's, and a message may have waited for the connection.</summary>
+    private const long MaxClockLead = TimeSpan.MillisecondsPerMinute;
+    private const long MaxClockLag = 10 * TimeSpan.MillisecondsPerMinute;
+
+    private readonly int depth = new PathPattern(Room).Depth;
+
+    public IEnumerable<Rule> Rules =>
+    [
+        new($"{Room}/{Messages}", Read: client => IsAdmitted(client) && ReadsPart(client)),
+        new($"{Room}/{Inbox}/{{key}}", Write: Sends),
+        new($"{Room}/{Messages}/{{key}}", Write: Removes),
+        new($"{Room}/Subscribers", Read: IsAdmitted),
+        new($"{Room}/Subscribers/{{uid}}", Write: MarksHerself),
+        new($"{Room}/Writing", Read: IsAdmitted),
+        new($"{Room}/Writing/{{uid}}", Write: MarksHerself),
+        new($"{Room}/writingCount", Read: IsAdmitted),
+    ];
+
+    public ChildIndex Index => new($"{Room}/{Messages}", "ts");
+
+    public IEnumerable<Trigger> Triggers => Inbox == Messages
+        ? [Counts("Writing", "writingCount")]
+        : [Counts("Writing", "writingCount"), new($"{Room}/{Inbox}/{{key}}", Publish)];
+
+    /// <summary>Keeps a leaf of the room equal to the number of players in one of its lists; an empty list has none.</summary>
+    public Trigger Counts(string list, string counter) => new($"{Room}/{list}/{{uid}}", (entry, database) =>
+    {
+        var count = database.Read(entry.Path.Parent).Children.Count;
+        database.Write(entry.Path.Ancestor(depth).Child(counter), count == 0 ? DataValue.Missing : count);
+    });
+
+    private static bool IsOwnMessage(WriteAccess client) =>
+        client.After.HasOnly("message", "ts", "sender")
+        && client.After["message"].Text is { Length: > 0 and <= Limits.ChatMessageLength }
+        && client.After["ts"].Integer >= client.Database.Now - MaxClockLag
+        && client.After["ts"].Integer <= client.Database.Now + MaxClockLead
+        && client.After["sender"] is var sender
+        && sender.HasOnly("UID", "username", "role", "iconID")
+        && sender["UID"].Text == client.UserId
+        && sender["username"].IsText(PlayersFeature.MaxNameLength)
+        && sender["iconID"].IsInt()
+        && sender["role"].Integer == (long)ModerationFeature.RoleOf(client);
+
+    private bool IsAdmitted(Access client) => client.IsSignedIn && Admits(client);
+
+    private bool ReadsPart(ReadAccess client) => client.Path.Depth > depth + 1 || client.Selection.Limit <= MaxMessagesPerRead;
+
+    /// <summary>The key must be new, or the message would take the place of somebody else's.</summary>
+    private bool Sends(WriteAccess client) =>
+        IsAdmitted(client)
+        && IsOwnMessage(client)
+        && !ModerationFeature.IsBanned(client)
+        && !client.Database.Read(Published(client.Path)).Exists;
+
+    private bool Removes(WriteAccess client) =>
+        client.IsRemoval && IsAdmitted(client) && ModerationFeature.RoleOf(client) is ModeratorRole.ChatModerator or ModeratorRole.Admin;
+
+    /// <summary>A player who has lost her right to a room can still leave it.</summary>
+    private bool MarksHerself(WriteAccess client) =>
+        client.IsOwner && (client.IsRemoval || (client.After.Integer == 0 && IsAdmitted(client)));
+
+    private void Publish(Change raw, IDatabase database)
+    {
+        if (raw.After.Exists)
+        {
+            database.Write(Published(raw.Path), raw.After);
+            database.Write(raw.Path, DataValue.Missing);
+        }
+    }
+
+    private NodePath Published(NodePath message) => message.Ancestor(depth).Child(Messages).Child(message.Key);
+}

@@ -1,0 +1,159 @@
+namespace Vorlique.Backend.Tests;
+
+public sealed class ChatRulesTests : InlineTest
+{
+    private const string City = "Chat/live/Cities/1/Chats/EN";
+
+    [Theory]
+    [InlineData("sender/UID", "\"AAAAAAAAAAAAAAAAAAAAAAAA\"")]
+    [InlineData("sender/role", "1")]
+    [InlineData("sender/role", "null")]
+    [InlineData("sender/username", "7")]
+    [InlineData("sender/iconID", "\"rose\"")]
+    [InlineData("message", "\"\"")]
+    [InlineData("message", "LONG")]
+    [InlineData("ts", "1700000120000")]
+    [InlineData("ts", "1699990000000")]
+    [InlineData("ts", "-9223372036854775808")]
+    [InlineData("extra", "1")]
+    public void AForgedOrMisshapenMessageIsRefusedInEveryRoom(string field, string json) => Play(async () =>
+    {
+        var (ana, bea) = (await Arrive(), await Arrive());
+        var value = json == "LONG" ? new string('a', Limits.ChatMessageLength + 1) : DataJson.Parse(json);
+        foreach (var inbox in new[] { $"{City}/RawMessages", $"{RoomOf(ana, bea)}/Messages" })
+        {
+            await Denied(ana.At($"{inbox}/k1").SetAsync(Message(ana).With(field.Split('/'), value)));
+            await ana.At($"{inbox}/k1").SetAsync(Message(ana));
+        }
+    });
+
+    [Fact]
+    public void ACityMessageIsPublishedUnchangedAndOnlyAModeratorTakesItAway() => Play(async () =>
+    {
+        var (ana, bea, cleo, other) = (await Arrive(), await Arrive(), await Arrive(role: 1), await Arrive(role: 3));
+        await ana.At($"{City}/RawMessages/k1").SetAsync(Message(ana));
+
+        Assert.Equal(Message(ana).ToString(), await bea.At($"{City}/Messages/k1").JsonAsync());
+        Assert.Equal("null", await Stored($"{City}/RawMessages"));
+        await Denied(bea.At($"{City}/RawMessages").GetAsync());
+        await Denied(bea.At($"{City}/RawMessages/k1").SetAsync(Message(bea)));
+        await Denied(cleo.At($"{City}/Messages/k2").SetAsync(Message(cleo, role: 1)));
+        await Denied(ana.At($"{City}/Messages/k1").RemoveAsync());
+        await Denied(other.At($"{City}/Messages/k1").RemoveAsync());
+
+        await cleo.At($"{City}/Messages/k1").RemoveAsync();
+        Assert.Equal("null", await Stored(City));
+    });
+
+    [Fact]
+    public void ABanSilencesAPlayerInEveryRoomAndOnlyAnotherModeratorLiftsIt() => Play(async () =>
+    {
+        var (ana, bea, cleo) = (await Arrive(role: 1), await Arrive(), await Arrive(role: 3));
+        var ban = $"Chat/Bans/{ana.Id}";
+        await Denied(bea.At(ban).SetAsync(3));
+        await Denied(cleo.At(ban).SetAsync(7));
+        await cleo.At(ban).SetAsync(3);
+
+        await Denied(bea.At(ban).GetAsync());
+        await Denied(ana.At(ban).RemoveAsync());
+        await Denied(ana.At($"{City}/RawMessages/k1").SetAsync(Message(ana, role: 1)));
+        await Denied(ana.At($"{RoomOf(ana, bea)}/Messages/k1").SetAsync(Message(ana, role: 1)));
+
+        await cleo.At(ban).RemoveAsync();
+        await ana.At($"{City}/RawMessages/k1").SetAsync(Message(ana, role: 1));
+    });
+
+    [Fact]
+    public void TheCountsFollowThePlayersAlsoWhenTheirConnectionsEnd() => Play(async () =>
+    {
+        var (ana, bea) = (await Arrive(), await Arrive());
+        await Denied(ana.At($"{City}/Subscribers/{bea.Id}").SetAsync(0));
+        await Denied(ana.At($"{City}/subscriberCount").SetAsync(100));
+        foreach (var entry in new[] { ana, bea }.SelectMany(she => new[] { "Subscribers", "Writing" }.Select(
+            list => she.At($"{City}/{list}/{she.Id}"))))
+        {
+            await entry.RemoveOnDisconnectAsync();
+            await entry.SetAsync(0);
+        }
+
+        var (present, writing) = (ana.At($"{City}/subscriberCount").Values(), ana.At($"{City}/writingCount").Values());
+        await ana.At($"{City}/Writing/{ana.Id}").RemoveAsync();
+        bea.Client.Dispose();
+        await ana.Client.SettleAsync();
+
+        Assert.Equal(["2", "1"], present);
+        Assert.Equal(["2", "1", "null"], writing);
+    });
+
+    [Fact]
+    public void APrivateRoomIsShutEvenToAnAdminAndGoesWithEitherAccount() => Play(async () =>
+    {
+        var (ana, bea, admin) = (await Arrive(), await Arrive(), await Arrive(role: 6));
+        var room = RoomOf(ana, bea);
+        await ana.At($"{room}/Messages/k1").SetAsync(Message(ana));
+
+        Assert.Equal("k1", await bea.At($"{room}/Messages").OrderByChild("ts").LimitToLast(10).KeysAsync());
+        await Denied(bea.At($"{room}/Messages/k1").SetAsync(Message(bea)));
+        await Denied(admin.At($"{room}/Messages").LimitToLast(10).GetAsync());
+        await Denied(admin.At($"{room}/Subscribers").GetAsync());
+        await Denied(admin.At($"{room}/Messages/k2").SetAsync(Message(admin, role: 6)));
+        await Denied(admin.At($"{room}/Messages/k1").RemoveAsync());
+
+        await bea.Client.Accounts.DeleteAsync();
+        Assert.Equal("null", await Stored("Chat"));
+    });
+
+    [Fact]
+    public void OnlyAFriendsMessageLeavesAMarker() => Play(async () =>
+    {
+        var (ana, bea) = (await Arrive(), await Arrive());
+        var markers = $"Default/live/Players/{bea.Id}/UnreadMessages";
+        await Denied(ana.At($"{markers}/{ana.Id}").SetAsync(true));
+        await ana.At($"{RoomOf(ana, bea)}/Messages/k1").SetAsync(Message(ana));
+        Assert.Equal("", await bea.At(markers).KeysAsync());
+
+        await Backend.SetAsync($"Default/live/Players/{bea.Id}/friends/confirmed/{ana.Id}", """{"username":"Ana","iconID":0}""");
+        await ana.At($"{RoomOf(ana, bea)}/Messages/k2").SetAsync(Message(ana));
+        Assert.Equal(ana.Id, await bea.At(markers).KeysAsync());
+        await Denied(ana.At($"{markers}/{ana.Id}").RemoveAsync());
+    });
+
+    [Fact]
+    public void AReportIsMadeOnceInOnesOwnNameAndReadByNoPlayer() => Play(async () =>
+    {
+        var (ana, bea) = (await Arrive(), await Arrive(role: 6));
+        var reports = $"Default/live/Feedback/Players/{ana.Id}/Reports";
+        var report = DataValue.Record(
+            ("reporterUID", bea.Id), ("message", "hi"), ("messageUID", "k1"), ("cityServerID", 1), ("reason", 3), ("ts", 1));
+        await Denied(bea.At($"{reports}/r1").SetAsync(report.With(["reporterUID"], ana.Id)));
+        await bea.At($"{reports}/r1").SetAsync(report);
+
+        await Denied(bea.At($"{reports}/r1").SetAsync(report.With(["reason"], 4)));
+        await Denied(ana.At($"{reports}/r1").RemoveAsync());
+        await Denied(ana.At(reports).GetAsync());
+        await Denied(bea.At(reports).GetAsync());
+    });
+
+    private static Task Denied(Task call) => AssertFails(BackendError.PermissionDenied, call);
+
+    private static string RoomOf(Chatter one, Chatter other) =>
+        "Chat/live/Chats/" + string.Concat(new[] { one.Id, other.Id }.Order(StringComparer.Ordinal));
+
+    private DataValue Message(Chatter sender, int role = 0) => DataValue.Record(
+        ("message", "hi"),
+        ("ts", Time.GetUtcNow().ToUnixTimeMilliseconds()),
+        ("sender", DataValue.Record(("UID", sender.Id), ("username", "Ana"), ("role", role), ("iconID", 0))));
+
+    private async Task<Chatter> Arrive(int role = 0)
+    {
+        var client = Join();
+        var id = await SignIn(client);
+        await Backend.SetAsync($"Default/Roles/{id}/role", role == 0 ? "null" : $"{role}");
+        return new Chatter(client, id);
+    }
+
+    private sealed record Chatter(BackendClient Client, string Id)
+    {
+        public DatabaseReference At(string path) => Client.At(path);
+    }
+}
