@@ -104,7 +104,7 @@ public sealed class ChatRulesTests : InlineTest
     });
 
     [Fact]
-    public void OnlyAFriendsMessageLeavesAMarker() => Play(async () =>
+    public void OnlyAFriendsMessageLeavesAMarkerAndItGoesWithTheFriendship() => Play(async () =>
     {
         var (ana, bea) = (await Arrive(), await Arrive());
         var markers = $"Default/live/Players/{bea.Id}/UnreadMessages";
@@ -116,6 +116,9 @@ public sealed class ChatRulesTests : InlineTest
         await ana.At($"{RoomOf(ana, bea)}/Messages/k2").SetAsync(Message(ana));
         Assert.Equal(ana.Id, await bea.At(markers).KeysAsync());
         await Denied(ana.At($"{markers}/{ana.Id}").RemoveAsync());
+
+        await bea.At($"Default/live/Players/{bea.Id}/friends/confirmed/{ana.Id}/action").SetAsync(1);
+        Assert.Equal("", await bea.At(markers).KeysAsync());
     });
 
     [Fact]

@@ -10,5 +10,11 @@ internal sealed class CityChatFeature : Feature
 
     public override IEnumerable<ChildIndex> Indexes => [Rooms.Index];
 
+    public override IEnumerable<PathPattern> Followed => [Rooms.MessageLists];
+
+    public override IEnumerable<Pace> Paces => [Rooms.Pace];
+
+    public override IEnumerable<TimedJob> Jobs => [Rooms.Pruning];
+
     public override IEnumerable<Trigger> Triggers => [.. Rooms.Triggers, Rooms.Counts("Subscribers", "subscriberCount")];
 }

@@ -5,6 +5,7 @@ internal sealed class ModerationFeature : Feature
 {
     private const string Feedback = "Default/{mode}/Feedback/Players/{uid}";
     private const int MaxStatLength = 200;
+    private const int ReportsKept = 200;
 
     private static readonly string[] StatTexts =
         ["name", "os", "appVersion", "firstAppVersion", "firstLoginDate", "deviceModel", "screenSize"];
@@ -17,10 +18,18 @@ internal sealed class ModerationFeature : Feature
         new($"{Feedback}/Stats", Write: client => client.IsOwner && IsStats(client.After)),
     ];
 
+    public override IEnumerable<Pace> Paces => [new($"{Feedback}/Reports/{{key}}", new Rate(10, 0.01))];
+
+    public override IEnumerable<TimedJob> Jobs =>
+    [
+        new("Prune reports", TimeSpan.FromDays(1), run => run.Nodes($"{Feedback}/Reports").SelectMany(list => run.Trim(list, ReportsKept))),
+    ];
+
     public static ModeratorRole RoleOf(Access client) =>
         client.UserId is { } userId ? (ModeratorRole)(client.Database.Read(Role(userId).Child("role")).Integer ?? 0) : ModeratorRole.None;
 
-    public static bool IsBanned(Access client) => client.UserId is { } userId && client.Database.Read(Ban(userId)).Integer is not (null or 0);
+    public static bool IsBanned(Access client) =>
+        client.UserId is { } userId && client.Database.Read(Ban(userId)).Integer is not (null or 0);
 
     public override void Forget(IDatabase database, string userId)
     {

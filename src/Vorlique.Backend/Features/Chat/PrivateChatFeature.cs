@@ -17,10 +17,17 @@ internal sealed class PrivateChatFeature : Feature
 
     public override IEnumerable<ChildIndex> Indexes => [Rooms.Index];
 
+    public override IEnumerable<PathPattern> Followed => [Rooms.MessageLists];
+
+    public override IEnumerable<Pace> Paces => [Rooms.Pace];
+
+    public override IEnumerable<TimedJob> Jobs => [Rooms.Pruning];
+
     public override IEnumerable<Trigger> Triggers =>
     [
         .. Rooms.Triggers,
         new($"{Rooms.Room}/{RoomKind.Messages}/{{key}}", Deliver),
+        new(Friendships.Confirmed, DropMarker),
     ];
 
     public override void Forget(IDatabase database, string userId)
@@ -29,7 +36,7 @@ internal sealed class PrivateChatFeature : Feature
         {
             foreach (var (partner, pair) in database.Read(RoomsOf(mode, userId)).Children)
             {
-                database.Write(NodePath.Parse($"Chat/{mode}/Chats/{pair.Text}"), DataValue.Missing);
+                database.Prune(NodePath.Parse($"Chat/{mode}/Chats/{pair.Text}"));
                 database.Write(RoomsOf(mode, partner).Child(userId), DataValue.Missing);
                 database.Write(Marker(mode, partner, userId), DataValue.Missing);
             }
@@ -70,5 +77,14 @@ internal sealed class PrivateChatFeature : Feature
 
     /// <summary>A stranger's marker would have no row from which its owner could open the room and so clear it.</summary>
     private static bool AreAcquainted(IDatabase database, string mode, string owner, string sender) =>
-        database.Read(NodePath.Parse($"Default/{mode}/Players/{owner}/friends/confirmed/{sender}")).Exists;
+        Friendships.AreFriends(database, mode, owner, sender);
+
+    private static void DropMarker(Change friend, IDatabase database)
+    {
+        var (mode, owner, sender) = (friend.Path.Keys[0], friend.Path.Keys[2], friend.Path.Key);
+        if (!friend.After.Exists)
+        {
+            database.Write(Marker(mode, owner, sender), DataValue.Missing);
+        }
+    }
 }

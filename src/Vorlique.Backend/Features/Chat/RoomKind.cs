@@ -10,6 +10,7 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
     public const string RawMessages = "RawMessages";
 
     private const int MaxMessagesPerRead = 100;
+    private const int MessagesKept = 200;
 
     /// <summary>A game's clock runs a little ahead of the server's, and a message may have waited for the connection.</summary>
     private const long MaxClockLead = TimeSpan.MillisecondsPerMinute;
@@ -29,7 +30,15 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
         new($"{Room}/writingCount", Read: IsAdmitted),
     ];
 
-    public ChildIndex Index => new($"{Room}/{Messages}", "ts");
+    public PathPattern MessageLists => $"{Room}/{Messages}";
+
+    public ChildIndex Index => new(MessageLists, "ts");
+
+    /// <summary>Well above what the game's own cooldown lets through.</summary>
+    public Pace Pace => new($"{Room}/{Inbox}/{{key}}", new Rate(20, 1));
+
+    public TimedJob Pruning => new($"Prune {Room}", TimeSpan.FromHours(1), run =>
+        run.Nodes($"{Room}/{Messages}").SelectMany(list => run.Trim(list, MessagesKept, "ts")));
 
     public IEnumerable<Trigger> Triggers => Inbox == Messages
         ? [Counts("Writing", "writingCount")]
@@ -38,7 +47,7 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
     /// <summary>Keeps a leaf of the room equal to the number of players in one of its lists; an empty list has none.</summary>
     public Trigger Counts(string list, string counter) => new($"{Room}/{list}/{{uid}}", (entry, database) =>
     {
-        var count = database.Read(entry.Path.Parent).Children.Count;
+        var count = database.Count(entry.Path.Parent);
         database.Write(entry.Path.Ancestor(depth).Child(counter), count == 0 ? DataValue.Missing : count);
     });
 
@@ -63,7 +72,7 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
         IsAdmitted(client)
         && IsOwnMessage(client)
         && !ModerationFeature.IsBanned(client)
-        && !client.Database.Read(Published(client.Path)).Exists;
+        && !client.Database.Exists(Published(client.Path));
 
     private bool Removes(WriteAccess client) =>
         client.IsRemoval && IsAdmitted(client) && ModerationFeature.RoleOf(client) is ModeratorRole.ChatModerator or ModeratorRole.Admin;
