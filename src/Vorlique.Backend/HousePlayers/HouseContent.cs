@@ -31,6 +31,7 @@ internal sealed class HouseContent
             }
         }
 
+        Rankings = Read<HouseRankings>("backend/house-rankings.json");
         Rails = wearable.ToLookup(piece => piece.Type);
         Players = [.. house.Names.Select((name, number) => new HousePlayer(number, name))];
         Contests = ReadAll<CityFile>("competitions/cities")
@@ -42,6 +43,8 @@ internal sealed class HouseContent
     public ILookup<string, Piece> Rails { get; }
 
     public IReadOnlyList<HousePlayer> Players { get; }
+
+    public HouseRankings Rankings { get; }
 
     /// <summary>By the key of their node in the database.</summary>
     public IReadOnlyDictionary<string, Contest> Contests { get; }

@@ -4,11 +4,14 @@ namespace Vorlique.Backend;
 internal sealed class HouseDuels(HouseContent content, Random random)
 {
     /// <summary>How many house players take part in one competition.</summary>
-    private const int CastSize = 12;
+    public const int CastSize = 12;
 
     private const int RunningDuels = 4;
 
-    /// <summary>Voters get the least shown duels, so people's, which the jury leaves at 1, come before the house's own.</summary>
+    /// <summary>What the jury leaves a person's duel at: a look shown less often is not listed among the winning ones.</summary>
+    private const int ShowsByJury = 2;
+
+    /// <summary>Voters get the least shown duels, so people's come before the house's own.</summary>
     private const int HeadStartOfPeople = 3;
 
     private readonly Stylist stylist = new(content, random);
@@ -18,6 +21,19 @@ internal sealed class HouseDuels(HouseContent content, Random random)
 
     /// <summary>Whether the show count of a house duel says that a person has voted on it.</summary>
     public static bool WasSeen(DataValue showCount) => showCount.Integer > HeadStartOfPeople;
+
+    public static DataValue List(IEnumerable<DataValue> items) => DataValue.Branch(
+        items.Select((item, index) => KeyValuePair.Create(FormattableString.Invariant($"{index}"), item)), isArray: true);
+
+    public static DataValue Ids(IEnumerable<int> look) => List(look.Select(id => (DataValue)id));
+
+    public static DataValue Competitor(HousePlayer player, IEnumerable<int> look, int likes) =>
+        DataValue.Record(("name", player.Name), ("ids", Ids(look)), ("UID", player.UserId), ("lc", likes));
+
+    /// <summary>The whole roster, starting elsewhere for each competition. The first of them are its cast.</summary>
+    public static IEnumerable<HousePlayer> RosterFor(HouseContent content, Contest contest) =>
+        Enumerable.Range(contest.ServerId * (CastSize + 1), content.Players.Count)
+            .Select(place => content.Players[place % content.Players.Count]);
 
     /// <summary>Votes on the entries that nobody has seen, such as one made in the moment before the backend stopped.</summary>
     public void VoteOnWaitingEntries(IDatabase database, NodePath competition)
@@ -44,7 +60,7 @@ internal sealed class HouseDuels(HouseContent content, Random random)
         var likes = jury.LikesForEntrant(Merit(entrant, contest), Merit(rival, contest), isPerson: !HousePlayer.Owns(entry.Key));
         database.Write(entry.Child("usrs/0/lc"), Likes(rival) + Jury.Size - likes);
         database.Write(entry.Child("usrs/1/lc"), Likes(entrant) + likes);
-        database.Write(entry.Child("sc"), (duel["sc"].Integer ?? 0) + 1);
+        database.Write(entry.Child("sc"), Math.Max((duel["sc"].Integer ?? 0) + 1, ShowsByJury));
         return true;
     }
 
@@ -78,9 +94,6 @@ internal sealed class HouseDuels(HouseContent content, Random random)
 
     private static long Likes(DataValue competitor) => competitor["lc"].Integer ?? 0;
 
-    private static DataValue List(IEnumerable<DataValue> items) => DataValue.Branch(
-        items.Select((item, index) => KeyValuePair.Create(FormattableString.Invariant($"{index}"), item)), isArray: true);
-
     private static void End(IDatabase database, NodePath competition, string key)
     {
         var running = competition.Child("A").Child(key);
@@ -97,15 +110,9 @@ internal sealed class HouseDuels(HouseContent content, Random random)
         return entry.Key;
     }
 
-    private DataValue Competitor(HousePlayer player, Contest contest) => DataValue.Record(
-        ("name", player.Name),
-        ("ids", List(stylist.Compose(player, contest).Select(id => (DataValue)id))),
-        ("UID", player.UserId),
-        ("lc", 0));
+    private DataValue Competitor(HousePlayer player, Contest contest) => Competitor(player, stylist.Compose(player, contest), likes: 0);
 
-    /// <summary>A run of the roster that starts elsewhere for each competition.</summary>
-    private IEnumerable<HousePlayer> CastOf(Contest contest) => Enumerable.Range(contest.ServerId * (CastSize + 1), CastSize)
-        .Select(place => content.Players[place % content.Players.Count]);
+    private IEnumerable<HousePlayer> CastOf(Contest contest) => RosterFor(content, contest).Take(CastSize);
 
     private double Merit(DataValue competitor, Contest contest) =>
         Jury.Merit(content.ClothesOf(competitor["ids"].Children.Values.Select(id => (int)(id.Integer ?? 0))), contest);

@@ -3,9 +3,7 @@ using Microsoft.Extensions.Logging;
 namespace Vorlique.Backend;
 
 /// <summary>Simulated players for a backend with few people on it. They are rivals, they give duels to vote on, and they vote.</summary>
-/// <param name="contentFolder">The game's content; by default the copy beside the program.</param>
-/// <param name="seed">Makes their looks and votes repeatable.</param>
-public sealed partial class HousePlayers(string? contentFolder = null, int? seed = null) : IActor
+public sealed partial class HousePlayers : IActor
 {
     /// <summary>A voter's likes and shows arrive one by one, and those for a duel that has ended would be refused.</summary>
     private static readonly TimeSpan RestockDelay = TimeSpan.FromSeconds(3);
@@ -13,14 +11,21 @@ public sealed partial class HousePlayers(string? contentFolder = null, int? seed
     private static readonly NodePath LiveCompetitions = NodePath.Parse($"Default/{NodeNames.Live}/Comps");
 
     // Used only inside the backend's jobs, which run one at a time.
-    private readonly Lazy<HouseDuels> duels = new(() => new HouseDuels(
-        new HouseContent(contentFolder ?? Path.Combine(AppContext.BaseDirectory, "content")),
-        seed is { } chosen ? new Random(chosen) : new Random()));
+    private readonly Lazy<HouseContent> content;
+    private readonly Lazy<HouseDuels> duels;
 
     private readonly HashSet<NodePath> toRestock = [];
     private readonly Lock gate = new();
     private BackendHost backend = null!;
     private ITimer? restockTimer;
+
+    /// <param name="contentFolder">The game's content; by default the copy beside the program.</param>
+    /// <param name="seed">Makes their looks and votes repeatable.</param>
+    public HousePlayers(string? contentFolder = null, int? seed = null)
+    {
+        content = new(() => new HouseContent(contentFolder ?? Path.Combine(AppContext.BaseDirectory, "content")));
+        duels = new(() => new HouseDuels(content.Value, seed is { } chosen ? new Random(chosen) : new Random()));
+    }
 
     /// <summary>Ends when every competition has been given its duels.</summary>
     public Task Settled { get; private set; } = Task.CompletedTask;
@@ -31,6 +36,7 @@ public sealed partial class HousePlayers(string? contentFolder = null, int? seed
         restockTimer = backend.Time.CreateTimer(_ => RestockVisited(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         backend.Committed += OnCommitted;
         Settled = SettleInAsync();
+        WatchTheDate();
     }
 
     public void Dispose()
@@ -38,7 +44,8 @@ public sealed partial class HousePlayers(string? contentFolder = null, int? seed
         lock (gate)
         {
             restockTimer?.Dispose();
-            restockTimer = null;
+            dateTimer?.Dispose();
+            restockTimer = dateTimer = null;
         }
     }
 
@@ -59,6 +66,8 @@ public sealed partial class HousePlayers(string? contentFolder = null, int? seed
         {
             await ActAsync(database => duels.Value.Restock(database, competition)).ConfigureAwait(false);
         }
+
+        await StockWinningLooksAsync(competitions).ConfigureAwait(false);
     }
 
     private void OnCommitted(IReadOnlyList<Change> changes)

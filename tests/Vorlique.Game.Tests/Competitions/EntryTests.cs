@@ -105,7 +105,7 @@ public sealed class EntryTests : IDisposable
             var me = new CompetitionUserData("", "", [1100, 70002], 7);
             for (var attempt = 0; attempt < 2; attempt++)
             {
-                Brunch.SubmitCompetitionOutcome(CompetitionOutcome.Win, entry, me, 4, [new(RewardType.Coins, 50)]);
+                Brunch.SubmitCompetitionOutcome(CompetitionOutcome.Win, entry, me, 4, [new(RewardType.Coins, 50)], 150);
             }
 
             Assert.Equal(coins + 50, CoinsSystem.Wallet.Balance);

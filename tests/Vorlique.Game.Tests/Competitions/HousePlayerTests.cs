@@ -77,7 +77,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         player.Kill();
 
         Assert.NotEqual("0", player.Stored($"{entry}/usrs/1/lc"));
-        Assert.Equal("1", player.Stored($"{entry}/sc"));
+        Assert.Equal("2", player.Stored($"{entry}/sc"));
     }
 
     [Fact]
@@ -123,7 +123,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         {
             var lists = world.Backend.GetAsync(Node("A", id)[..^2]).Result;
             Assert.Equal(4, lists["A"].Children.Count);
-            Assert.InRange(lists["S"].Children.Count, 1, 12);
+            Assert.InRange(lists["S"].Children.Count, 11, 22);
             Assert.InRange(lists["I"].Children.Count, 8, 12);
         });
     }

@@ -16,4 +16,11 @@ public sealed record CompetitionCompletedEventArgs(
     CompetitionObject CompetitionObject,
     CompetitionEntrySaveData EntrySaveData,
     int EthnicityID,
-    float StarsReceived);
+    float StarsReceived)
+{
+    /// <summary>The player's side of the duel, with the name and the look that she entered.</summary>
+    public CompetitionUserData Competitor { get; init; } = new();
+
+    /// <summary>The likes that the results screen showed, which are scaled up from those gathered.</summary>
+    public int ReceivedVotes { get; init; }
+}

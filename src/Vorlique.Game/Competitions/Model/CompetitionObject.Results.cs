@@ -41,7 +41,8 @@ public sealed partial class CompetitionObject
         CompetitionEntrySaveData entry,
         CompetitionUserData localUser,
         float starScore,
-        IEnumerable<CompetitionReward>? winRewards)
+        IEnumerable<CompetitionReward>? winRewards,
+        int receivedVotes)
     {
         if (entry.status == None)
         {
@@ -56,7 +57,11 @@ public sealed partial class CompetitionObject
         SetStatus(entry, None);
         LoadedUsers = [];
         var body = localUser.ids.Find(id => Catalogue.FindClothing(id) is EthnicityClothingObject);
-        var result = new CompetitionCompletedEventArgs(outcome, localUser.lc, this, entry.Copy(), body, starScore);
+        var result = new CompetitionCompletedEventArgs(outcome, localUser.lc, this, entry.Copy(), body, starScore)
+        {
+            Competitor = localUser,
+            ReceivedVotes = receivedVotes,
+        };
         RemoveEntry(entry);
         EventManager.CompetitionCompleted(result);
         LastCompetitionCompletedArgs = result;

@@ -54,7 +54,7 @@ public sealed partial class CompetitionCompletedManager : Component
                     BetterThanPercentage.AlterRatioByCompetitionLevel(BetterThanPercentage.FindPercentageRatio(stars), competition.Level));
                 popup.ActionOnClick = () =>
                 {
-                    competition.SubmitCompetitionOutcome(result.Outcome, entry, localUser, stars, won);
+                    competition.SubmitCompetitionOutcome(result.Outcome, entry, localUser, stars, won, result.ShownLikes);
                     TutorialState.IncreaseTutorialStatusAfterCompletedCompetition(competition.Name);
                 };
             },

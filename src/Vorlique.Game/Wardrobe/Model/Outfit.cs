@@ -11,7 +11,7 @@ public sealed class Outfit
     public static Outfit Of(IEnumerable<ClothingObject> clothes)
     {
         var outfit = new Outfit();
-        foreach (var item in clothes.Where(item => !IsLingerie(item)))
+        foreach (var item in clothes.Where(item => !item.IsEmpty && !IsLingerie(item)))
         {
             outfit.AddClothingObject(item);
         }
