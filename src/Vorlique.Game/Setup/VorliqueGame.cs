@@ -1,4 +1,5 @@
 using Vorlique.Game.Ads;
+using Vorlique.Game.Clubs;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
@@ -26,6 +27,7 @@ public static class VorliqueGame
         EconomyFeature.Register,
         DressupFeature.Register,
         SocialFeature.Register,
+        ClubsFeature.Register,
         PublisherFeature.Register,
         AdsFeature.Register,
     ];

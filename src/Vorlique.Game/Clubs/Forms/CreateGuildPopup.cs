@@ -1,0 +1,66 @@
+using System.Globalization;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Social;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>Founds a club, for a fee that is taken only once the backend has accepted its name.</summary>
+public sealed class CreateGuildPopup : GuildTextPopup
+{
+    public const int NameLimit = 20;
+
+    private const int MinimumCharacters = 1;
+
+    private TextField guildNameField = null!;
+    private TextField guildDescriptionField = null!;
+    private bool creating;
+
+    private static int Cost => ClubTable.Instance.CreateGuildCost;
+
+    public static Node Build()
+    {
+        var popup = new CreateGuildPopup();
+        var price = Kit.Amount(Icons.Buck, Cost.ToString(CultureInfo.InvariantCulture), Theme.Subheading, Theme.White);
+        return popup.BuildDialog(
+            Icons.Club,
+            "Found a club",
+            "You will be its moderator. Choose the name well: it cannot be changed.",
+            Kit.Column(
+                popup.BuildField("Name", AllowedCharacters.ClubName, MinimumCharacters, NameLimit, out popup.guildNameField),
+                popup.BuildField("Description", AllowedCharacters.Chat, MinimumCharacters, DescriptionLimit, out popup.guildDescriptionField)),
+            Kit.Button(ButtonKind.Main, popup.TryCreatingGuild, Kit.Subheading("Create").Tinted(Theme.White), price).Named("Create"));
+    }
+
+    public void TryCreatingGuild()
+    {
+        if (creating || !FinishedWriting())
+        {
+            return;
+        }
+
+        if (BucksSystem.Wallet.Balance >= Cost)
+        {
+            CreateGuild().Forget();
+        }
+        else
+        {
+            Close();
+            NotEnoughCurrencyPopup.Open(RewardType.Bucks);
+        }
+    }
+
+    private async Task CreateGuild()
+    {
+        var core = new GuildCore(guildDescriptionField.Text, MultiplayerController.LocalUserUID);
+        creating = true;
+        var created = await GuildsLoader.TryCreateGuildAsync(new Guild(guildNameField.Text) { guildCore = core });
+        creating = false;
+        if (created)
+        {
+            BucksSystem.Wallet.TrySpend(Cost);
+            this.OrNull()?.Close();
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Vorlique.Game.Social;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>Lets the moderator rewrite her club's description.</summary>
+public sealed class DescriptionChangePopup : GuildTextPopup
+{
+    private TextField descriptionField = null!;
+    private Guild guild = null!;
+
+    public static Node Build()
+    {
+        var popup = new DescriptionChangePopup();
+        return popup.BuildDialog(
+            Icons.Edit,
+            "Describe your club",
+            "Everyone who visits the club can read this.",
+            popup.BuildField("Description", AllowedCharacters.Chat, minimumCharacters: 4, DescriptionLimit, out popup.descriptionField),
+            Kit.MainButton("Save", popup.ChangeDescription));
+    }
+
+    public void Setup(Guild club) => (guild, descriptionField.Text) = (club, club.guildCore.description);
+
+    public void ChangeDescription()
+    {
+        if (FinishedWriting())
+        {
+            GuildsLoader.ChangeDescription(guild, descriptionField.Text).Forget();
+            Close();
+        }
+    }
+}

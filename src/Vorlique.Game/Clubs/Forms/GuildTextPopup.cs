@@ -1,0 +1,80 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Social;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>Base of the dialogs in which the player writes something that a club will show.</summary>
+public abstract class GuildTextPopup : Popup
+{
+    public const int DescriptionLimit = 120;
+
+    private readonly List<Entry> entries = [];
+    private Node movablePart = null!;
+    private Node errorBox = null!;
+    private Label errorMessage = null!;
+
+    /// <summary>What stands between a field's name and "a web link, …" in its refusal.</summary>
+    protected virtual string LinkVerb => "is";
+
+    /// <summary>Checks every field, and shows the first refusal.</summary>
+    protected bool FinishedWriting() => Check(entries);
+
+    protected Node BuildDialog(Picture icon, string title, string text, Node fields, Node submit)
+    {
+        var refusal = Kit.Row(12,
+            Kit.Icon(Icons.Alert, 44, Theme.DeepRose),
+            Kit.Text("", Theme.Strong, Theme.DeepRose).AlignedLeft().Flexible().Bind(out errorMessage));
+        var dialog = Kit.Dialog(this,
+            Kit.Emblem(icon),
+            Kit.Heading(title),
+            Kit.Paragraph(text),
+            fields,
+
+            // The room is kept, or a refusal would move the button from under the tap that ended the edit.
+            Kit.Layers(refusal.Fill().Hidden().As(out errorBox)).Sized(height: 100),
+            submit,
+            Kit.CornerClose(Close));
+        movablePart = dialog.Children[0];
+        return dialog;
+    }
+
+    /// <param name="name">Stands in the empty field, and begins its refusals.</param>
+    protected Node BuildField(string name, string allowedCharacters, int minimumCharacters, int limit, out TextField field)
+    {
+        var node = Kit.Field(name, limit).Bind(out field);
+        var entry = new Entry(name, field, new MessageFilter(allowedCharacters, minimumCharacters, limit));
+        entries.Add(entry);
+        field.EditEnded += _ => Check([entry]);
+        return node;
+    }
+
+    /// <summary>Lifts the dialog clear of an on-screen keyboard, but not beyond the top bar.</summary>
+    protected override void OnFrame()
+    {
+        var keyboard = MobileKeyboardExtensions.GetRelativeKeyboardHeight(Node, includeInput: true);
+        var margin = (Node.Height - movablePart.Height) / 2;
+        var overlap = keyboard > 0 ? BottomMenu.BottomMenuHeight + keyboard - margin : 0;
+        movablePart.Shift = new Vector2(0, MathF.Max(0, MathF.Min(overlap, margin - TopBar.TopBarHeight)));
+    }
+
+    private bool Check(IEnumerable<Entry> checkedEntries)
+    {
+        var refusal = checkedEntries.Select(RefusalOf).FirstOrDefault(text => text is not null);
+        errorMessage.Text = refusal ?? "";
+        errorBox.Active = refusal is not null;
+        return refusal is null;
+    }
+
+    private string? RefusalOf(Entry entry) => entry.Filter.InputIsSafe(entry.Field.Text) switch
+    {
+        InputRejectionReason.None => null,
+        InputRejectionReason.Profanity => $"{entry.Name} contains profane language",
+        InputRejectionReason.TooShort => $"{entry.Name} is too short",
+        InputRejectionReason.TooLong => $"{entry.Name} is too long",
+        InputRejectionReason.WebLink => $"{entry.Name} {LinkVerb} a web link, banned domain or similar",
+        _ => $"{entry.Name} contains unsupported symbols",
+    };
+
+    private sealed record Entry(string Name, TextField Field, MessageFilter Filter);
+}

@@ -1,0 +1,38 @@
+using Vorlique.Game.Social;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>Sends a request to join a club, with a message if the player likes.</summary>
+public sealed class JoinGuildPopup : GuildTextPopup
+{
+    private const int MessageLimit = 80;
+
+    private TextField messageInputField = null!;
+    private Guild guild = null!;
+
+    protected override string LinkVerb => "contains";
+
+    public static Node Build()
+    {
+        var popup = new JoinGuildPopup();
+        return popup.BuildDialog(
+            Icons.AddFriend,
+            "Join this club",
+            "Say hello, if you like. Other players can read what you write.",
+            popup.BuildField("Message", AllowedCharacters.Chat, minimumCharacters: 0, MessageLimit, out popup.messageInputField),
+            Kit.MainButton("Send request", popup.TryJoinGuild, Icons.Send));
+    }
+
+    public void Setup(Guild club) => guild = club;
+
+    public void TryJoinGuild()
+    {
+        if (FinishedWriting())
+        {
+            GuildPopUpManager.instance?.RequestSent();
+            guild.AddMemberRequest(messageInputField.Text).Forget();
+            Close();
+        }
+    }
+}

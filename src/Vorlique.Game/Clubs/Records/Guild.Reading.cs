@@ -1,0 +1,53 @@
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Clubs;
+
+public sealed partial class Guild
+{
+    private DataSnapshot node = new("", DataValue.Missing);
+    private DataSnapshot? progressNode;
+
+    /// <summary>Takes the club's node as the database holds it.</summary>
+    public void Read(DataSnapshot club)
+    {
+        node = club;
+        Revert();
+    }
+
+    /// <summary>Takes the members' totals in the running challenge; null when they are not known yet.</summary>
+    public void ReadProgress(DataSnapshot? progress)
+    {
+        progressNode = progress;
+        foreach (var member in members)
+        {
+            if (progress?.Child(member.UID) is { } totals)
+            {
+                member.challengeProgress = new(totals.Child("starsCollected").AsInt(), totals.Child("cityCompetitions").AsInt());
+            }
+            else
+            {
+                member.ResetChallengeProgress();
+            }
+        }
+    }
+
+    /// <summary>Fills the record from what the database last said, which drops any change that was shown ahead of it.</summary>
+    public void Revert()
+    {
+        guildCore = new GuildCore(node.Child("core/description").AsText(), node.Child("core/moderator").AsText());
+        memberRequests = [.. node.Child("memberRequests").Children.Select(GuildMember.From)];
+        members = [.. node.Child("members").Children.Select(GuildMember.From)];
+        challengeDifficulty = (ChallengeDifficulty)node.Child("challengeDifficulty").AsInt();
+        prevSeasonChallenges = ChallengesOf(GuildCompetitionAndChallegeInfo.seasonId - 1);
+        currentSeasonChallenges = ChallengesOf(GuildCompetitionAndChallegeInfo.seasonId);
+        ReadProgress(progressNode);
+    }
+
+    private List<GuildChallenge> ChallengesOf(int season) =>
+    [
+        .. node.Child("challenges").Child(NodeKey.Of(season)).Children
+            .Where(challenge => challenge.HasChild("neededStars"))
+            .Select(challenge => GuildChallenge.From(challenge, members.Count)),
+    ];
+}

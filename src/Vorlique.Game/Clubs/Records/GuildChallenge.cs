@@ -1,0 +1,33 @@
+using Vorlique.Services;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>One weekly challenge of a club.</summary>
+public sealed partial class GuildChallenge
+{
+    /// <summary>The challenge's place in its season, from "0".</summary>
+    public string challengeId = "";
+    public Guild.ChallengeDifficulty challengeDifficulty;
+    public int gotStars;
+
+    /// <summary>For each member.</summary>
+    public int neededStars;
+    public int gotCities;
+
+    /// <summary>For each member; 0 unless the challenge is hard.</summary>
+    public int neededCities;
+
+    /// <summary>The number of members that the challenge is sized for.</summary>
+    public int members;
+
+    public static GuildChallenge From(DataSnapshot node, int presentMembers) => new()
+    {
+        challengeId = node.Key,
+        challengeDifficulty = (Guild.ChallengeDifficulty)node.Child("difficulty").AsInt(),
+        gotStars = node.Child("GotStars").AsInt(),
+        neededStars = node.Child("neededStars").AsInt(),
+        gotCities = node.Child("GotCities").AsInt(),
+        neededCities = node.Child("neededCities").AsInt(),
+        members = node.HasChild("memberCount") ? node.Child("memberCount").AsInt() : presentMembers,
+    };
+}

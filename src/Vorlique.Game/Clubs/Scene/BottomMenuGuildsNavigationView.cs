@@ -1,0 +1,42 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>The clubs' tab. It opens after a number of entries, and the operator can take it away.</summary>
+public sealed class BottomMenuGuildsNavigationView() : BottomMenuBaseNavigationView("Clubs", Icons.Club)
+{
+    public override bool InFocusBasedOnScene => true;
+
+    private static int EntriesNeeded => ClubTable.Instance.CompetitionsToEnterAmount;
+
+    public override bool IsLocked() => Statistics.TotalEnteredCompetitionsDuringLifetime() < EntriesNeeded;
+
+    public override bool InFocus() => IsSceneInFocus(SceneNames.GUILD_SCENE_NAME);
+
+    public override bool CanClick() => !Transition.IsBusy;
+
+    public override void OnButtonClick()
+    {
+        if (IsLocked())
+        {
+            BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsEnteredPopup>(
+                PopupNames.UNLOCK_GUILDS_POPUP_NAME, popup => popup.Setup(EntriesNeeded));
+        }
+        else if (!InFocus())
+        {
+            GoTo(SceneNames.GUILD_SCENE_NAME);
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        this.Listen(EventManager.OnMultiplayerSettingsUpdated, OnMultiplayerSettingsUpdated);
+        OnMultiplayerSettingsUpdated();
+    }
+
+    private void OnMultiplayerSettingsUpdated() => Node.Active = MultiplayerSettings.ClubsEnabled;
+}

@@ -1,0 +1,160 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>The clubs scene. It shows either the list of clubs or one club's window, and redraws as the service reports changes.</summary>
+public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
+{
+    /// <summary>Also the most requests that a club holds.</summary>
+    public const int maxGuildMembers = 30;
+
+    private GuildList guildList = null!;
+    private GuildWindow guildWindow = null!;
+
+    /// <summary>The club that the window shows, or last showed.</summary>
+    public Guild? currentlyOpened { get; private set; }
+
+    public RowPool<GuildTab> guildTabPool { get; private set; } = null!;
+
+    public RowPool<GuildMemberTab> memberTabPool { get; private set; } = null!;
+
+    private Guild? Visible => guildWindow.Node.Active ? currentlyOpened : null;
+
+    public static string CountOfMembers(int count) => FormattableString.Invariant($"{count}/{maxGuildMembers}");
+
+    /// <summary>Asks before something that cannot be undone.</summary>
+    public static void Confirm(string title, string text, string yes, string no, Action onYes) => BaseScene.OpenOnce<YesNoAlertPopup>(
+        PopupNames.YES_NO_TOP_DOWN_ALERT_POPUP_NAME,
+        popup =>
+        {
+            popup.SetTitle(title);
+            popup.SetBodyText(text);
+            popup.SetYesButtonText(yes);
+            popup.SetNoButtonText(no);
+            popup.AddYesButtonAction(onYes);
+        },
+        closeOnBackgroundClick: false);
+
+    public void OpenGuildList()
+    {
+        guildWindow.Node.Active = false;
+        guildList.Node.Active = true;
+        guildList.ShowMembership();
+    }
+
+    /// <summary>Loads a club and shows it. No name means the club that was shown last.</summary>
+    public void OpenGuild(string? guildName)
+    {
+        if ((string.IsNullOrEmpty(guildName) ? currentlyOpened?.name : guildName) is { } name)
+        {
+            GuildsLoader.LoadGuild(name, assignCurrentlyOpened: true, assignPlayerGuild: false).Forget();
+        }
+        else
+        {
+            OpenGuildList();
+        }
+    }
+
+    public void OpenMyGuild() => OpenGuild(GuildsLoader.playerGuildName);
+
+    /// <summary>Shows a club that has been loaded, or the list when there is none.</summary>
+    public void Show(Guild? guild)
+    {
+        currentlyOpened = guild;
+        SelectGuildWindowToOpen();
+    }
+
+    public void SelectGuildWindowToOpen()
+    {
+        if (currentlyOpened is null)
+        {
+            OpenGuildList();
+            return;
+        }
+
+        guildList.Node.Active = false;
+        guildWindow.Node.Active = true;
+        guildWindow.OpenWindow(currentlyOpened);
+    }
+
+    /// <summary>Draws the window again, if it is on screen.</summary>
+    public void Redraw() => WithVisible(guildWindow.OpenWindow);
+
+    public void ChangedMembersList() => WithVisible(guildWindow.UpdateMemberList);
+
+    public void UpdateChallengeInfo() => Redraw();
+
+    public void RequestSent() => guildWindow.RequestSent();
+
+    /// <summary>She was kicked, or her club was disbanded: whatever she had open of it is no longer hers to use.</summary>
+    public void PlayerWasPutOut()
+    {
+        BaseScene.Instance?.CloseAllPopups();
+        Show(null);
+        ToastSystem.Show("You are no longer in a club");
+    }
+
+    public void TryLeavingGuild() => Confirm("Leaving Club", "Do you really want to leave this club?", "Yes, I'm Sure", "Stay", LeaveGuild);
+
+    public void TryDisbandingGuild() => Confirm(
+        "Disband Club",
+        "Are you sure you want to disband this club? This means that the club no longer exists and all members, achievements will be "
+            + "deleted.",
+        "Disband",
+        "Stay",
+        DisbandGuild);
+
+    /// <summary>The last member to leave disbands the club.</summary>
+    public void LeaveGuild()
+    {
+        if (GuildsLoader.playerGuild is { members.Count: >= 2 } guild && guild.GetPlayer() is { } player)
+        {
+            GuildsLoader.PlayerLeftTheGuild();
+            guild.RemoveMember(player);
+            OpenGuildList();
+        }
+        else
+        {
+            DisbandGuild();
+        }
+    }
+
+    public void DisbandGuild()
+    {
+        if (GuildsLoader.playerGuild is { } guild)
+        {
+            GuildsLoader.PlayerLeftTheGuild();
+            GuildsLoader.GuildDisbanded(guild).Forget();
+        }
+    }
+
+    protected override void OnFirstFrame()
+    {
+        OpenStartingScene().Forget();
+        WelcomeToClubsPopup.TryShow();
+    }
+
+    /// <summary>Her own club if she has one, also when it failed to load earlier; the list if that shows nothing.</summary>
+    private async Task OpenStartingScene()
+    {
+        if (GuildsLoader.playerGuildName != "")
+        {
+            await GuildsLoader.LoadGuild(GuildsLoader.playerGuildName, assignCurrentlyOpened: true, assignPlayerGuild: true);
+            GuildsLoader.Refresh();
+        }
+
+        if (this.Exists() && currentlyOpened is null)
+        {
+            OpenGuildList();
+        }
+    }
+
+    private void WithVisible(Action<Guild> draw)
+    {
+        if (Visible is { } guild)
+        {
+            draw(guild);
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using Vorlique.Game.Online;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Clubs;
+
+// A command is one write of a small value. The backend carries it out, and the listeners bring the result.
+public static partial class GuildsLoader
+{
+    private const string COMMAND_KEYWORD = "command";
+    private const string RESPONSE_KEYWORD = "response";
+    private const string CHANGE_DESCRIPTION_KEYWORD = "changeDescription";
+    private const string REFRESH_KEYWORD = "refresh";
+    private const string CORE_KEYWORD = "core";
+    private const int GUILD_DISBANDED_VALUE = 0;
+    private const int MEMBER_REMOVED_VALUE = 0;
+    private const int REQUEST_CONFIRMED_VALUE = 1;
+    private const int REQUEST_DENIED_VALUE = 0;
+
+    /// <summary>Founds a club, and tells whether it did. The club opens once the player's profile names it.</summary>
+    public static async Task<bool> TryCreateGuildAsync(Guild guildToCreate)
+    {
+        if (!NodeKey.IsLegal(guildToCreate.name))
+        {
+            OpenErrorPopup("Failed to create new Guild");
+            return false;
+        }
+
+        var created = await BehindOverlay(NodeOf(guildToCreate).Child(CORE_KEYWORD).SetRecordAsync(guildToCreate.guildCore).Succeeds());
+        if (!created)
+        {
+            OpenErrorPopup($"Guild '{guildToCreate.name}' already exists");
+        }
+
+        return created;
+    }
+
+    /// <summary>Leaves the club or, for its moderator, puts another member out.</summary>
+    public static Task RemoveMember(Guild guild, GuildMember member) =>
+        BehindOverlay(Send(guild, $"members/{member.UID}/{COMMAND_KEYWORD}", MEMBER_REMOVED_VALUE, "Failed to remove Member"));
+
+    public static Task RequestConfirmed(Guild guild, GuildMember member) =>
+        Send(guild, $"memberRequests/{member.UID}/{RESPONSE_KEYWORD}", REQUEST_CONFIRMED_VALUE, "Failed to add new member");
+
+    public static Task RequestDenied(Guild guild, GuildMember member) =>
+        Send(guild, $"memberRequests/{member.UID}/{RESPONSE_KEYWORD}", REQUEST_DENIED_VALUE, "Failed to remove Member request");
+
+    public static Task ChangeDescription(Guild guild, string description) =>
+        Send(guild, CHANGE_DESCRIPTION_KEYWORD, description, "Failed to change description");
+
+    public static Task ChangedChallengeDifficulty(Guild guild) =>
+        Send(guild, "challengeDifficulty", (int)guild.challengeDifficulty, "Failed to select challenge difficulty");
+
+    /// <summary>Disbands the club, and shows the list once it is gone.</summary>
+    public static async Task GuildDisbanded(Guild guild)
+    {
+        if (await BehindOverlay(Send(guild, COMMAND_KEYWORD, GUILD_DISBANDED_VALUE, "Failed to disband Guild")))
+        {
+            LoadGuildListAfterGuildRemoved(guild.name);
+        }
+    }
+
+    /// <summary>Stamps the player's club as active. Her stamp moves it up the recommended list only if she is its moderator.</summary>
+    public static void Refresh()
+    {
+        if (playerGuild is not { } guild)
+        {
+            return;
+        }
+
+        NodeOf(guild).Child(REFRESH_KEYWORD).SetServerTimeAsync().InBackground();
+        if (guild.IsModeratedByPlayer)
+        {
+            databaseGuildListReference.Child(guild.name).Child("timestamp").SetServerTimeAsync().InBackground();
+        }
+    }
+
+    private static DatabaseReference NodeOf(Guild guild) => databaseGuildsReference.Child(guild.name);
+
+    private static void LoadGuildListAfterGuildRemoved(string name)
+    {
+        RemoveGuildFromRecommendedList(name);
+        Scene?.Show(null);
+    }
+
+    private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure)
+    {
+        var started = session;
+        try
+        {
+            await NodeOf(guild).Child(leaf).SetAsync(value);
+            return true;
+        }
+        catch (DatabaseException error)
+        {
+            error.Report();
+            if (session == started)
+            {
+                Undo(guild);
+                OpenErrorPopup(failure);
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>Takes back what the screens have shown ahead of a command that failed, her own departure included.</summary>
+    private static void Undo(Guild guild)
+    {
+        guild.Revert();
+        if (playerGuild is null && membership == guild.name)
+        {
+            AssignPlayerGuild(guild);
+            Scene?.OpenMyGuild();
+        }
+        else
+        {
+            Scene?.Redraw();
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Clubs;
+
+public static partial class GuildsLoader
+{
+    private const int guildsToLoad = 30;
+    private const long REFRESH_RECOMMENDED_GUILDS_TIMER = 120_000;
+
+    private static List<GuildListItem> loadedRecommendedGuilds = [];
+    private static long guildsLastUpdatedAt;
+
+    public static List<GuildListItem> LoadedRecommendedGuilds => [.. loadedRecommendedGuilds];
+
+    /// <summary>Announces the clubs whose moderators were here last, as they were at most two minutes ago.</summary>
+    public static async Task LoadRecommendedGuilds()
+    {
+        if (loadedRecommendedGuilds.Count == 0 || MultiplayerController.ServerTime >= guildsLastUpdatedAt + REFRESH_RECOMMENDED_GUILDS_TIMER)
+        {
+            if (await ReadList(databaseGuildListReference.OrderByChild("timestamp").LimitToLast(guildsToLoad)) is not { } rows)
+            {
+                return;
+            }
+
+            (loadedRecommendedGuilds, guildsLastUpdatedAt) = (rows, MultiplayerController.ServerTime);
+        }
+
+        EventManager.RecommendedGuildsListChanged(LoadedRecommendedGuilds);
+    }
+
+    /// <summary>Announces the clubs whose names sort at or after a text.</summary>
+    public static async Task LoadFilteredGuilds(string search)
+    {
+        if (await ReadList(databaseGuildListReference.OrderByKey().StartAt(search).LimitToFirst(guildsToLoad)) is { } rows)
+        {
+            EventManager.SearchedGuildsListChanged(rows);
+        }
+    }
+
+    public static void RemoveGuildFromRecommendedList(string guildName)
+    {
+        if (loadedRecommendedGuilds.RemoveAll(row => row.guildName == guildName) > 0)
+        {
+            EventManager.RecommendedGuildsListChanged(LoadedRecommendedGuilds);
+        }
+    }
+
+    private static async Task<List<GuildListItem>?> ReadList(Query query) =>
+        (await BehindOverlay(TryRead(query)))?.Children.Select(GuildListItem.From).ToList();
+}

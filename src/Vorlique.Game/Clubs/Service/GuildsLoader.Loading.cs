@@ -1,0 +1,155 @@
+using Vorlique.Game.Online;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Clubs;
+
+public static partial class GuildsLoader
+{
+    private static IDisposable? clubListener;
+    private static IDisposable? progressListener;
+    private static int callsBehindOverlay;
+
+    /// <summary>Reads a club, unless it is the player's own live one. Nothing changes when it is gone or cannot be read.</summary>
+    /// <param name="assignCurrentlyOpened">Shows it, if the player is in the clubs scene.</param>
+    /// <param name="assignPlayerGuild">Makes it her club, and drops it if she has left it meanwhile.</param>
+    public static async Task LoadGuild(string guildName, bool assignCurrentlyOpened, bool assignPlayerGuild)
+    {
+        var started = session;
+        var guild = playerGuild?.name == guildName ? playerGuild : await BehindOverlay(ReadGuild(guildName));
+        if (guild is null || session != started || (assignPlayerGuild && guildName != playerGuildName))
+        {
+            return;
+        }
+
+        if (guildName == playerGuildName && playerGuild is null)
+        {
+            AssignPlayerGuild(guild);
+        }
+
+        if (assignCurrentlyOpened)
+        {
+            Scene?.Show(guildName == playerGuildName ? playerGuild : guild);
+        }
+    }
+
+    /// <summary>Moves the player's club on to the challenge that has just begun.</summary>
+    public static void NewChallengeStarted()
+    {
+        if (playerGuild is { } guild)
+        {
+            guild.ReadProgress(null);
+            guild.Revert();
+            SetupSubscribers(guild);
+            Scene?.OpenMyGuild();
+            Refresh();
+        }
+    }
+
+    private static DatabaseReference ProgressOf(string guildName) =>
+        databaseChallengeReference.Child(GuildCompetitionAndChallegeInfo.GetChallengeID()).Child(guildName);
+
+    private static async Task<Guild?> ReadGuild(string guildName)
+    {
+        if (!NodeKey.IsLegal(guildName) || await TryRead(databaseGuildsReference.Child(guildName)) is not { } club)
+        {
+            return null;
+        }
+
+        if (!club.Exists)
+        {
+            RemoveGuildFromRecommendedList(guildName);
+            return null;
+        }
+
+        if (await TryRead(ProgressOf(guildName)) is not { } progress)
+        {
+            return null;
+        }
+
+        var guild = new Guild(guildName);
+        guild.Read(club);
+        guild.ReadProgress(progress);
+        return guild;
+    }
+
+    private static async Task<DataSnapshot?> TryRead(Query query)
+    {
+        try
+        {
+            return await query.GetAsync();
+        }
+        catch (DatabaseException error)
+        {
+            error.Report();
+            return null;
+        }
+    }
+
+    /// <summary>Blocks the clubs scene during a call. Calls overlap, so the last one to end lowers the overlay.</summary>
+    private static async Task<T> BehindOverlay<T>(Task<T> call)
+    {
+        if (GuildCheckScene.CheckIfCurrentSceneChangedFromGuild())
+        {
+            return await call;
+        }
+
+        callsBehindOverlay++;
+        MultiplayerController.LoadingContent = true;
+        try
+        {
+            return await call;
+        }
+        finally
+        {
+            if (--callsBehindOverlay == 0)
+            {
+                MultiplayerController.LoadingContent = false;
+            }
+        }
+    }
+
+    private static void AssignPlayerGuild(Guild guild)
+    {
+        (playerGuild, playerGuildName) = (guild, guild.name);
+        SetupSubscribers(guild);
+    }
+
+    // One command changes several parts of a club at once. Following the node as a whole never shows half of that.
+    private static void SetupSubscribers(Guild guild)
+    {
+        UnsubscribeFromGuild();
+        clubListener = databaseGuildsReference.Child(guild.name).Watch(club => OnClubChanged(guild, club));
+        progressListener = ProgressOf(guild.name).Watch(progress =>
+        {
+            guild.ReadProgress(progress);
+            Scene?.ChangedMembersList();
+        });
+    }
+
+    private static void UnsubscribeFromGuild()
+    {
+        clubListener?.Dispose();
+        progressListener?.Dispose();
+    }
+
+    private static void OnClubChanged(Guild guild, DataSnapshot club)
+    {
+        // A disbanded club: her profile is about to say so.
+        if (!club.Exists)
+        {
+            return;
+        }
+
+        var (moderator, challenges) = (guild.guildCore.moderator, guild.currentSeasonChallenges.Count);
+        guild.Read(club);
+        if (guild.guildCore.moderator != moderator || guild.currentSeasonChallenges.Count > challenges)
+        {
+            Scene?.OpenMyGuild();
+        }
+        else
+        {
+            Scene?.Redraw();
+        }
+    }
+}

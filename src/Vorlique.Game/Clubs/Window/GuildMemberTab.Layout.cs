@@ -1,0 +1,43 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Clubs;
+
+public sealed partial class GuildMemberTab
+{
+    public static Node Build()
+    {
+        var tab = new GuildMemberTab();
+        var crown = Kit.Emblem(Icons.Crown, 52, Theme.Ink, Theme.Gold).Named("Moderator").Bordered(Theme.White).At(Anchor.TopLeft, -10, 8);
+        var person = Kit.Row(
+            Kit.Portrait().Bind(out tab.profilePicture).Holding(crown.As(out tab.moderator)),
+            Kit.Column(4,
+                Kit.PlayerName(Theme.Strong).AlignedLeft().Bind(out tab.playerName),
+                Kit.Caption().Literal().AlignedLeft().AtMostLines(4).Bind(out tab.messageText),
+                Share.Build(Kit.Icon(Icons.GoldStar, 40), Theme.Gold, out tab.weeklyChallengeProgress),
+                Share.Build(Kit.Icon(Icons.Pin, 40, Theme.DeepLilac), Theme.Lilac, out tab.cityChallengeProgress)).Flexible());
+        return Kit.Row(16,
+                person.Named("Profile").Flexible().With(new Button(), out tab.profileButton),
+                Kit.IconButton("Write", Icons.Chat, null, ButtonKind.Quiet).As(out tab.chatButton),
+                Kit.IconButton("Kick", Icons.RemoveFriend, tab.TryRemovingPlayer, ButtonKind.Quiet).As(out tab.removeButton),
+                Kit.IconButton("Decline", Icons.Close, tab.RemoveRequest, ButtonKind.Quiet).As(out tab.declineRequestButton),
+                Kit.IconButton("Accept", Icons.Check, tab.PressedRequestAccepter, ButtonKind.Main).As(out tab.acceptRequestButton))
+            .Padded(Insets.Symmetric(8, 20))
+            .With(tab);
+    }
+
+    /// <summary>How much a member has collected of the most that she can.</summary>
+    private sealed class Share(Slider bar, Label text) : Component
+    {
+        public static Node Build(Node icon, Color color, out Share share) => Kit.Row(12,
+                icon,
+                Kit.Bar(color, 20).Flexible().Bind(out Slider bar),
+                Kit.Caption().OneLine().AlignedTo(Anchor.Right).Sized(128).Bind(out Label text))
+            .With(new Share(bar, text), out share);
+
+        public void Show(int got, int maximum, bool counts)
+        {
+            bar.Value = counts ? (float)got / maximum : 0;
+            text.Text = FormattableString.Invariant($"{got}/{maximum}");
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using System.Globalization;
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Social;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>One club's page, with the controls that fit the player's place in it.</summary>
+public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
+{
+    private ScrollView scroll = null!;
+    private Label guildName = null!;
+    private Image guildImage = null!;
+    private Label guildDescription = null!;
+    private Label memberAmount = null!;
+    private Label requestsAmount = null!;
+    private Node requestsButton = null!;
+    private Node contentFolder = null!;
+    private Node menuButton = null!;
+    private Node chatButton = null!;
+    private Node backButton = null!;
+    private Node editDescriptionButton = null!;
+    private Node withoutGuildButtons = null!;
+    private Node sendInvitation = null!;
+    private Node invitationSent = null!;
+    private Node maxMembersButton = null!;
+    private Node maxRequestsButton = null!;
+    private Guild guild = new("");
+    private PlayerRoleInGuild role;
+
+    public enum PlayerRoleInGuild
+    {
+        withoutGuild = 0,
+
+        /// <summary>She has a club, but not this one.</summary>
+        visitor = 1,
+        member = 2,
+        moderator = 3,
+    }
+
+    private bool Belongs => role is PlayerRoleInGuild.member or PlayerRoleInGuild.moderator;
+
+    /// <summary>The player first, then those who have collected least. Without its moderator, a list keeps its order.</summary>
+    public static IEnumerable<GuildMember> SortMemberList(Guild guildToOpen) => guildToOpen.GetModerator() is null
+        ? guildToOpen.members
+        : guildToOpen.members
+            .OrderByDescending(member => member.player)
+            .ThenBy(member => member.challengeProgress.starsCollected + member.challengeProgress.cityCompetitions);
+
+    public void OpenWindow(Guild guildToOpen)
+    {
+        if (guildToOpen.name != guild.name)
+        {
+            scroll.Offset = 0;
+        }
+
+        guild = guildToOpen;
+        role = GuildsLoader.playerGuildName == "" ? PlayerRoleInGuild.withoutGuild
+            : GuildsLoader.playerGuildName != guild.name ? PlayerRoleInGuild.visitor
+            : guild.IsModeratedByPlayer ? PlayerRoleInGuild.moderator
+            : PlayerRoleInGuild.member;
+        guildName.Text = guild.name;
+        guildDescription.Text = guild.guildCore.description;
+        guildImage.Picture = PlayerIcon.AllIcons.GetSpriteByID(guild.GetModerator()?.iconID ?? 0);
+        menuButton.Active = chatButton.Active = Belongs;
+        backButton.Active = role == PlayerRoleInGuild.visitor;
+        editDescriptionButton.Active = role == PlayerRoleInGuild.moderator;
+        withoutGuildButtons.Active = role == PlayerRoleInGuild.withoutGuild;
+        SetInvitationSent(guild.RequestsRecorded(MultiplayerController.LocalUserUID));
+        UpdateMemberList(guild);
+        UpdateMemberRequests();
+    }
+
+    public void UpdateMemberList(Guild guildToOpen)
+    {
+        memberAmount.Text = GuildPopUpManager.CountOfMembers(guildToOpen.members.Count) + " members";
+        scene.memberTabPool.Fill(contentFolder, SortMemberList(guildToOpen), (tab, member) => tab.Setup(guildToOpen, member));
+    }
+
+    /// <summary>Notes her request on this copy of the club, which no listener keeps current.</summary>
+    public void RequestSent() => OnRequestSent(true);
+
+    protected override void OnWake() => this.ListenUntilDestroyed(EventManager.OnPlayerGuildRequestSent, OnRequestSent);
+
+    private void OnRequestSent(bool sent)
+    {
+        guild.Revert();
+        if (sent)
+        {
+            guild.memberRequests.Add(new GuildMember(player: true));
+        }
+
+        SetInvitationSent(sent);
+    }
+
+    private void SetInvitationSent(bool sent)
+    {
+        var shown = sent ? invitationSent
+            : guild.IsFull ? maxMembersButton
+            : guild.memberRequests.Count >= GuildPopUpManager.maxGuildMembers ? maxRequestsButton
+            : sendInvitation;
+        foreach (var control in (Node[])[sendInvitation, invitationSent, maxMembersButton, maxRequestsButton])
+        {
+            control.Active = control == shown;
+        }
+    }
+
+    private void UpdateMemberRequests()
+    {
+        requestsButton.Active = Belongs && guild.memberRequests.Count > 0 && !guild.IsFull;
+        requestsAmount.Text = guild.memberRequests.Count.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void OpenJoinGuildPopup() =>
+        BaseScene.OpenOnce<JoinGuildPopup>(PopupNames.JOIN_GUILD_POPUP_NAME, popup => popup.Setup(guild), closeOnBackgroundClick: false);
+
+    private void OpenRequestsListPopup() => BaseScene.OpenOnce<MemberRequestPopup>(PopupNames.MEMBER_REQUESTS_POPUP, popup =>
+    {
+        popup.Setup(guild, scene.memberTabPool);
+        popup.onClose += scene.Redraw;
+    });
+
+    private void OpenGuildMeniuPopup() =>
+        BaseScene.OpenOnce<GuildMenuPopup>(PopupNames.CLUB_MENU_POPUP, popup => popup.Setup(guild.IsModeratedByPlayer));
+
+    private void OpenChangeDescription() =>
+        BaseScene.OpenOnce<DescriptionChangePopup>(PopupNames.DESCRIPTION_CHANGE_POPUP_NAME, popup => popup.Setup(guild));
+}

@@ -1,0 +1,40 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>Those who ask to join. Every member may read their messages; only the moderator answers.</summary>
+public sealed class MemberRequestPopup : Popup
+{
+    private Node contentFolder = null!;
+    private Label hint = null!;
+    private Guild guild = null!;
+    private RowPool<GuildMemberTab> rows = null!;
+
+    public static Node Build()
+    {
+        var popup = new MemberRequestPopup();
+        var list = Kit.Card().Spaced(0).Padded(Insets.Symmetric(24, 8)).As(out popup.contentFolder);
+        return Kit.Sheet(popup, "Requests", popup.Close, Insets.Symmetric(40, 320),
+            Kit.Caption().Bind(out popup.hint),
+            Kit.ScrollDown(Kit.Column(list).Padded(16)).Flexible());
+    }
+
+    public void Setup(Guild club, RowPool<GuildMemberTab> pool)
+    {
+        (guild, rows) = (club, pool);
+        hint.Text = club.IsModeratedByPlayer ? "Who will you let in?" : "Your moderator decides who joins.";
+        ChangedRequestsAmount();
+    }
+
+    public void ChangedRequestsAmount()
+    {
+        rows.Fill(contentFolder, guild.memberRequests, (tab, request) => tab.SetupRequest(guild, request));
+        if (guild.memberRequests.Count == 0 || guild.IsFull)
+        {
+            Close();
+        }
+    }
+
+    protected override void OnEnable() => this.Listen(EventManager.OnMemberRequestResponded, ChangedRequestsAmount);
+}
