@@ -4,6 +4,7 @@ using System.Runtime;
 using System.Runtime.InteropServices;
 using Microsoft.Extensions.Logging;
 using Vorlique.Backend;
+using Vorlique.Game.Core;
 using Vorlique.Game.Setup;
 using Vorlique.Protocol;
 using Vorlique.Services;

@@ -21,9 +21,16 @@ public sealed partial class Painter
     /// <summary>Fills a rectangle except for a rounded hole.</summary>
     public void FillAround(Rect rect, Rect hole, float radius, Color color)
     {
-        using var scope = Clip(rect);
-        Canvas.ClipRoundRect(Rounded(hole, radius), SKClipOperation.Difference, antialias: true);
+        using var scope = ClipAround(rect, hole, radius);
         FillRect(rect, color);
+    }
+
+    /// <summary>Until the scope is disposed, draws only inside a rectangle and outside a rounded hole.</summary>
+    public Scope ClipAround(Rect rect, Rect hole, float radius)
+    {
+        var scope = Clip(rect);
+        Canvas.ClipRoundRect(Rounded(hole, radius), SKClipOperation.Difference, antialias: true);
+        return scope;
     }
 
     /// <summary>Fills a rectangle with a blend of four corner colours.</summary>

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vorlique.Engine;
 
 /// <summary>Shows text, with the tags of <see cref="Markup"/> unless <see cref="Rich"/> is off.</summary>
-public sealed class Label : Graphic, IMeasurable
+public class Label : Graphic, IMeasurable
 {
     private const float Tolerance = 1;
 

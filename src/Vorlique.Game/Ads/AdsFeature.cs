@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Ads;
@@ -10,9 +9,9 @@ public static class AdsFeature
 {
     public static void Register(GameSetup setup)
     {
-        setup.Template(PopupNames.PRIVACY_POLICY_POPUP_NAME, PrivacyPolicyPopup.Build);
-        setup.Template(PopupNames.ADS_CONSENT_POPUP_NAME, AdsConsentPopup.Build);
-        setup.Template(PolicyViewerPopup.TemplatePath, PolicyViewerPopup.Build);
+        setup.Popup(PopupNames.PRIVACY_POLICY_POPUP_NAME, PopupCanvas.Overlay, PrivacyPolicyPopup.Build);
+        setup.Popup(PopupNames.ADS_CONSENT_POPUP_NAME, PopupCanvas.Overlay, AdsConsentPopup.Build);
+        setup.Popup(PolicyViewerPopup.TemplatePath, PopupCanvas.Overlay, PolicyViewerPopup.Build);
         LoadingConditions.Add<PrivacyPolicyLoadingCondition>(LoadingStep.PrivacyPolicy, "Waiting for you");
         LoadingConditions.Add<AdsConsentLoadingCondition>(LoadingStep.AdsConsent, "Waiting for you");
         SettingsPopup.Add(SettingsSection.Privacy, () => SettingsPopup.Switches(

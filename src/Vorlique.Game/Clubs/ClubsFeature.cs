@@ -1,6 +1,6 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
-using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Clubs;
@@ -15,15 +15,15 @@ public static class ClubsFeature
         BottomMenu.Add(BottomTab.Clubs, () => new BottomMenuGuildsNavigationView());
         setup.Scene(SceneNames.GUILD_SCENE_NAME, GuildPopUpManager.Build);
 
-        setup.Template(PopupNames.UNLOCK_GUILDS_POPUP_NAME, () => new UnlockFeatureByCompetitionsEnteredPopup().Build(
+        setup.Popup(PopupNames.UNLOCK_GUILDS_POPUP_NAME, PopupCanvas.Overlay, () => new UnlockFeatureByCompetitionsEnteredPopup().Build(
             Icons.Club,
             "Clubs are locked",
             "Enter more competitions to join a club and win prizes together!"));
-        setup.Template(PopupNames.WELCOME_TO_CLUBS_POPUP_NAME, WelcomeToClubsPopup.Build);
-        setup.Template(PopupNames.CREATE_GUILD_POPUP, CreateGuildPopup.Build);
-        setup.Template(PopupNames.JOIN_GUILD_POPUP_NAME, JoinGuildPopup.Build);
-        setup.Template(PopupNames.DESCRIPTION_CHANGE_POPUP_NAME, DescriptionChangePopup.Build);
-        setup.Template(PopupNames.CLUB_MENU_POPUP, GuildMenuPopup.Build);
-        setup.Template(PopupNames.MEMBER_REQUESTS_POPUP, MemberRequestPopup.Build);
+        setup.Popup(PopupNames.WELCOME_TO_CLUBS_POPUP_NAME, PopupCanvas.Overlay, WelcomeToClubsPopup.Build);
+        setup.Popup(PopupNames.CREATE_GUILD_POPUP, PopupCanvas.Overlay, CreateGuildPopup.Build);
+        setup.Popup(PopupNames.JOIN_GUILD_POPUP_NAME, PopupCanvas.Overlay, JoinGuildPopup.Build);
+        setup.Popup(PopupNames.DESCRIPTION_CHANGE_POPUP_NAME, PopupCanvas.Overlay, DescriptionChangePopup.Build);
+        setup.Popup(PopupNames.CLUB_MENU_POPUP, PopupCanvas.Overlay, GuildMenuPopup.Build);
+        setup.Popup(PopupNames.MEMBER_REQUESTS_POPUP, PopupCanvas.Overlay, MemberRequestPopup.Build);
     }
 }

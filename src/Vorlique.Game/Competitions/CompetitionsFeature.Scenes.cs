@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Competition;
@@ -10,20 +9,20 @@ public static partial class CompetitionsFeature
     {
         setup.Scene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME, CompetitionCompletedManager.Build);
         setup.Scene(SceneNames.COMPETITION_IN_PROGRESS_SCENE_NAME, CompetitionInProgressManager.Build);
-        setup.Template(PopupNames.COMPETITION_COMPLETED_SUCCESS_POPUP_NAME, CompetitionCompletedSuccessPopup.Build);
+        setup.Popup(PopupNames.COMPETITION_COMPLETED_SUCCESS_POPUP_NAME, PopupCanvas.Overlay, CompetitionCompletedSuccessPopup.Build);
     }
 
     private static void RegisterVoting(GameSetup setup)
     {
         SaveRecords.Allow<CompetitionVotingManagerSaveData>();
         setup.Scene(SceneNames.VOTE_SCENE_NAME, CompetitionVotingManager.Build);
-        setup.Template(PopupNames.QUIT_VOTING_POPUP_NAME, QuitVotingPopup.Build);
-        setup.Template(PopupNames.AFTER_VOTING_POPUP_NAME, () => new AlertPopup().Build(
+        setup.Popup(PopupNames.QUIT_VOTING_POPUP_NAME, PopupCanvas.Overlay, QuitVotingPopup.Build);
+        setup.Popup(PopupNames.AFTER_VOTING_POPUP_NAME, PopupCanvas.Overlay, () => new AlertPopup().Build(
             Icons.Sparkles,
             "Thanks for voting!",
             "You have a good eye. Your rewards are in your wallet.",
             "Continue"));
-        setup.Template(PopupNames.BEFORE_VOTING_POPUP_NAME, () => new AlertPopup()
+        setup.Popup(PopupNames.BEFORE_VOTING_POPUP_NAME, PopupCanvas.Overlay, () => new AlertPopup()
             .Build(
                 Icons.HeartFilled,
                 "Be the judge!",
@@ -31,7 +30,7 @@ public static partial class CompetitionsFeature
                 "Start voting",
                 ProceedToVotingScene.OnButtonClick)
             .Set(root => root.Get<AlertPopup>()!.DisplayClosePopupButton(true)));
-        setup.Template(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME, () => new BaseUnlockFeaturePopup().Build(
+        setup.Popup(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () => new BaseUnlockFeaturePopup().Build(
             Icons.Heart,
             "Voting is locked",
             "Travel to <b>Chicago</b> to vote on other players' looks and earn rewards!"));

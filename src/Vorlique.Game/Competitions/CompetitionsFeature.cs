@@ -1,7 +1,7 @@
+using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
-using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
@@ -14,9 +14,9 @@ public static partial class CompetitionsFeature
     {
         SaveRecords.Allow<CompetitionObjectSaveData>();
         SaveRecords.Allow<CompetitionEntrySaveData>();
-        setup.Template(PopupNames.CHECK_REQUIREMENTS_POPUP, CheckRequirementsPopup.Build);
-        setup.Template(PopupNames.COMPETITION_SELECTION_POPUP_NAME, CompetitionSelectionPopup.BuildStandAlone);
-        setup.Template(PopupNames.COMPETITION_INFO_POPUP_NAME, CompetitionInfoPopup.BuildStandAlone);
+        setup.Popup(PopupNames.CHECK_REQUIREMENTS_POPUP, PopupCanvas.Overlay, CheckRequirementsPopup.Build);
+        setup.Popup(PopupNames.COMPETITION_SELECTION_POPUP_NAME, PopupCanvas.Overlay, CompetitionSelectionPopup.BuildStandAlone);
+        setup.Popup(PopupNames.COMPETITION_INFO_POPUP_NAME, PopupCanvas.Overlay, CompetitionInfoPopup.BuildStandAlone);
         setup.OnLaunch(LaunchStep.Tables, () => new CompetitionsReader().Read());
         setup.InSessionRoot(() => new FixForNotReceivedWonClothes());
         setup.OnCleanup(CleanupStep.CurrentCompetition, ForgetSession);
@@ -33,15 +33,12 @@ public static partial class CompetitionsFeature
         {
             Statistics.RecordEntered(competition.Id);
             Catalogue.PlayerLook.ClearAtNextSceneChange();
+            InterstitialAdsController.instance?.OnCompetitionEntered();
         });
         EventManager.OnCompetitionCompleted.SubscribeForGood(result =>
         {
             var won = result.Outcome == CompetitionOutcome.Win;
             Statistics.RecordCompleted(result.CompetitionObject.Id, won, result.LikesGathered, result.StarsReceived);
-            if (won)
-            {
-                AppReviewPopupDecider.instance?.OnCompetitionWon();
-            }
         });
         CompetitionObject.OnCurrentChanged.SubscribeForGood(competition =>
             RequirementRuntimeFiltersSystem.TagHandPicked(CompetitionClothingObjectRequirementsList.All.SetsOf(competition)));

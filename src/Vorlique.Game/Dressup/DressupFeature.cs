@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Dressup;
@@ -13,8 +12,8 @@ public static class DressupFeature
         SaveRecords.Allow<NewContentWarningSaveData>();
         setup.Scene(SceneNames.DRESSUP_SCENE_NAME, DressupSceneController.Build);
         setup.Scene(SceneNames.ROOM_SCENE_NAME, DressupSceneController.BuildRoom);
-        setup.Template(PopupNames.NEW_ARRIVALS_POPUP_NAME, NewArrivalsPopup.Build);
-        setup.Template(PopupNames.NEW_CONTENT_POPUP_NAME, NewContentPopupRequester.BuildPopup);
+        setup.Popup(PopupNames.NEW_ARRIVALS_POPUP_NAME, PopupCanvas.Overlay, NewArrivalsPopup.Build);
+        setup.Popup(PopupNames.NEW_CONTENT_POPUP_NAME, PopupCanvas.Overlay, NewContentPopupRequester.BuildPopup);
         ContextualMenu.Add(MenuEntry.Profile, () => new NavigationViewProfileButton());
         setup.OnLaunch(LaunchStep.Systems, () =>
         {

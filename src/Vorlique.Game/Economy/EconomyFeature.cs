@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Economy;
@@ -15,6 +14,7 @@ public static class EconomyFeature
         FillBars();
         setup.InSessionRoot(() => new ItemDiscountSystem());
         setup.OnCleanup(CleanupStep.PlayerLevelSystem, PlayerLevelSystem.Dispose);
+        AccountSwitch.OnCarryOver += CarryCurrenciesInto;
         setup.OnLaunch(LaunchStep.Tables, CheckTables);
         setup.OnLaunch(LaunchStep.Systems, StartSystems);
     }
@@ -35,24 +35,24 @@ public static class EconomyFeature
     {
         setup.Scene(SceneNames.LEVEL_REWARDS_SCENE_NAME, PlayerLevelRewardsScene.Build);
         setup.Scene(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME, WheelOfFortune.Build);
-        setup.Template(PopupNames.REWARDS_POPUP_NAME, RewardsPopup.Build);
-        setup.Template(PopupNames.CHOOSE_IN_GAME_PAYMENT_METHOD_POPUP_NAME, ChooseInGamePaymentMethodPopup.Build);
-        setup.Template(PopupNames.IAP_SHOP_POPUP_NAME, IAPShopPopup.Build);
-        setup.Template(PopupNames.LEVEL_UP_POPUP_NAME, LevelUpPopup.Build);
-        setup.Template(PopupNames.LEVEL_REWARD_POPUP_NAME, LevelRewardPopup.Build);
-        setup.Template(PopupNames.DAILY_REWARD_SIMPLIFIED_POPUP_NAME, DailyRewardSimplifiedPopup.Build);
-        setup.Template(PopupNames.LOOTBOX_CARD_SELECTION_POPUP_NAME, LootboxCardSelectionPopup.Build);
-        setup.Template(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME, () => new BaseUnlockFeaturePopup().Build(
+        setup.Popup(PopupNames.REWARDS_POPUP_NAME, PopupCanvas.Overlay, RewardsPopup.Build);
+        setup.Popup(PopupNames.CHOOSE_IN_GAME_PAYMENT_METHOD_POPUP_NAME, PopupCanvas.Overlay, ChooseInGamePaymentMethodPopup.Build);
+        setup.Popup(PopupNames.IAP_SHOP_POPUP_NAME, PopupCanvas.Normal, IAPShopPopup.Build);
+        setup.Popup(PopupNames.LEVEL_UP_POPUP_NAME, PopupCanvas.Overlay, LevelUpPopup.Build);
+        setup.Popup(PopupNames.LEVEL_REWARD_POPUP_NAME, PopupCanvas.Overlay, LevelRewardPopup.Build);
+        setup.Popup(PopupNames.DAILY_REWARD_SIMPLIFIED_POPUP_NAME, PopupCanvas.Overlay, DailyRewardSimplifiedPopup.Build);
+        setup.Popup(PopupNames.LOOTBOX_CARD_SELECTION_POPUP_NAME, PopupCanvas.Overlay, LootboxCardSelectionPopup.Build);
+        setup.Popup(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME, PopupCanvas.Overlay, () => new BaseUnlockFeaturePopup().Build(
             Icons.Wheel,
             "The wheel is locked",
             "Unlock <b>Chicago</b> to spin the Wheel of Fortune for clothes and prizes!"));
-        setup.Template(PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME, () => new UnlockFeatureByCompetitionsCompletedPopup().Build(
+        setup.Popup(PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () => new UnlockFeatureByCompetitionsCompletedPopup().Build(
             Icons.Gift,
             "Level rewards are locked",
             "Complete more competitions to collect a reward for every level you reach!"));
         foreach (var wallet in Wallet.All)
         {
-            setup.Template(NotEnoughCurrencyPopup.PopupNameOf(wallet.Currency), () => NotEnoughCurrencyPopup.Build(wallet.Currency));
+            setup.Popup(NotEnoughCurrencyPopup.PopupNameOf(wallet.Currency), PopupCanvas.Overlay, () => NotEnoughCurrencyPopup.Build(wallet.Currency));
         }
     }
 
@@ -91,5 +91,15 @@ public static class EconomyFeature
         EventManager.OnPlayerLevelChanged.SubscribeForGood(level => PlayerProfiles.UpdateLevel(level.LevelID));
         Scenes.Loaded += _ => DailyRewardSettings.UpdateDailyRewards();
         Scenes.Loaded += _ => PlayerLevelSystem.ResolveLevelUpPopupState();
+    }
+
+    /// <summary>Coins and bucks add up; the local cherries replace the account's.</summary>
+    private static void CarryCurrenciesInto(Dictionary<string, SaveData> save)
+    {
+        foreach (var wallet in new[] { CoinsSystem.Wallet, BucksSystem.Wallet })
+        {
+            wallet.SetBalanceIn(save, wallet.BalanceIn(save) + wallet.Balance);
+        }
+        CherriesSystem.Wallet.SetBalanceIn(save, CherriesSystem.Wallet.Balance);
     }
 }

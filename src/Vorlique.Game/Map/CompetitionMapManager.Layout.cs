@@ -20,7 +20,7 @@ public sealed partial class CompetitionMapManager
             .With(new CameraMovement(camera) { Interface = panels })
             .With(manager)
             .With(manager.travelController);
-        return StandardScene.Build(SceneParts.All, map, manager.BuildShortcuts(), MapBottomBar.Build()).Holding(new MapGuide().Build());
+        return StandardScene.Build(SceneParts.All, map, manager.BuildShortcuts(), MapBottomBar.Build());
     }
 
     private static Node BuildWorld(Node panels, out TravelPlane plane, out CurvedAtoBLine route)

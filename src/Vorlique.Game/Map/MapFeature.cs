@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;
@@ -14,7 +13,7 @@ public static class MapFeature
         SaveRecords.Allow<ContinentObjectSaveData>();
         SaveRecords.Allow<TravelLineControllerSaveData>();
         setup.Scene(SceneNames.COMPETITIONMAP_SCENE_NAME, CompetitionMapManager.BuildScene);
-        setup.Template(PopupNames.NEW_CITY_UNLOCKED_POPUP_NAME, NewCityUnlockedPopup.Build);
+        setup.Popup(PopupNames.NEW_CITY_UNLOCKED_POPUP_NAME, PopupCanvas.Normal, NewCityUnlockedPopup.Build);
         BottomMenu.Add(BottomTab.Map, () => new BottomMenuMapNavigationView());
         setup.OnLaunch(LaunchStep.Pictures, Atlas.Prepare);
         setup.OnLaunch(LaunchStep.Catalogue, CityObjectList.Read);

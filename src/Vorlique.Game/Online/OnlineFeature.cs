@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Online;
@@ -9,25 +8,29 @@ public static class OnlineFeature
 {
     public static void Register(GameSetup setup)
     {
-        setup.Template(PopupNames.NO_INTERNET_POPUP_NAME, NoInternetPopup.Build);
-        setup.Template(PopupNames.UPDATE_GAME_POPUP_NAME, UpdateGamePopup.Build);
-        setup.Template(PopupNames.LOGGED_OUT_POPUP_NAME, LoggedOutPopup.Build);
-        setup.Template(PopupNames.SIGN_IN_OPTIONS_POPUP_NAME, SignInOptionsPopup.Build);
-        setup.Template(PasswordSignInPopup.Path, PasswordSignInPopup.Build);
+        setup.Popup(PopupNames.NO_INTERNET_POPUP_NAME, PopupCanvas.Overlay, NoInternetPopup.Build);
+        setup.Popup(PopupNames.UPDATE_GAME_POPUP_NAME, PopupCanvas.Overlay, UpdateGamePopup.Build);
+        setup.Popup(PopupNames.LOGGED_OUT_POPUP_NAME, PopupCanvas.Overlay, LoggedOutPopup.Build);
+        setup.Popup(PopupNames.SIGN_IN_OPTIONS_POPUP_NAME, PopupCanvas.Overlay, SignInOptionsPopup.Build);
+        setup.Popup(PasswordSignInPopup.Path, PopupCanvas.Overlay, PasswordSignInPopup.Build);
         SettingsPopup.Add(SettingsSection.Account, AccountSection.Build);
 
         LoadingConditions.Add<InternetLoadingCondition>(LoadingStep.Internet, "Waiting for a connection");
         LoadingConditions.Add<ServerLoadingCondition>(LoadingStep.Server, "Connecting to the server");
         LoadingConditions.Add<AuthenticationLoadingCondition>(LoadingStep.Authentication, "Signing in");
+        LoadingConditions.Add<SaveDataLoadingCondition>(LoadingStep.SaveData, "Unpacking your wardrobe");
         LoadingConditions.Add<LoggedOutLoadingCondition>(LoadingStep.LoggedOut, "Waiting for you");
 
-        setup.InSessionRoot(() => new FileDatabase());
+        LoadingPopup.ShowWhile(() => MultiplayerController.LoadingContent);
+        setup.InSessionRoot(() => new FileDatabase(new ServerCopy()));
         setup.InSessionRoot(() => new OneDeviceGuard());
         setup.OnSessionStart(OnlineModule.PlayerProfiles, PlayerProfiles.Initialize);
         setup.OnCleanup(CleanupStep.PlayerProfiles, PlayerProfiles.Dispose);
+        setup.OnCleanup(CleanupStep.Notifications, Notifications.Dispose);
         setup.OnCleanup(CleanupStep.MobileNotifications, MobileNotifications.ResetEverything);
         setup.OnCleanup(CleanupStep.EventHub, EventManager.ResetAllEvents);
         setup.OnCleanup(CleanupStep.RemoteSettings, RemoteSettings.StopListening);
+        setup.OnCleanup(CleanupStep.BackgroundMusic, BackgroundMusic.Dispose);
         setup.OnLaunch(LaunchStep.Core, () => Stage.Keep(new Node("Reminders").With(new MobileNotifications())));
         Scenes.Loaded += StartSessionInLoadingScene;
     }

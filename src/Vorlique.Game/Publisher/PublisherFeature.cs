@@ -1,18 +1,14 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Online;
-using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Publisher;
 
-/// <summary>Starts the publisher's services before the first scene, and adds the analytics to every session.</summary>
+/// <summary>Starts the publisher's services before the first scene.</summary>
 public static class PublisherFeature
 {
     public static void Register(GameSetup setup)
     {
         setup.OnLaunch(LaunchStep.Services, StartServices);
-        setup.InSessionRoot(() => new AnalyticsTracker());
-        setup.InSessionRoot(() => new FirstPlayedVersionAndDate());
         LoadingConditions.Add<ABTestLoadingCondition>(LoadingStep.ABTest, "Choosing a version");
         Scenes.Loaded += MeasureBusyScenes;
     }

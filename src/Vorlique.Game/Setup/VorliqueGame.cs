@@ -1,13 +1,16 @@
 using Vorlique.Game.Ads;
+using Vorlique.Game.Analytics;
 using Vorlique.Game.Clubs;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Publisher;
 using Vorlique.Game.Social;
+using Vorlique.Game.Tutorial;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
@@ -19,6 +22,7 @@ public static class VorliqueGame
     private static readonly Action<GameSetup>[] Features =
     [
         CoreFeature.Register,
+        SetupFeature.Register,
         UiFeature.Register,
         OnlineFeature.Register,
         WardrobeFeature.Register,
@@ -26,10 +30,13 @@ public static class VorliqueGame
         CompetitionsFeature.Register,
         EconomyFeature.Register,
         DressupFeature.Register,
-        SocialFeature.Register,
-        ClubsFeature.Register,
+        IdentityFeature.Register,
         PublisherFeature.Register,
         AdsFeature.Register,
+        SocialFeature.Register,
+        ClubsFeature.Register,
+        TutorialFeature.Register,
+        AnalyticsFeature.Register,
     ];
 
     /// <summary>Whether the save is on its way to the backend. A host that quits pauses the game and waits for this to end.</summary>

@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Wardrobe;
 

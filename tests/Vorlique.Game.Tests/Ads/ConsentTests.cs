@@ -1,6 +1,7 @@
 using Vorlique.Engine;
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
+using Vorlique.Game.Setup;
 using Vorlique.Game.Ui;
 using Vorlique.Services.Advertising;
 using Vorlique.Services.Telemetry;

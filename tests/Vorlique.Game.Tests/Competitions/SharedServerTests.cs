@@ -2,7 +2,7 @@ using Microsoft.Extensions.Logging;
 using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
-using Vorlique.Game.Social;
+using Vorlique.Game.Identity;
 using Vorlique.Server;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.Duels;

@@ -1,8 +1,8 @@
 using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Map;
-using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;

@@ -1,5 +1,4 @@
 using Vorlique.Game.Competition;
-using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;

@@ -1,4 +1,3 @@
-using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
 using Vorlique.Tools;
 

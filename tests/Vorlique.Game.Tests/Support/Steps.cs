@@ -1,5 +1,6 @@
 using Vorlique.Engine;
 using Vorlique.Game.Core;
+using Vorlique.Game.Setup;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests;

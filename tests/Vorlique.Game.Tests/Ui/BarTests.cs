@@ -1,8 +1,8 @@
 using Vorlique.Engine;
 using Vorlique.Game.Core;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
-using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Ui;

@@ -1,4 +1,5 @@
 using Microsoft.Extensions.Logging;
+using Vorlique.Game.Core;
 using Vorlique.Game.Publisher;
 using Vorlique.Game.Setup;
 using Vorlique.Protocol;

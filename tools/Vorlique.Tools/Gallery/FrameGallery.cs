@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Publisher;
 using Vorlique.Game.Ui;

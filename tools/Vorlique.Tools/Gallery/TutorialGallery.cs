@@ -1,5 +1,6 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Tutorial;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Tools;

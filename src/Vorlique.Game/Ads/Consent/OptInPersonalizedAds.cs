@@ -60,7 +60,7 @@ public static class OptInPersonalizedAds
             AdsConsentPopup.Open();
         }
 
-        AnalyticsTracker.Send($"apple_att_response_{lastCallerLocation}", ("value", response));
+        GameAnalytics.Send($"apple_att_response_{lastCallerLocation}", ("value", response));
     }
 
     private static async Task RequestAsync(OptInPopupLocation callerLocation, Action? callback)

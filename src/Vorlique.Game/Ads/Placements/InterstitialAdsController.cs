@@ -1,4 +1,3 @@
-using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using ExitPoint = Vorlique.Game.Online.AdLocation;
@@ -27,19 +26,12 @@ public sealed class InterstitialAdsController : MonoSingleton<InterstitialAdsCon
         }
     }
 
-    protected override void OnEnable()
-    {
-        EventManager.OnLastFrameBeforeNewScene.Subscribe(OnLastFrameBeforeNewScene);
-        EventManager.OnCompetitionEntered.Subscribe(OnCompetitionEntered);
-    }
+    /// <summary>The scene that is left next has led to an entry.</summary>
+    public void OnCompetitionEntered() => competitionEntered = true;
 
-    protected override void OnDisable()
-    {
-        EventManager.OnLastFrameBeforeNewScene.Unsubscribe(OnLastFrameBeforeNewScene);
-        EventManager.OnCompetitionEntered.Unsubscribe(OnCompetitionEntered);
-    }
+    protected override void OnEnable() => EventManager.OnLastFrameBeforeNewScene.Subscribe(OnLastFrameBeforeNewScene);
 
-    private void OnCompetitionEntered(CompetitionObject competition, CompetitionEntrySaveData entry) => competitionEntered = true;
+    protected override void OnDisable() => EventManager.OnLastFrameBeforeNewScene.Unsubscribe(OnLastFrameBeforeNewScene);
 
     private void OnLastFrameBeforeNewScene()
     {

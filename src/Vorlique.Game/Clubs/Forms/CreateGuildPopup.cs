@@ -1,7 +1,7 @@
 using System.Globalization;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
-using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Clubs;

@@ -1,5 +1,5 @@
+using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
-using Vorlique.Game.Social;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Clubs;

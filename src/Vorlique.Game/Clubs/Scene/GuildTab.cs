@@ -1,4 +1,4 @@
-using Vorlique.Game.Social;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Clubs;

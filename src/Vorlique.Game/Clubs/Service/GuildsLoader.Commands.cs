@@ -1,4 +1,4 @@
-using Vorlique.Game.Online;
+using Vorlique.Game.Core;
 using Vorlique.Protocol;
 using Vorlique.Services;
 

@@ -1,5 +1,5 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Social;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Clubs;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Vorlique.Game.Core;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
-using Vorlique.Game.Social;
 
 namespace Vorlique.Game.Clubs;
 

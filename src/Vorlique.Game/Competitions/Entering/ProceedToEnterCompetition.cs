@@ -1,6 +1,6 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
-using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 

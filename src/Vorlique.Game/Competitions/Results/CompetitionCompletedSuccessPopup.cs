@@ -1,6 +1,7 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 using static System.FormattableString;
 
 namespace Vorlique.Game.Competition;

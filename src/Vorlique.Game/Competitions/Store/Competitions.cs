@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Protocol;
 using Vorlique.Services;

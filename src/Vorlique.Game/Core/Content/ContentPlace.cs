@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Core;
 
@@ -23,14 +22,4 @@ internal readonly record struct ContentPlace(string File, string Path = "$")
     }
 
     public int Id(int id) => ContentIds.Claim(id, File, $"{Path}.id");
-
-    [return: NotNullIfNotNull(nameof(path))]
-    public string? Picture(string? path, string field = "picture") =>
-        path is null || AssetBundleWrapper.HasPicture(path) ? path : throw Mistake(field, $"there is no picture \"{path}\"");
-
-    public VersionRange Versions(VersionRange? versions)
-    {
-        Require(versions is null || versions.Min <= versions.Max, "versions", "the minimum is above the maximum");
-        return versions ?? VersionRange.All;
-    }
 }

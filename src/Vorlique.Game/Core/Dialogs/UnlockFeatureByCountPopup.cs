@@ -1,4 +1,3 @@
-using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Core;
@@ -27,9 +26,3 @@ public abstract class UnlockFeatureByCountPopup(Func<int> count, string caption)
             track.With(new CustomAnimatedImageFill(track, fill), out competitionsFill));
     }
 }
-
-public sealed class UnlockFeatureByCompetitionsEnteredPopup()
-    : UnlockFeatureByCountPopup(Statistics.TotalEnteredCompetitionsDuringLifetime, "Competitions entered");
-
-public sealed class UnlockFeatureByCompetitionsCompletedPopup()
-    : UnlockFeatureByCountPopup(Statistics.TotalCompletedCompetitionsDuringLifetime, "Competitions completed");

@@ -1,7 +1,8 @@
 namespace Vorlique.Game.Core;
 
 /// <summary>
-/// The hub through which features signal each other. Each topic declares its events and their raise operations in a file of its own.
+/// The hub through which features signal each other. Each topic declares its events and their raise operations in a file of its own,
+/// which lies in the area that owns them.
 /// </summary>
 public static partial class EventManager
 {

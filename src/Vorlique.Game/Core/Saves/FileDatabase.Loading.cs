@@ -1,13 +1,12 @@
-using Vorlique.Game.Online;
-
 namespace Vorlique.Game.Core;
 
-public sealed partial class FileDatabase : Component
+public sealed partial class FileDatabase(IServerCopy serverCopy) : Component
 {
     private const string FILE_INTEGRITY_DATABASE_ENTRY_ID = "FileIntegrityID";
 
     private static FileDatabase? instance;
 
+    private readonly IServerCopy server = serverCopy;
     private bool awaitingServer;
 
     protected override void OnWake()
@@ -25,14 +24,14 @@ public sealed partial class FileDatabase : Component
     {
         Normal.Exchange(Normal.File.Read());
         Images.Exchange(Images.File.Read());
-        EventManager.OnMultiplayerStatusChanged.Subscribe(OnMultiplayerStatusChanged);
-        OnMultiplayerStatusChanged(MultiplayerController.FirebaseAvailable());
+        server.ReachabilityChanged.Subscribe(OnMultiplayerStatusChanged);
+        OnMultiplayerStatusChanged(server.IsReachable);
     }
 
     protected override void OnDestroy()
     {
         EventManager.OnBeginLoadScene.Unsubscribe(OnBeginLoadScene);
-        EventManager.OnMultiplayerStatusChanged.Unsubscribe(OnMultiplayerStatusChanged);
+        server.ReachabilityChanged.Unsubscribe(OnMultiplayerStatusChanged);
         if (instance == this)
         {
             instance = null;
@@ -41,17 +40,17 @@ public sealed partial class FileDatabase : Component
         }
     }
 
-    private static void CheckOwnership()
+    private void CheckOwnership()
     {
         var owner = (GetEntry(FILE_INTEGRITY_DATABASE_ENTRY_ID) as FileDatabaseSaveData)?.authID;
-        if (Normal.Records.Count > 0 && owner != MultiplayerController.LocalUserUID)
+        if (Normal.Records.Count > 0 && owner != server.OwnerId)
         {
             EventManager.SuspiciousUserActivityRegistered("The save was last loaded by another account.");
         }
-        AddOrUpdateEntry(FILE_INTEGRITY_DATABASE_ENTRY_ID, new FileDatabaseSaveData { authID = MultiplayerController.LocalUserUID });
+        AddOrUpdateEntry(FILE_INTEGRITY_DATABASE_ENTRY_ID, new FileDatabaseSaveData { authID = server.OwnerId });
     }
 
-    private static void FinishLoading()
+    private void FinishLoading()
     {
         CheckOwnership();
         Loaded = true;
@@ -70,10 +69,10 @@ public sealed partial class FileDatabase : Component
     private async Task RunServerStep()
     {
         awaitingServer = true;
-        var upToDate = !MultiplayerController.AuthenticatedWith.IsAccount() || await TakeServerCopy().Succeeds();
+        var upToDate = !server.IsKept || await server.FetchAsync(Normal.Records, TakeServerCopy);
         if (!upToDate && this.Exists())
         {
-            await Alerts.ShowError(Alerts.ProgressNotLoaded);
+            await server.ShowFetchFailure();
         }
         awaitingServer = false;
         if (!this.Exists())
@@ -86,19 +85,18 @@ public sealed partial class FileDatabase : Component
         }
         else
         {
-            OnMultiplayerStatusChanged(MultiplayerController.FirebaseAvailable());
+            OnMultiplayerStatusChanged(server.IsReachable);
         }
     }
 
-    private async Task TakeServerCopy()
+    private bool TakeServerCopy(Dictionary<string, SaveData> records)
     {
-        if (await PlayerProfiles.GetPlayerSaveDataWithHashAsync(Normal.Records) is ({ Count: > 0 } records, var hash) && this.Exists())
+        if (!this.Exists())
         {
-            Normal.Exchange(records);
-            if (Normal.Write())
-            {
-                SaveHashHistory.Add(hash);
-            }
+            return false;
         }
+
+        Normal.Exchange(records);
+        return Normal.Write();
     }
 }

@@ -1,5 +1,3 @@
-using Vorlique.Game.Online;
-
 namespace Vorlique.Game.Core;
 
 public sealed partial class FileDatabase
@@ -26,22 +24,22 @@ public sealed partial class FileDatabase
     /// <summary>Uploads the save. True also for an anonymous player, who has no server copy.</summary>
     public static async Task<bool> ForceSaveToServer()
     {
-        if (instance is null || !Loaded || !MultiplayerController.FirebaseAvailable())
+        if (instance is null || !Loaded || !instance.server.IsReachable)
         {
             return false;
         }
-        if (!MultiplayerController.AuthenticatedWith.IsAccount())
+        if (!instance.server.IsKept)
         {
             return true;
         }
         instance.secondsSinceUpload = 0;
-        return await Upload(Normal.Records);
+        return await instance.server.UploadAsync(Normal.Records);
     }
 
     /// <summary>Makes <paramref name="newDatabase"/> the player's progress, on the server and then here; or changes nothing.</summary>
-    public static async Task<bool> OverwriteNormalSave(Dictionary<string, SaveData> newDatabase)
+    public static async Task<bool> OverwriteNormalSave(Dictionary<string, SaveData> newDatabase, IServerCopy server)
     {
-        if (!await Upload(newDatabase))
+        if (!await server.UploadAsync(newDatabase))
         {
             return false;
         }
@@ -82,19 +80,6 @@ public sealed partial class FileDatabase
         {
             SaveFiles();
             ForceSaveToServer().Forget();
-        }
-    }
-
-    private static async Task<bool> Upload(Dictionary<string, SaveData> records)
-    {
-        try
-        {
-            return await PlayerProfiles.UpdatePlayerServerSaveDataAsync(records);
-        }
-        catch (Exception error) when (error.IsRemote())
-        {
-            error.Report();
-            return false;
         }
     }
 

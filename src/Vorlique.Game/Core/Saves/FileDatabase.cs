@@ -1,5 +1,3 @@
-using Vorlique.Game.Online;
-
 namespace Vorlique.Game.Core;
 
 public enum DatabaseType

@@ -8,19 +8,7 @@ public sealed class BaseScene : Component
     private const float BackdropAlpha = 0.85f;
     private const float BackdropFadeTime = 0.15f;
 
-    // These are screens more than dialogs: the bars stay above them, and so does any alert that they open.
-    private static readonly HashSet<string> NormalCanvasPopups =
-    [
-        PopupNames.IAP_SHOP_POPUP_NAME,
-        PopupNames.CITY_CHAT_POPUP_NAME,
-        PopupNames.PLAYER_CHAT_POPUP_NAME,
-        PopupNames.Guild_CHAT_POPUP_NAME,
-        PopupNames.SETTINGS_POPUP_NAME,
-        PopupNames.MANAGE_FRIENDS_POPUP_NAME,
-        PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME,
-        PopupNames.NEW_CITY_UNLOCKED_POPUP_NAME,
-        PopupNames.COMPETITION_CHOOSE_FRIEND_POPUP,
-    ];
+    private static readonly Dictionary<string, PopupCanvas> Canvases = [];
 
     private readonly Node normalCanvas = new Node("NormalCanvas").Fill();
     private readonly Node overlayCanvas = new Node("OverlayCanvas").Fill();
@@ -111,6 +99,12 @@ public sealed class BaseScene : Component
         CloseOverlayCanvasPopups();
     }
 
+    internal static void RegisterPopup(string path, PopupCanvas canvas, Func<Node> build)
+    {
+        Templates.Register(path, build);
+        Canvases.Add(path, canvas);
+    }
+
     internal void ClosePopupInternal(Popup popup)
     {
         if (popup.AssignedPanel.OrNull() is { } panel)
@@ -158,7 +152,7 @@ public sealed class BaseScene : Component
         }
 
         (popup.PopupName, popup.AssignedPanel) = (popupName, panel);
-        (NormalCanvasPopups.Contains(popupName) ? normalCanvas : overlayCanvas).Holding(panel, root);
+        (Canvases[popupName] == PopupCanvas.Normal ? normalCanvas : overlayCanvas).Holding(panel, root);
         return (popup, backdrop);
     }
 

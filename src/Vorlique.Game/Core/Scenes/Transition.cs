@@ -1,5 +1,3 @@
-using Vorlique.Game.Online;
-
 namespace Vorlique.Game.Core;
 
 /// <summary>The only way to change scene. A request made while a change runs is dropped.</summary>
@@ -15,7 +13,7 @@ public sealed class Transition : Component
     public static bool InTransition { get; private set; }
 
     /// <summary>A scene change or the loading overlay is under way, so the player's taps are to be ignored.</summary>
-    public static bool IsBusy => InTransition || MultiplayerController.LoadingContent;
+    public static bool IsBusy => InTransition || LoadingPopup.IsWanted;
 
     /// <summary>Changes scene behind a black fade.</summary>
     public static void LoadScene(string sceneName) => LoadScene(sceneName, Color.Black);

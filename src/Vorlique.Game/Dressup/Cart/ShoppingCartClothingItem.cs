@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;

@@ -27,7 +27,6 @@ public sealed partial class DressupSceneController
                 back,
                 Kit.Layers(CompetitionInfoRow.Build()).Fill(new Insets(Top: Theme.Gap - TopBar.TopBarHeight, Right: BellRoom)),
                 DressupRequirements.Build().At(Anchor.TopLeft, Theme.Gap, -Theme.Gap))
-            .Holding(new DressupGuide().Build())
             .With(new ActivateIfTutorialState(back, TutorialStatus.AfterFirstCompetitionEntered))
             .With(new DressupSceneController());
     }

@@ -1,3 +1,4 @@
+using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using static System.FormattableString;

@@ -25,7 +25,7 @@ public sealed class BuffDurationNotificationTracker : NotificationTracker
         return card;
     }
 
-    public override void Setup(BuffType type)
+    public void Setup(BuffType type)
     {
         var setting = BuffTypeSettingsList.Instance.Of(type);
         (buffType, icon.Picture, titleText.Text) = (type, setting?.Icon, setting?.Title ?? "");

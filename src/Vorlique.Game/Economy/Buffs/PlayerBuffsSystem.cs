@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Economy;
 
@@ -53,5 +52,5 @@ public static class PlayerBuffsSystem
     private static SavedBuff? Find(BuffType buffType) => Record.Data.buffSaves.Find(buff => buff.type == buffType);
 
     private static void ShowCountdown(BuffType buffType) =>
-        Notifications.ScheduleBuffDurationNotification(buffType, Clock.Now, buffType.ToString());
+        BuffDurationInGameNotification.ScheduleBuffDurationNotification(buffType, Clock.Now, buffType.ToString());
 }

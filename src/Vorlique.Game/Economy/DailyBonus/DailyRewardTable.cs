@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
 

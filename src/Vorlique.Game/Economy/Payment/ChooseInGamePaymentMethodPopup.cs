@@ -28,7 +28,7 @@ public sealed partial class ChooseInGamePaymentMethodPopup : Popup
             var method = new InGamePaymentMethodButton(type, price, locationID, paymentStillAccepted, success =>
             {
                 onPaymentMade?.Invoke(type, success);
-                AnalyticsTracker.Send("payment_made", ("success", success), ("location", locationID), ("type", type));
+                GameAnalytics.Send("payment_made", ("success", success), ("location", locationID), ("type", type));
             });
             buttonHolder.Holding(method.Build());
         }

@@ -1,4 +1,3 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Map;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;

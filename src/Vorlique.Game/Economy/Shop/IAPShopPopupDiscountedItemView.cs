@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Dressup;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using static System.FormattableString;

@@ -1,5 +1,5 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;

@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 using Vorlique.Services;
@@ -9,6 +8,9 @@ namespace Vorlique.Game.Online;
 /// <summary>Moves an anonymous player to the account that already owns the credential. A failure leaves the progress as it was.</summary>
 internal static class AccountSwitch
 {
+    /// <summary>Raised with the account's records, for features to add what a guest who has finished the tutorial brings along.</summary>
+    public static event Action<Dictionary<string, SaveData>>? OnCarryOver;
+
     /// <summary>Whatever the result, the session must be relaunched afterwards.</summary>
     public static async Task<AuthenticationResult> Run(Credential credential)
     {
@@ -44,20 +46,10 @@ internal static class AccountSwitch
         }
         if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
         {
-            CarryCurrenciesInto(save);
+            OnCarryOver?.Invoke(save);
         }
-        return await FileDatabase.OverwriteNormalSave(save)
+        return await FileDatabase.OverwriteNormalSave(save, new ServerCopy())
             ? AuthenticationResult.ReauthenticationLoginSuccess
             : AuthenticationResult.DataLoadFailed;
-    }
-
-    /// <summary>Coins and bucks add up; the local cherries replace the account's.</summary>
-    private static void CarryCurrenciesInto(Dictionary<string, SaveData> save)
-    {
-        foreach (var wallet in new[] { CoinsSystem.Wallet, BucksSystem.Wallet })
-        {
-            wallet.SetBalanceIn(save, wallet.BalanceIn(save) + wallet.Balance);
-        }
-        CherriesSystem.Wallet.SetBalanceIn(save, CherriesSystem.Wallet.Balance);
     }
 }

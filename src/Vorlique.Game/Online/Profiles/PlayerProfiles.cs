@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Social;
 using Vorlique.Protocol;
 using Vorlique.Services;
 
@@ -14,6 +13,8 @@ public static partial class PlayerProfiles
     private static readonly Dictionary<string, BarebonesPlayerProfile> CachedFaces = [];
 
     private static bool ready;
+
+    public static ILocalFace LocalFace { private get; set; } = null!;
 
     public static void Initialize()
     {
@@ -75,7 +76,7 @@ public static partial class PlayerProfiles
             return;
         }
 
-        var local = new BarebonesPlayerProfile { username = PlayerUsername.Username, iconID = PlayerIcon.IconSpriteID };
+        var local = LocalFace.Current;
         if ((await Own(Face).GetAsync()).As<BarebonesPlayerProfile>() is not { } stored)
         {
             await Own(Face).SetRecordAsync(local);
@@ -84,7 +85,7 @@ public static partial class PlayerProfiles
 
         if (stored.iconID != 0)
         {
-            PlayerIcon.UpdateIconIDFromServer(stored.iconID);
+            LocalFace.TakeIcon(stored.iconID);
         }
         else if (local.iconID != 0)
         {
@@ -93,7 +94,7 @@ public static partial class PlayerProfiles
 
         if (stored.username != BarebonesPlayerProfile.DefaultUsername)
         {
-            PlayerUsername.UpdateUsernameFromServer(stored.username);
+            LocalFace.TakeUsername(stored.username);
         }
         else if (local.username != BarebonesPlayerProfile.DefaultUsername)
         {

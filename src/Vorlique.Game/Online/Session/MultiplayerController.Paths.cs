@@ -1,4 +1,4 @@
-using Vorlique.Game.Setup;
+using Vorlique.Game.Core;
 using Vorlique.Protocol;
 using Vorlique.Services;
 
@@ -6,9 +6,6 @@ namespace Vorlique.Game.Online;
 
 public sealed partial class MultiplayerController
 {
-    /// <summary>Live and testing builds keep their data under separate mode nodes.</summary>
-    public enum DatabaseMode { None, VorliqueLive, VorliqueTesting }
-
     /// <summary>The node that holds the clock probe and the remote settings.</summary>
     internal static DatabaseReference GenericInfo => GetDatabaseReference(DatabaseShard.Default, NodeNames.GenericInfo);
 

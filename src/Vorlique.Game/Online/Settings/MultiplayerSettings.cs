@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Publisher;
-using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Online;
 

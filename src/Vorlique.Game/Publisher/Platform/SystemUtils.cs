@@ -1,6 +1,6 @@
 using System.Collections.Frozen;
 using System.Globalization;
-using Vorlique.Game.Setup;
+using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Publisher;
 

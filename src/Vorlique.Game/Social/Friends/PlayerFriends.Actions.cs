@@ -1,3 +1,5 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
 using Vorlique.Protocol;
 using Vorlique.Services;

@@ -1,3 +1,4 @@
+using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 

@@ -1,5 +1,3 @@
-using Vorlique.Game.Economy;
-
 namespace Vorlique.Game.Ui;
 
 /// <summary>The kinds of row in the notification list.</summary>
@@ -16,7 +14,13 @@ public enum InGameNotificationType
 }
 
 /// <summary>A row that is due at a local time, in some scenes or, with none named, in all.</summary>
-public abstract record InGameNotification(InGameNotificationType Type, DateTime FireTime, IReadOnlyList<string> ActiveInScenes);
+public abstract record InGameNotification(InGameNotificationType Type, DateTime FireTime, IReadOnlyList<string> ActiveInScenes)
+{
+    /// <summary>A new scene shows the row as it opens, without looking at the time.</summary>
+    public virtual bool IsOngoing => false;
+
+    public abstract void AddTo(NotificationHolder list, string id);
+}
 
 /// <summary>A notice of two lines that does something when it is tapped.</summary>
 public sealed record ActionableInGameNotification(
@@ -25,7 +29,8 @@ public sealed record ActionableInGameNotification(
     DateTime FireTime,
     Action? ActionOnClick,
     InGameNotificationType Type,
-    IReadOnlyList<string> ActiveInScenes) : InGameNotification(Type, FireTime, ActiveInScenes);
-
-public sealed record BuffDurationInGameNotification(BuffType BuffType, DateTime FireTime)
-    : InGameNotification(InGameNotificationType.BuffDuration, FireTime, []);
+    IReadOnlyList<string> ActiveInScenes) : InGameNotification(Type, FireTime, ActiveInScenes)
+{
+    public override void AddTo(NotificationHolder list, string id) =>
+        list.AddNotification(UpperText, LowerText, id, ActionOnClick + (() => Notifications.Cancel(id)), Type);
+}

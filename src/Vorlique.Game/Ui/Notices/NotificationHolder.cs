@@ -1,5 +1,3 @@
-using Vorlique.Game.Economy;
-
 namespace Vorlique.Game.Ui;
 
 /// <summary>The notification list: it builds each row from the template of its type.</summary>
@@ -9,13 +7,10 @@ public sealed class NotificationHolder() : GenericHolder(Side.Right)
 
     /// <summary>A tap removes the row and then runs <paramref name="onNotificationClick"/>.</summary>
     public void AddNotification(string upperText, string lowerText, string id, Action? onNotificationClick, InGameNotificationType type) =>
-        AddRow(id, type)?.Setup(upperText, lowerText, () =>
-        {
-            RemoveChild(id);
-            onNotificationClick?.Invoke();
-        });
+        AddRow(id, type)?.Setup(upperText, lowerText, Removing(id) + onNotificationClick);
 
-    public void AddNotification(string id, BuffType buffType) => AddRow(id, InGameNotificationType.BuffDuration)?.Setup(buffType);
+    public void AddNotification(string text, string id, Action? onNotificationClick, InGameNotificationType type) =>
+        AddRow(id, type)?.Setup(text, Removing(id) + onNotificationClick);
 
     /// <summary>Adds a row for the caller to set up; null when the id is shown already or the type has no template.</summary>
     public NotificationTracker? AddRow(string id, InGameNotificationType type)
@@ -34,4 +29,6 @@ public sealed class NotificationHolder() : GenericHolder(Side.Right)
         AddChild(id, row);
         return row;
     }
+
+    private Action Removing(string id) => () => RemoveChild(id);
 }

@@ -1,5 +1,3 @@
-using Vorlique.Game.Economy;
-
 namespace Vorlique.Game.Ui;
 
 /// <summary>A row of the notification list. Each kind answers the setup that suits it.</summary>
@@ -13,7 +11,7 @@ public abstract class NotificationTracker : Tracker
     {
     }
 
-    public virtual void Setup(BuffType type)
+    public virtual void Setup(string text, Action? onClick)
     {
     }
 

@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
 
 namespace Vorlique.Game.Ui;
 
@@ -30,9 +29,6 @@ public sealed partial class Notifications
         new(upperText, lowerText, fireTime, callback, InGameNotificationType.CompetitionPlayerCancelledChallenge, activeInScenes ?? []),
         onShow);
 
-    public static void ScheduleBuffDurationNotification(BuffType buffType, DateTime fireTime, string id) =>
-        Store(id, new BuffDurationInGameNotification(buffType, fireTime), onShow: null);
-
     /// <summary>Adds a row to this scene's list alone, with no record behind it.</summary>
     public static void ShowActionableNotification(string upperText, string lowerText, Action? callback, string id) =>
         Instance?.notificationHolder.AddNotification(upperText, lowerText, id, callback, InGameNotificationType.Actionable);
@@ -57,8 +53,8 @@ public sealed partial class Notifications
 
     private static void Schedule(string id, ActionableInGameNotification notice, Action? onShow = null) => Store(id, notice, onShow);
 
-    // A known id only has its record replaced: whoever wants a fresh row cancels it first.
-    private static void Store(string id, InGameNotification record, Action? onShow)
+    /// <summary>A known id only has its record replaced: whoever wants a fresh row cancels it first.</summary>
+    internal static void Store(string id, InGameNotification record, Action? onShow)
     {
         var isNew = !Exists(id);
         Scheduled[id] = record;
@@ -84,7 +80,7 @@ public sealed partial class Notifications
     {
         foreach (var (id, record) in Scheduled.Where(entry => BelongsHere(entry.Value)).ToList())
         {
-            if (record is BuffDurationInGameNotification)
+            if (record.IsOngoing)
             {
                 ShowRow(id, onShow: null);
             }
@@ -100,16 +96,10 @@ public sealed partial class Notifications
 
     private void ShowRow(string id, Action? onShow)
     {
-        switch (Scheduled.GetValueOrDefault(id))
+        if (Scheduled.TryGetValue(id, out var record))
         {
-            case BuffDurationInGameNotification buff:
-                notificationHolder.AddNotification(id, buff.BuffType);
-                break;
-            case ActionableInGameNotification notice:
-                onShow?.Invoke();
-                notificationHolder.AddNotification(
-                    notice.UpperText, notice.LowerText, id, notice.ActionOnClick + (() => Cancel(id)), notice.Type);
-                break;
+            onShow?.Invoke();
+            record.AddTo(notificationHolder, id);
         }
     }
 }

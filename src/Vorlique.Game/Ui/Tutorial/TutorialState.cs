@@ -1,7 +1,5 @@
 using System.Collections.Immutable;
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
-using Vorlique.Game.Map;
 using static Vorlique.Game.Ui.TutorialStatus;
 
 namespace Vorlique.Game.Ui;
@@ -63,6 +61,9 @@ public static class TutorialState
 
     private static readonly SavedRecord<TutorialStateSaveData> Record = new("tutorial_status");
 
+    /// <summary>Raised by <see cref="SetNewTutorialStatus"/> alone, after the change has been announced.</summary>
+    public static event Action<TutorialStatus>? OnNewStatusSet;
+
     /// <summary>Reads as the start of the script, and ignores writes, until the save has loaded.</summary>
     public static TutorialStatus TutorialStatus
     {
@@ -98,11 +99,7 @@ public static class TutorialState
     public static void SetNewTutorialStatus(TutorialStatus newStatus)
     {
         TutorialStatus = newStatus;
-        if (TutorialStatus == TravelingToThirdCity)
-        {
-            // This flight teaches the skip that is paid with a buck.
-            BucksSystem.BuyBucks(1);
-        }
+        OnNewStatusSet?.Invoke(TutorialStatus);
     }
 
     /// <summary>Moves to the checkpoint unless it is already reached, which one outside the script always is.</summary>
@@ -161,9 +158,9 @@ public static class TutorialState
         _ => None,
     });
 
-    private static void OnCurrentCityObjectChanged(CityObject? city)
+    public static void IncreaseTutorialStatusAfterReachingCity(string? cityName)
     {
-        switch (city?.Name)
+        switch (cityName)
         {
             case SecondCityName when !IsAtOrPassedCheckpoint(SecondCityReached):
                 StepForward();
@@ -194,8 +191,5 @@ public static class TutorialState
         {
             Record.Save();
         }
-
-        CityObject.OnCurrentCityObjectChanged.SubscribeForGood(OnCurrentCityObjectChanged);
-        OnCurrentCityObjectChanged(CityObject.CurrentlyAt);
     }
 }

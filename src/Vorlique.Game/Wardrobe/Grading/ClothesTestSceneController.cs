@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Setup;
 
 namespace Vorlique.Game.Wardrobe;
 

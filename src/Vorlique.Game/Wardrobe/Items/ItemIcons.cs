@@ -1,5 +1,3 @@
-using Vorlique.Game.Core;
-
 namespace Vorlique.Game.Wardrobe;
 
 /// <summary>Makes an item's icon from its drawing. What is painted on the skin, or frames the face, is shown on a model.</summary>

@@ -2,6 +2,7 @@ using Microsoft.Extensions.Logging;
 using SkiaSharp;
 using Vorlique.Game.Core;
 using Vorlique.Game.Publisher;
+using Vorlique.Game.Setup;
 
 namespace Vorlique.Tools;
 

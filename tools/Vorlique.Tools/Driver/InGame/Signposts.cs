@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Tutorial;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Tools;

@@ -1,6 +1,6 @@
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
-using Vorlique.Game.Social;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Tools;

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
 

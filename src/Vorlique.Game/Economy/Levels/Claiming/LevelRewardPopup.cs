@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;

@@ -1,6 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
-using Vorlique.Game.Social;
 
 namespace Vorlique.Game.Ui;
 
@@ -22,9 +20,9 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
     private static readonly SortedList<MenuEntry, Func<NavigationViewBaseButton>> Entries = [];
 
     private AppearDisappear appearDisappear = null!;
-    private Image playerIcon = null!;
-    private Label playerName = null!;
-    private Label levelText = null!;
+
+    /// <summary>Builds what stands above the buttons.</summary>
+    public static Func<ContextualMenu, Node>? Header { private get; set; }
 
     public IReadOnlyList<NavigationViewBaseButton> Buttons { get; } = [.. Entries.Values.Select(create => create())];
 
@@ -36,7 +34,6 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
     public void Open()
     {
         EventManager.ContextualMenuOpenClose(true);
-        ShowPlayer();
         appearDisappear.Node.Active = true;
         appearDisappear.Appear();
     }
@@ -45,20 +42,6 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
     {
         EventManager.ContextualMenuOpenClose(false);
         appearDisappear.Disappear(() => appearDisappear.Node.Active = false);
-    }
-
-    public void OpenPickPlayerIconPopup()
-    {
-        if (TutorialState.IsTutorialActive())
-        {
-            AlertPopup.Show("Oops!", "You need to unlock and go to Chicago to be able to change your avatar.");
-        }
-        else
-        {
-            PickPlayerIconPopup.Open();
-        }
-
-        Close();
     }
 
     protected override void OnWake()
@@ -71,9 +54,6 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
     {
         this.Listen(EventManager.OnToggleContextualMenuRequested, Toggle);
         this.Listen(EventManager.OnPopupOpenedStateChanged, OnPopupOpenedStateChanged);
-        this.Listen(EventManager.OnPlayerLevelChanged, _ => ShowPlayer());
-        this.Listen(EventManager.OnUsernameChanged, _ => ShowPlayer());
-        this.Listen(EventManager.OnPlayerIconChanged, _ => ShowPlayer());
     }
 
     private void Toggle()
@@ -94,12 +74,5 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
         {
             Close();
         }
-    }
-
-    private void ShowPlayer()
-    {
-        playerName.Text = PlayerUsername.Username;
-        playerIcon.Picture = PlayerIcon.AllIcons.GetSpriteByID(PlayerIcon.IconSpriteID);
-        levelText.Text = FormattableString.Invariant($"Level <b>{PlayerLevelSystem.CurrentPlayerLevel.LevelID}</b>");
     }
 }

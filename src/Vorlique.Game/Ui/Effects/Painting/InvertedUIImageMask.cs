@@ -9,9 +9,8 @@ public sealed class InvertedUIImageMask : Graphic
 
     public override void Draw(Painter painter)
     {
-        if (Hole is { ActiveOnStage: true })
+        if (Locate(Hole, Node) is { } hole)
         {
-            var hole = Rect.Between(Node.WorldToLocal(Hole.WorldRect.Min), Node.WorldToLocal(Hole.WorldRect.Max));
             painter.FillAround(Node.Rect, hole, HoleRadius, Color);
         }
         else
@@ -19,4 +18,8 @@ public sealed class InvertedUIImageMask : Graphic
             painter.FillRect(Node.Rect, Color);
         }
     }
+
+    /// <summary>Where a hole lies in a mask's own space; null while it is not shown.</summary>
+    internal static Rect? Locate(Node? hole, Node mask) =>
+        hole is { ActiveOnStage: true } ? Rect.Between(mask.WorldToLocal(hole.WorldRect.Min), mask.WorldToLocal(hole.WorldRect.Max)) : null;
 }

@@ -1,0 +1,36 @@
+using System.Text.Json;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Core;
+
+/// <summary>What the game does with failures that it expects, such as a lost connection.</summary>
+public static class Failures
+{
+    /// <summary>Logs the failure and hands it to the crash-report service.</summary>
+    public static void Report(this Exception error)
+    {
+        Log.Warning(error.Message, error);
+        CrashReports.Record(error);
+    }
+
+    /// <summary>Whether the backend refused or missed a call, or answered with data that cannot be read.</summary>
+    public static bool IsRemote(this Exception error) => error is BackendException or JsonException or InvalidDataException;
+
+    /// <summary>Awaits a backend call whose failure is only logged, and tells whether it succeeded.</summary>
+    public static async Task<bool> Succeeds(this Task call)
+    {
+        try
+        {
+            await call;
+            return true;
+        }
+        catch (Exception error) when (error.IsRemote())
+        {
+            Log.Warning("A call to the backend failed.", error);
+            return false;
+        }
+    }
+
+    /// <summary>Lets a backend call run on unawaited; its failure is only logged.</summary>
+    public static void InBackground(this Task call) => call.Succeeds().Forget();
+}

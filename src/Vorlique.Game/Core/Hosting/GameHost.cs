@@ -1,0 +1,38 @@
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Core;
+
+/// <summary>Live and testing builds keep their data under separate mode nodes.</summary>
+public enum DatabaseMode { None, VorliqueLive, VorliqueTesting }
+
+/// <summary>What the program that hosts the game gives it beyond the engine: the way to a backend and the settings of the build.</summary>
+public sealed record GameHost(ITransport Transport)
+{
+    /// <summary>The host of the running game.</summary>
+    public static GameHost Current
+    {
+        get => field ?? throw new InvalidOperationException("The game has not been started.");
+        private set;
+    }
+
+    public string AppVersion { get; init; } = typeof(GameHost).Assembly.GetName().Version!.ToString(3);
+
+    public DatabaseMode DatabaseMode { get; init; } = DatabaseMode.VorliqueLive;
+
+    /// <summary>Looks up a named setting of the build, such as an address or a key; null when it is not set.</summary>
+    public Func<string, string?> Setting { get; init; } = _ => null;
+
+    /// <summary>The app store in which the player gets a newer build.</summary>
+    public string StoreAddress => Setting("store-address") ?? "https://store.vorlique.example";
+
+    public string SupportAddress => Setting("support-address") ?? "support@vorlique.example";
+
+    internal void Connect()
+    {
+        Current = this;
+        DeviceFiles.Open(Device.DataFolder, Clock.Provider);
+        var signInFile = Path.Combine(Device.DataFolder, "sign-in.json");
+        BackendClient.Current = new BackendClient(Transport, Runtime.Current.Context, Clock.Provider, signInFile, Dice.Source);
+    }
+}

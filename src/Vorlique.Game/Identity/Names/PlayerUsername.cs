@@ -1,0 +1,48 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Identity;
+
+/// <summary>The local player's display name.</summary>
+public static class PlayerUsername
+{
+    private static readonly SavedRecord<UsernamePickerSaveData> Record = new("localUsername");
+
+    public static string Username
+    {
+        get => Record.Data.username;
+        set
+        {
+            var changed = value != Username;
+            Record.Change(data => data.registered = true);
+            UpdateUsernameFromServer(value);
+            if (changed)
+            {
+                PlayerProfiles.UpdateUsernameToServerAsync(value).Forget();
+            }
+        }
+    }
+
+    public static bool UsernameRegistered => Record.Data.registered;
+
+    /// <summary>Runs the callback once the player has a name, asking her for one if need be.</summary>
+    public static void EvaluateAndOpenPopup(Action? callback)
+    {
+        if (UsernameRegistered)
+        {
+            callback?.Invoke();
+        }
+        else
+        {
+            BaseScene.Instance?.OpenPopup<PickNamePopup>(
+                PopupNames.PICK_NAME_POPUP_NAME, popup => popup.onClose += callback, closeOnBackgroundClick: false);
+        }
+    }
+
+    /// <summary>Takes a name without uploading it.</summary>
+    public static void UpdateUsernameFromServer(string username)
+    {
+        Record.Change(data => data.username = username);
+        EventManager.UsernameChanged(username);
+    }
+}

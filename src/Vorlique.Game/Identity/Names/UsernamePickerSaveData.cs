@@ -1,0 +1,12 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Identity;
+
+public class UsernamePickerSaveData : SaveData
+{
+    public string username = BarebonesPlayerProfile.DefaultUsername;
+
+    /// <summary>The player has confirmed a name.</summary>
+    public bool registered;
+}

@@ -1,9 +1,0 @@
-using Vorlique.Game.Core;
-
-namespace Vorlique.Game.Social;
-
-public class PickPlayerIconSaveData : SaveData
-{
-    /// <summary>The bought sets, in the order of buying.</summary>
-    public List<PlayerIconType>? unlocked = [];
-}

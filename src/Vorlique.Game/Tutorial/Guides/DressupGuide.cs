@@ -1,0 +1,87 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Dressup;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Tutorial;
+
+/// <summary>Leads from a competition's requirements to clothes that meet them, through the cart and into the competition.</summary>
+public sealed class DressupGuide : TutorialGuide
+{
+    protected override IEnumerable<Cue> Cues(Node scene)
+    {
+        if (LoadoutObject.Current is not { } look)
+        {
+            return [];
+        }
+
+        if (scene.Find<ShoppingCartMenuController>() is { IsOpen: true } cart)
+        {
+            return [InCart(cart)];
+        }
+
+        if (scene.Find<DressupRequirements>()?.Lines.FirstOrDefault(line => !line.IsMet) is { } unmet)
+        {
+            return Towards(unmet, scene);
+        }
+
+        var enter = scene.Find<ProceedToEnterCompetition>()?.Node;
+        var praise = look.IsFullyOwned() ? "Ready to shine?" : "Gorgeous!";
+        var barefoot = !look.Loadout.Clothes.Any(item => item.ExternalType == ClothingType.Shoes);
+        return [new Cue(barefoot ? "Add <b>shoes</b> if you like,\nthen tap <b>Enter</b>." : $"{praise} Tap <b>Enter</b>.", enter)];
+    }
+
+    protected override void OnShown(Cue cue) => cue.Target?.Get<ClothingContentButton>()?.AddTutorialPulser();
+
+    private static bool IsAffordable(IBuyable piece) =>
+        piece.Price.ContentLock.IsCurrency() && Wallet.Of(piece.Price.ContentLock)!.Balance >= piece.Price.Amount;
+
+    private static bool IsWorthSuggesting(ClothingObject item) =>
+        IsSoldForCoins(item) && item.Price.Amount <= CoinsSystem.Wallet.Balance - CoinsInCart();
+
+    private static bool IsSoldForCoins(ClothingObject item) => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins;
+
+    private static int CoinsInCart() => LoadoutObject.Current!.Loadout.Clothes.Where(IsSoldForCoins).Sum(item => item.Price.Amount);
+
+    private static Cue InCart(ShoppingCartMenuController cart)
+    {
+        if (cart.CanBuyAll)
+        {
+            var buyAll = MainButtonOf(cart);
+            return new Cue("Trying on is free. What you\nbuy is <b>yours to keep</b>.", buyAll) { Around = buyAll?.Parent };
+        }
+
+        var rows = cart.Node.FindAll<ShoppingCartItem>();
+        var dearest = rows.OrderBy(row => IsAffordable(row.Buyable)).ThenByDescending(row => row.Buyable.Price.Amount).FirstOrDefault();
+        return new Cue("This one has to wait.\nPut it back for now.", dearest?.RemoveButton) { Below = true, Around = dearest?.Node };
+    }
+
+    // Something new if she can pay for it, and otherwise what she owns: each scripted competition can be entered in free clothes.
+    private static IEnumerable<Cue> Towards(RequirementItemUI unmet, Node scene)
+    {
+        if (!unmet.IsShownByPicker)
+        {
+            var text = unmet.Node.SiblingIndex == 0 ? "Here's the <b>dress code</b>.\nTap it to see what fits." : "Lovely! Now this one.";
+            yield return new Cue(text, unmet.Node) { Below = true, Around = unmet.Node.Parent };
+            yield return new Cue("Tap here to see the dress code.", scene.Find<DressupRequirements>()?.Toggle) { Below = true };
+            yield break;
+        }
+
+        // The upper row first, where the bubble hides no other tile.
+        var tiles = scene.FindAll<ClothingContentButton>()
+            .Where(tile => !tile.ClothingObject.IsEmpty)
+            .OrderBy(tile => (-tile.Node.Y, tile.Node.X))
+            .ToList();
+        foreach (var tile in tiles.Where(tile => IsWorthSuggesting(tile.ClothingObject)))
+        {
+            yield return new Cue("Try on any you like. This one?", tile.Node);
+        }
+
+        foreach (var tile in tiles.Where(tile => tile.ClothingObject.IsOwned()))
+        {
+            yield return new Cue("This one is already yours. Try it on!", tile.Node);
+        }
+
+        yield return new Cue("Scroll along, and tap one to try it on.", scene.Find<ClothesPicker>()?.Node) { IsRemark = true };
+    }
+}

@@ -1,0 +1,89 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
+using static Vorlique.Game.Ui.TutorialState;
+
+namespace Vorlique.Game.Tutorial;
+
+/// <summary>Leads on the map: to each city's scripted competition, to its results, and on to the next city.</summary>
+public sealed class MapGuide : TutorialGuide
+{
+    private static readonly string[] Competitions = [FirstCompetitionName, SecondCompetitionName, ThirdCompetitionName];
+
+    protected override void OnEnable() => this.Listen(OnTutorialStatusChanged, status =>
+    {
+        if (status == Ui.TutorialStatus.Finish)
+        {
+            BaseScene.Instance?.OpenPopup<TutorialPopup>(TutorialPopup.Path);
+        }
+    });
+
+    protected override IEnumerable<Cue> Cues(Node scene)
+    {
+        if (CityObject.CurrentlyAt is not { } city)
+        {
+            return [InFlight(scene)];
+        }
+
+        if (city.Competitions.Find(competition => Competitions.Contains(competition.Name)) is not { } scripted)
+        {
+            return [];
+        }
+
+        var next = CityObjectList.All[city.Index + 1];
+        return next.MapButton?.GetUnlockedState() switch
+        {
+            CityLockedState.LockedToUnlockedTransition => [],
+            CityLockedState.Unlocked => TowardsCity(next, scene),
+            _ when scripted.LocalEntry is { } entry => TowardsResults(scripted, scripted.GetStatus(entry), scene),
+            _ => TowardsCompetition(scripted, city, scene),
+        };
+    }
+
+    private static Cue InFlight(Node scene)
+    {
+        var text = TutorialState.TutorialStatus switch
+        {
+            Ui.TutorialStatus.TravelingToThirdCity => "Long flights take a while.\nHere's <b>a buck</b> to land right now!",
+            Ui.TutorialStatus.TravelingToFourthCity => "Now you be the judge!\n<b>Vote</b> on looks to land sooner.",
+            _ => "Sit back and enjoy the flight!",
+        };
+        return new Cue(text, scene.Find<MapBottomBar>()?.Node) { IsRemark = true };
+    }
+
+    private static IEnumerable<Cue> TowardsCity(CityObject next, Node scene)
+    {
+        if (CityObject.CurrentlySelected == next)
+        {
+            yield return new Cue($"Pack your bags! <b>{next.Name}</b> is waiting.", MainButtonOf(scene.Find<BottomBarTravelButton>()));
+        }
+
+        yield return new Cue($"<b>{next.Name}</b> is open! Tap it to fly there.", next.MapButton?.Head);
+        yield return new Cue($"Let's find <b>{next.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Pin)) { Below = true };
+    }
+
+    private static IEnumerable<Cue> TowardsResults(CompetitionObject competition, CompetitionCompletionStatus status, Node scene)
+    {
+        var row = scene.FindAll<CompetitionNotificationTracker>().FirstOrDefault(row => row.Competition == competition)?.Node;
+        Node?[] ways = [row, ButtonOf(competition, scene), scene.Find<Notifications>()?.Bell];
+        var waits = status != CompetitionCompletionStatus.Completed;
+        var text = waits ? "You're in! The votes are being counted…" : "The results are in! Tap to see how you did.";
+        return ways.Select(way => new Cue(text, way) { Below = true, IsRemark = waits });
+    }
+
+    private static IEnumerable<Cue> TowardsCompetition(CompetitionObject competition, CityObject city, Node scene)
+    {
+        if (scene.Find<CompetitionInfoPopup>() is { } card && card.Competition == competition)
+        {
+            yield return new Cue("More stars win more prizes!", MainButtonOf(card)) { Below = true };
+        }
+
+        yield return new Cue($"Win <b>{competition.Name}</b> to unlock the next city.", ButtonOf(competition, scene));
+        yield return new Cue($"Tap <b>{city.Name}</b> to see its competitions.", city.MapButton?.Head);
+        yield return new Cue($"Let's get back to <b>{city.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Person)) { Below = true };
+    }
+
+    private static Node? ButtonOf(CompetitionObject competition, Node scene) =>
+        scene.FindAll<SingleCompetitionMapButton>().FirstOrDefault(button => button.CompetitionObject == competition)?.Node;
+}

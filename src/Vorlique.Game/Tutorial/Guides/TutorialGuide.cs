@@ -1,0 +1,107 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Tutorial;
+
+/// <summary>
+/// Leads through one scene until the tutorial ends. It goes by what is on screen more than by the checkpoint,
+/// so it finds the way again wherever the player has strayed or restarted.
+/// </summary>
+public abstract class TutorialGuide : Component
+{
+    /// <summary>How long a cue must hold before it shows, which lets panels and the camera come to rest.</summary>
+    private const float SettleTime = 0.5f;
+    private const float BubbleGap = 32;
+    private const float FingerRoom = 64;
+    private const float HandLength = 170;
+
+    private readonly Node spot = new Node("Pointer").Hidden();
+    private readonly PlaceTutorialPointerAtPosition pointer = new();
+    private TutorialHintBox hintBox = null!;
+    private TutorialPointerOrientation? orientation;
+    private Cue? candidate;
+    private Cue? shown;
+    private float heldFor;
+
+    /// <summary>The guide's layer, to lie over everything else in its scene.</summary>
+    public Node Build() => Kit.Layers(TutorialHintBox.Build(out hintBox).Hidden(), spot.With(pointer)).Named("Guide").Fill().With(this);
+
+    /// <summary>The rose button under a component.</summary>
+    protected static Node? MainButtonOf(Component? panel) =>
+        panel?.Node.FindAll<ButtonLook>().FirstOrDefault(look => look.Kind == ButtonKind.Main)?.Node;
+
+    /// <summary>What could be said now, the most pressing first. The first whose target is within reach is shown.</summary>
+    protected abstract IEnumerable<Cue> Cues(Node scene);
+
+    /// <summary>Called as a cue comes on screen.</summary>
+    protected virtual void OnShown(Cue cue)
+    {
+    }
+
+    protected override void OnLateFrame()
+    {
+        Node.Active = TutorialState.IsTutorialActive();
+        var cue = Node.Active && !IsInterrupted() ? Cues(Node.Parent!).FirstOrDefault(IsWithinReach) : null;
+        (candidate, heldFor) = (cue, cue == candidate ? heldFor + Clock.Delta : 0);
+        Show(heldFor >= SettleTime ? cue : null);
+        if (shown is { Target: { } target })
+        {
+            PlaceBubble(shown, target.VisibleRect);
+            PlaceFinger(target.VisibleRect);
+        }
+    }
+
+    // A popup speaks for itself, except for the spotlight, which has no words.
+    private static bool IsInterrupted() =>
+        Transition.IsBusy
+        || BaseScene.Instance is not { } scene
+        || scene.CurrentlyOpenedPopups > (scene.GetActivePopupOfType<TutorialOverlayPopup>() is null ? 0 : 1);
+
+    private static bool IsWithinReach(Cue cue) =>
+        cue.Target is { ActiveOnStage: true } target
+        && (cue.IsRemark ? !target.VisibleRect.IsEmpty : Pointer.HitTest(target.WorldRect.Center)?.IsWithin(target) == true);
+
+    private void Show(Cue? cue)
+    {
+        if (cue == shown)
+        {
+            return;
+        }
+
+        shown = cue;
+        (hintBox.Node.Active, spot.Active) = (cue is not null, cue is { IsRemark: false });
+        if (cue is not null)
+        {
+            hintBox.Message = cue.Text;
+            OnShown(cue);
+        }
+    }
+
+    private void PlaceBubble(Cue cue, Rect target)
+    {
+        var half = hintBox.GetSizeDelta() / 2;
+        var x = Math.Clamp(target.Center.X, half.X + Theme.Gap, Screen.Size.X - half.X - Theme.Gap);
+        var clear = cue.Around?.WorldRect ?? target;
+        var lowest = MathF.Min(clear.Bottom, target.Bottom - (cue.IsRemark ? 0 : FingerRoom));
+        var y = cue.Below ? lowest - BubbleGap - half.Y : clear.Top + BubbleGap + half.Y;
+        hintBox.Node.WorldPosition = new Vector2(x, y);
+        var tipAngle = float.RadiansToDegrees(MathF.Acos(Math.Clamp((target.Center.X - x) / (2 * half.X), -0.4f, 0.4f)));
+        hintBox.ArrowPosition = cue.Below ? tipAngle : -tipAngle;
+    }
+
+    // Off centre, so that the control's text stays readable, and from a side that keeps the hand on screen.
+    private void PlaceFinger(Rect target)
+    {
+        var quarter = target.Size / 4;
+        var fromAbove = target.Bottom < HandLength / 2;
+        var across = Math.Clamp(Screen.Size.X - HandLength - target.Center.X, -quarter.X, quarter.X);
+        spot.WorldPosition = target.Center + (fromAbove ? new Vector2(-quarter.X, quarter.Y) : new Vector2(across, -quarter.Y));
+
+        var side = fromAbove ? TutorialPointerOrientation.TopRight : TutorialPointerOrientation.BottomRight;
+        if (side != orientation)
+        {
+            orientation = side;
+            pointer.Setup(spot, TutorialPointerType.Finger, TutorialState.TutorialSequence, Vector2.Zero, side);
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using Vorlique.Game.Economy;
+
+namespace Vorlique.Game.Wardrobe;
+
+/// <summary>Groups the values of the game's enumerations.</summary>
+public static class EnumTypeHelper
+{
+    public static bool IsCurrency(this ContentLockType type) =>
+        type is ContentLockType.Coins or ContentLockType.Bucks or ContentLockType.Cherries or ContentLockType.Tokens;
+
+    public static bool IsCurrency(this RewardType type) =>
+        type is RewardType.Coins or RewardType.Bucks or RewardType.Cherries or RewardType.Tokens;
+
+    /// <summary>Whether both name the same currency.</summary>
+    public static bool IsTheSame(this RewardType rewardType, ContentLockType contentLockType) => (rewardType, contentLockType)
+        is (RewardType.Coins, ContentLockType.Coins)
+        or (RewardType.Bucks, ContentLockType.Bucks)
+        or (RewardType.Cherries, ContentLockType.Cherries)
+        or (RewardType.Tokens, ContentLockType.Tokens);
+
+    public static RewardType GetRewardTypeForClothingType(this ClothingType type) => type switch
+    {
+        ClothingType.Haircut => RewardType.HaircutVariations,
+        _ when IsClothingTypeTattoo(type) => RewardType.TattooVariations,
+        _ => RewardType.None,
+    };
+
+    public static bool IsClothingTypeTattoo(this ClothingType type) =>
+        type is >= ClothingType.TattooArmLeftUpper and <= ClothingType.TattooChest;
+
+    public static bool IsClothingTypeMakeup(this ClothingType type) => type is >= ClothingType.EyeLash and <= ClothingType.LipGloss;
+}

@@ -1,0 +1,130 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Tutorial;
+
+public sealed class FirstPlayTests
+{
+    private static readonly PlayerOptions Newcomer = new() { FirstRun = true, WaitsForLoading = false };
+    private static readonly TimeSpan LongestFirstPlay = TimeSpan.FromMinutes(10);
+
+    [Fact]
+    public void TheJourneyReachesChicagoInUnderTenMinutes()
+    {
+        using var world = World.WithHousePlayers();
+        var player = world.Join(Newcomer);
+        using var script = File.OpenText(Path.Combine(AppContext.BaseDirectory, "journeys", "first-play.txt"));
+        var output = new StringWriter();
+
+        Assert.True(new PlayScript(player, output).Run(script), output.ToString());
+
+        Assert.Equal((TutorialStatus.Finish, "Chicago"), (StatusOf(player), player.Get(() => CityObject.CurrentlyAt!.Name)));
+        Assert.InRange(TimePlayed(player), TimeSpan.Zero, LongestFirstPlay);
+        Assert.False(player.CanSee("#HintBox"));
+    }
+
+    [Fact]
+    public void TheScreenShowsTheWayOnAfterARestartAtEachCheckpoint()
+    {
+        using var world = World.WithHousePlayers();
+        var player = world.Join(Newcomer);
+        List<TutorialStatus> checkpoints = [TutorialStatus.IntroScene];
+
+        FollowToTheEnd(player, () =>
+        {
+            if (StatusOf(player) is var status && TutorialState.TutorialSequence.IndexOf(status) > 0 && status != checkpoints[^1])
+            {
+                checkpoints.Add(status);
+                player.Restart();
+            }
+        });
+
+        Assert.Equal(checkpoints.OrderBy(status => TutorialState.TutorialSequence.IndexOf(status)), checkpoints);
+        Assert.InRange(checkpoints.Count, 20, TutorialState.TutorialSequence.Length);
+    }
+
+    [Fact]
+    public void APlayerWithNoMoneyLeftAndNobodyToVoteOnStillGetsThere()
+    {
+        using var player = Player.Start(Newcomer);
+        var cartsOutOfReach = 0;
+
+        FollowToTheEnd(player, () =>
+        {
+            if (player.CanTap("Buy all") && player.Coins > 0)
+            {
+                cartsOutOfReach++;
+                player.Do(() => new[] { CoinsSystem.Wallet, BucksSystem.Wallet, CherriesSystem.Wallet }
+                    .ToList()
+                    .ForEach(wallet => wallet.TrySpend(wallet.Balance)));
+            }
+        });
+
+        Assert.Equal(3, cartsOutOfReach);
+    }
+
+    [Fact]
+    public void SheKeepsOnlyTheSkinAndHairstyleThatSheEndsOn()
+    {
+        using var player = Player.Start(Newcomer);
+        player.Tap("Accept");
+        player.Tap("No, thanks");
+        player.Sees("Appearance", seconds: 20);
+        player.Tap("#Item 70005");
+        player.Tap("#Item 70003");
+
+        // The second tap of a double tap must not skip the hairstyles.
+        var next = player.Locate("Next");
+        player.Tap(next.X, next.Y, thenWait: 0.1);
+        player.Tap(next.X, next.Y, thenWait: 1);
+        player.Tap("#Item 60040");
+        player.Tap("#Item 60080");
+        player.Tap("Next");
+        player.Sees("1st Requirement");
+
+        int[] tried = [60000, 60040, 60080, 70000, 70003, 70005];
+        Assert.Equal([60080, 70003], player.Get(() => tried.Where(id => Catalogue.FindClothing(id)!.IsOwned()).ToArray()));
+        Assert.Equal([60080, 70003], tried.Intersect(player.Get(() => Catalogue.PlayerLook.Loadout.ToIds())));
+    }
+
+    [Fact]
+    public void TheSpotlightLeavesOnlyItsControlOpenAndGoesWhenTheFlightIsWaitedOut()
+    {
+        using var player = Player.Start();
+        player.StandIn("Ottawa", openUpTo: "Vancouver");
+        player.Do(() => TutorialState.TutorialStatus = TutorialStatus.BeginTravelToThirdCity);
+        player.FlyTo("Vancouver");
+
+        Assert.True(player.CanTap("#SkipWithBucks"));
+        Assert.All(["#Shop", "#Menu", "#Level", "#Shortcuts"], control => Assert.False(player.CanTap(control)));
+
+        player.Skip(TimeSpan.FromSeconds(30));
+        player.Sees("Competitions in Vancouver");
+        Assert.Empty(player.Popups);
+        Assert.True(player.CanTap("#Shop"));
+    }
+
+    private static TutorialStatus StatusOf(Player player) =>
+        player.Get(() => FileDatabase.Loaded ? TutorialState.TutorialStatus : TutorialStatus.None);
+
+    private static TimeSpan TimePlayed(Player player) => player.World.Time.GetUtcNow() - player.World.Time.Start;
+
+    /// <summary>Plays as someone who knows nothing but what the screen shows her.</summary>
+    private static void FollowToTheEnd(Player player, Action beforeEachStep)
+    {
+        while (StatusOf(player) != TutorialStatus.Finish)
+        {
+            if (TimePlayed(player) > LongestFirstPlay)
+            {
+                Assert.Fail($"She is stuck at {StatusOf(player)}.\n{player.Look()}");
+            }
+
+            beforeEachStep();
+            player.Follow();
+        }
+    }
+}
