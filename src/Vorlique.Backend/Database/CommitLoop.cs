@@ -16,7 +16,7 @@ internal sealed partial class CommitLoop : IDisposable
 
     private readonly BlockingCollection<Job> queue = [];
     private readonly List<Action> afterCommit = [];
-    private readonly HashSet<NodePath> changed = [];
+    private readonly HashSet<Touch> changed = [];
     private readonly Lock gate = new();
     private readonly IStorage storage;
     private readonly ILogger log;
@@ -31,7 +31,7 @@ internal sealed partial class CommitLoop : IDisposable
     }
 
     /// <summary>Another process changed these nodes.</summary>
-    public event Action<IReadOnlyList<NodePath>>? ChangedElsewhere;
+    public event Action<IReadOnlyList<Touch>>? ChangedElsewhere;
 
     /// <summary>A commit failed, so whatever its jobs remembered outside the storage is no longer true.</summary>
     public event Action? CommitFailed;
@@ -77,7 +77,7 @@ internal sealed partial class CommitLoop : IDisposable
     public void AfterCommit(Action action) => afterCommit.Add(action);
 
     /// <summary>Inside a job: notes a changed node for other processes.</summary>
-    public void Publish(NodePath path) => changed.Add(path);
+    public void Publish(Touch touch) => changed.Add(touch);
 
     /// <summary>Finishes the queued jobs and takes no more.</summary>
     public void Dispose()

@@ -34,6 +34,11 @@ public sealed record Change(NodePath Path, DataValue Before, DataValue After)
     /// <summary>The node went as housekeeping. What it held was not read, so <see cref="Before"/> is missing.</summary>
     public bool IsPruning { get; init; }
 
+    /// <summary>The keys of the node's children before and after.</summary>
+    internal IEnumerable<string> Keys => Before.Children.Keys.Union(After.Children.Keys);
+
+    internal Touch Touch => new(Path, IsPruning);
+
     /// <summary>The same change seen at a node inside it.</summary>
     public Change At(NodePath inner)
     {

@@ -1,7 +1,7 @@
 namespace Vorlique.Backend;
 
 /// <summary>Applies writes together with the functions they trigger.</summary>
-internal sealed class TreeDatabase(IStorage storage, IReadOnlyList<Trigger> triggers, TimeProvider time) : IDatabase
+internal sealed class TreeDatabase(IStorage storage, Journal journal, IReadOnlyList<Trigger> triggers, TimeProvider time) : IDatabase
 {
     /// <summary>Functions that keep triggering each other are a fault, and must not hang the backend.</summary>
     private const int MaxRoundsOfFunctions = 16;
@@ -45,7 +45,7 @@ internal sealed class TreeDatabase(IStorage storage, IReadOnlyList<Trigger> trig
 
         if (change.IsPruning || !change.Before.Equals(change.After))
         {
-            storage.Write(change.Path, change.After);
+            journal.Write(change, Now);
             changes.Add(change);
         }
     }

@@ -45,7 +45,7 @@ public sealed record Trigger(PathPattern Nodes, Action<Change, IDatabase> Run)
 {
     internal void Fire(Change write, IDatabase database)
     {
-        foreach (var change in Nodes.Expand(write.Path, node => KeysIn(write.At(node))).Select(write.At))
+        foreach (var change in Nodes.Expand(write.Path, node => write.At(node).Keys).Select(write.At))
         {
             if (!change.Before.Equals(change.After))
             {
@@ -53,6 +53,4 @@ public sealed record Trigger(PathPattern Nodes, Action<Change, IDatabase> Run)
             }
         }
     }
-
-    private static IEnumerable<string> KeysIn(Change change) => change.Before.Children.Keys.Union(change.After.Children.Keys);
 }

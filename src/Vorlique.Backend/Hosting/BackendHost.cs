@@ -21,9 +21,10 @@ public sealed class BackendHost : IDisposable
         this.options = options;
         storage = new SqliteStorage(options.DataDirectory is { } directory ? DatabaseFile(directory) : null);
         loop = new CommitLoop(storage, options.Inline, options.Log);
-        database = new TreeDatabase(storage, [.. features.SelectMany(feature => feature.Triggers)], options.Time);
-        sessions = new SessionManager(storage, loop, database, features, options);
-        scheduler = new Scheduler(storage, loop, database, [.. features.SelectMany(feature => feature.Jobs)], options);
+        var journal = new Journal(storage, [.. features.SelectMany(feature => feature.Followed)]);
+        database = new TreeDatabase(storage, journal, [.. features.SelectMany(feature => feature.Triggers)], options.Time);
+        sessions = new SessionManager(storage, loop, database, journal, features, options);
+        scheduler = new Scheduler(storage, loop, database, [journal.Upkeep, .. features.SelectMany(feature => feature.Jobs)], options);
         database.Changed += Announce;
         loop.Start();
 
@@ -110,7 +111,7 @@ public sealed class BackendHost : IDisposable
     {
         foreach (var change in changes)
         {
-            loop.Publish(change.Path);
+            loop.Publish(change.Touch);
         }
 
         if (Committed is not null)

@@ -3,17 +3,24 @@ namespace Vorlique.Backend;
 /// <summary>The database as clients get at it: every call is held against the access rules.</summary>
 internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, IReadOnlyList<Feature> features)
 {
-    private const int MaxLeavesPerRead = 50_000;
-
     private readonly Rule[] readRules = [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Read is not null)];
     private readonly Rule[] writeRules = [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Write is not null)];
     private readonly Cap[] caps = [.. features.SelectMany(feature => feature.Caps)];
 
-    public bool MayRead(string? userId, NodePath path, Selection selection) => readRules.Any(rule =>
-        rule.Nodes.Depth <= path.Depth && rule.Nodes.Overlaps(path) && rule.Read!(new(database, rule.Nodes, path, userId, selection)));
+    public static RefusedException Denied(string verb, NodePath path) =>
+        new(BackendError.PermissionDenied, $"Permission to {verb} {path} is denied.");
+
+    /// <summary>The nodes on which the right to a read rests; null when it is denied.</summary>
+    public IReadOnlyList<NodePath>? GroundsToRead(string? userId, NodePath path, Selection selection)
+    {
+        var reader = new NotingReader(database, path);
+        var isAllowed = readRules.Any(rule =>
+            rule.Nodes.Depth <= path.Depth && rule.Nodes.Overlaps(path) && rule.Read!(new(reader, rule.Nodes, path, userId, selection)));
+        return isAllowed ? reader.Seen : null;
+    }
 
     public DataValue Read(string? userId, NodePath path, Selection selection) =>
-        MayRead(userId, path, selection) ? storage.Read(path, selection, MaxLeavesPerRead) : throw Denied("read", path);
+        GroundsToRead(userId, path, selection) is null ? throw Denied("read", path) : storage.Read(path, selection, Limits.LeavesPerRead);
 
     public void Write(string? userId, NodePath path, DataValue value)
     {
@@ -48,9 +55,6 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
             ? before.Value
             : throw Denied("write", path);
     }
-
-    private static RefusedException Denied(string verb, NodePath path) =>
-        new(BackendError.PermissionDenied, $"Permission to {verb} {path} is denied.");
 
     private void DemandRoom(Change made)
     {

@@ -1,14 +1,16 @@
 namespace Vorlique.Backend;
 
-/// <summary>The nodes that go when a connection ends. They are stored, so that they also go after the backend has crashed.</summary>
-internal sealed class DisconnectRemovals(IStorage storage, TreeDatabase database, GuardedDatabase guarded)
+/// <summary>
+/// The nodes that go when a connection ends. They are stored, so that they also go after the backend has crashed, and stored by
+/// account, so that a player's new connection takes them away from her old one, which may not have been found dead yet.
+/// </summary>
+internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guarded)
 {
     public void Add(Session session, NodePath path)
     {
         guarded.DemandWrite(session.UserId, path, DataValue.Missing);
-        var removal = new PrivateRecord(RecordKind.DisconnectRemoval, $"{session.Id}/{path}", session.Id, path.ToString());
-        var existing = Of(session);
-        if (existing.Count >= Limits.DisconnectRemovalsPerConnection && !existing.Contains(removal))
+        var removal = RecordOf(session, path);
+        if (OfAccount(session).Count(other => other.Key != removal.Key) >= Limits.DisconnectRemovalsPerAccount)
         {
             throw new RefusedException(BackendError.Throttled, "Too many removals are waiting for this connection to end.");
         }
@@ -16,15 +18,43 @@ internal sealed class DisconnectRemovals(IStorage storage, TreeDatabase database
         storage.Put(removal);
     }
 
-    /// <summary>Forgets a session's removals: the right to them went with its sign-in.</summary>
-    public void Cancel(Session session) => Of(session).ToList().ForEach(storage.Delete);
+    public void Cancel(Session session, NodePath path) => Forget(Of(session).Where(removal => PathOf(removal).Equals(path)));
 
-    /// <summary>The removals of one session, or with none given those that the last run left behind.</summary>
-    public IReadOnlyList<PrivateRecord> Of(Session? session) => storage.FindAll(RecordKind.DisconnectRemoval, session?.Id);
+    /// <summary>Forgets a session's removals: the right to them goes with its sign-in.</summary>
+    public void CancelAll(Session session) => Forget(Of(session));
 
-    public void Run(PrivateRecord removal)
+    /// <summary>Keeps what a session has written from the removals of its account's other connections.</summary>
+    public void Protect(Session writer, NodePath written) => Forget(OfAccount(writer).Where(removal =>
+        removal.Value != writer.Id && PathOf(removal) is var path && (path.Contains(written) || written.Contains(path))));
+
+    /// <summary>Takes the removals of one session out of storage, or with none given all that the last run left behind.</summary>
+    public IReadOnlyList<PrivateRecord> Take(Session? session)
     {
-        storage.Delete(removal);
-        database.Write(NodePath.Parse(removal.Value), DataValue.Missing);
+        List<PrivateRecord> removals = [.. session is null ? storage.FindAll(RecordKind.DisconnectRemoval) : Of(session)];
+        Forget(removals);
+        return removals;
+    }
+
+    /// <exception cref="RefusedException">The player has lost the right since she asked.</exception>
+    public void Run(PrivateRecord removal) =>
+        guarded.Write(AccountService.IsUserId(removal.Owner) ? removal.Owner : null, PathOf(removal), DataValue.Missing);
+
+    private static string OwnerOf(Session session) => session.UserId ?? session.Id;
+
+    private static PrivateRecord RecordOf(Session session, NodePath path) =>
+        new(RecordKind.DisconnectRemoval, $"{OwnerOf(session)}/{path}", OwnerOf(session), session.Id);
+
+    private static NodePath PathOf(PrivateRecord removal) => NodePath.Parse(removal.Key[(removal.Owner.Length + 1)..]);
+
+    private IReadOnlyList<PrivateRecord> OfAccount(Session session) => storage.FindAll(RecordKind.DisconnectRemoval, OwnerOf(session));
+
+    private IEnumerable<PrivateRecord> Of(Session session) => OfAccount(session).Where(removal => removal.Value == session.Id);
+
+    private void Forget(IEnumerable<PrivateRecord> removals)
+    {
+        foreach (var removal in removals)
+        {
+            storage.Delete(removal);
+        }
     }
 }

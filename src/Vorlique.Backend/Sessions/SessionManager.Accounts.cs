@@ -119,10 +119,14 @@ internal sealed partial class SessionManager
     private void Become(Session session, SignIn? signIn)
     {
         var changesUser = session.UserId != signIn?.UserId;
+        if (changesUser)
+        {
+            removals.CancelAll(session);
+        }
+
         session.SignIn = signIn;
         if (changesUser)
         {
-            removals.Cancel(session);
             listeners.Recheck(session);
         }
     }

@@ -17,19 +17,19 @@ internal sealed partial class SessionManager
     private readonly ILogger log;
 
     public SessionManager(
-        IStorage storage, CommitLoop loop, TreeDatabase database, IReadOnlyList<Feature> features, BackendOptions options)
+        IStorage storage, CommitLoop loop, TreeDatabase database, Journal journal, IReadOnlyList<Feature> features, BackendOptions options)
     {
         this.features = features;
         this.loop = loop;
         this.database = database;
         log = options.Log;
         guarded = new GuardedDatabase(database, storage, features);
-        listeners = new ListenerService(guarded);
-        removals = new DisconnectRemovals(storage, database, guarded);
+        listeners = new ListenerService(storage, guarded, journal);
+        removals = new DisconnectRemovals(storage, guarded);
         accounts = new AccountService(storage, options.Random);
         issuer = new CredentialIssuer(storage, options);
 
-        database.Changed += changes => listeners.Refresh(changes.Select(change => change.Path));
+        database.Changed += changes => listeners.Refresh([.. changes.Select(change => change.Touch)]);
         loop.ChangedElsewhere += listeners.Refresh;
         loop.CommitFailed += DropAll;
     }
@@ -52,11 +52,15 @@ internal sealed partial class SessionManager
     /// <summary>Carries out a session's disconnect removals, or with none given all that are stored.</summary>
     public void RunRemovals(Session? session)
     {
-        foreach (var removal in removals.Of(session))
+        foreach (var removal in removals.Take(session))
         {
             try
             {
                 database.Atomically(() => removals.Run(removal));
+            }
+            catch (RefusedException)
+            {
+                // She may no longer remove the node, so it stays.
             }
             catch (Exception error)
             {
@@ -106,9 +110,12 @@ internal sealed partial class SessionManager
         switch (request)
         {
             case Request.Read read:
-                return done with { Json = listeners.Read(session, NodePath.Parse(read.Path), read.Selection) };
+                session.DemandAllowance();
+                return done with { Json = guarded.Read(session.UserId, NodePath.Parse(read.Path), read.Selection).ToString() };
             case Request.Write write:
-                database.Atomically(() => guarded.Write(session.UserId, NodePath.Parse(write.Path), ParseValue(write.Json)));
+                var node = NodePath.Parse(write.Path);
+                database.Atomically(() => guarded.Write(session.UserId, node, ParseValue(write.Json)));
+                removals.Protect(session, node);
                 return done;
             case Request.Exchange swap:
                 session.DemandAllowance();
@@ -116,7 +123,12 @@ internal sealed partial class SessionManager
                 var found = database.Atomically(() => guarded.Exchange(session.UserId, leaf, swap.Expected, swap.Value));
                 return done with { Json = NodeKey.Of(found) };
             case Request.Listen listen:
-                listeners.Listen(session, listen.Listener, NodePath.Parse(listen.Path), listen.Selection);
+                session.DemandAllowance();
+                listeners.Listen(session, listen);
+                return done;
+            case Request.Follow follow:
+                session.DemandAllowance();
+                listeners.Follow(session, follow);
                 return done;
             case Request.Unlisten unlisten:
                 listeners.Unlisten(session, unlisten.Listener);
@@ -124,6 +136,9 @@ internal sealed partial class SessionManager
             case Request.RemoveOnDisconnect removal:
                 session.DemandAllowance();
                 removals.Add(session, NodePath.Parse(removal.Path));
+                return done;
+            case Request.KeepOnDisconnect kept:
+                removals.Cancel(session, NodePath.Parse(kept.Path));
                 return done;
             default:
                 return PerformOnAccount(session, request, done);

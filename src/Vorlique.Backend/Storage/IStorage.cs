@@ -7,10 +7,10 @@ namespace Vorlique.Backend;
 internal interface IStorage : IDisposable
 {
     /// <summary>Starts a transaction, and tells where other processes have written since the last one.</summary>
-    IReadOnlyList<NodePath> Begin();
+    IReadOnlyList<Touch> Begin();
 
     /// <summary>Makes the transaction durable and publishes the changed paths on the feed.</summary>
-    void Commit(IReadOnlyCollection<NodePath> changed);
+    void Commit(IReadOnlyCollection<Touch> changed);
 
     void Rollback();
 
@@ -24,11 +24,20 @@ internal interface IStorage : IDisposable
     DataValue Read(NodePath path, Selection selection, int maxLeaves = int.MaxValue);
 
     /// <summary>The keys of the selected children, in ascending order.</summary>
-    IReadOnlyList<string> Keys(NodePath list, Selection selection);
+    /// <param name="beyond">Takes only the children past this place, in the direction in which the selection counts its limit.</param>
+    IReadOnlyList<string> Keys(NodePath list, Selection selection, Place? beyond = null);
 
     bool Exists(NodePath path);
 
     void Write(NodePath path, DataValue value);
+
+    void AppendToJournal(NodePath child, bool isAdded, long time);
+
+    /// <summary>A list's entries after a position, in order; of more than <paramref name="last"/>, the latest.</summary>
+    IReadOnlyList<JournalEntry> Journal(NodePath list, long after, int last);
+
+    /// <summary>Forgets entries made before a time, oldest first, and tells how many.</summary>
+    int TrimJournal(long before, int atMost);
 
     PrivateRecord? Find(RecordKind kind, string key);
 

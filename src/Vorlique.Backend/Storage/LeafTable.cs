@@ -37,16 +37,24 @@ internal sealed class LeafTable(Sql sql)
     }
 
     /// <summary>The keys of a node's children, found by jumping from subtree to subtree.</summary>
-    public IEnumerable<string> ChildKeys(NodePath path, string? startAt = null, bool fromEnd = false)
+    public IEnumerable<string> ChildKeys(NodePath path, string? startAt = null, bool fromEnd = false, string? beyond = null)
     {
         var parent = RowKey.Of(path);
         var (from, to) = (startAt is null ? parent : RowKey.StartAt(parent, startAt), RowKey.End(parent));
-        while (Edge(fromEnd ? Last : First, from, to) is { } leaf && leaf.Path != parent)
+        for (var key = beyond; ;)
         {
-            var key = RowKey.KeyBelow(parent, leaf.Path);
-            yield return key;
-            var child = RowKey.Child(parent, key);
-            (from, to) = fromEnd ? (from, child) : (RowKey.End(child), to);
+            if (key is not null)
+            {
+                var child = RowKey.Child(parent, key);
+                (from, to) = fromEnd ? (from, child) : (RowKey.End(child), to);
+            }
+
+            if (Edge(fromEnd ? Last : First, from, to) is not { } leaf || leaf.Path == parent)
+            {
+                yield break;
+            }
+
+            yield return key = RowKey.KeyBelow(parent, leaf.Path);
         }
     }
 

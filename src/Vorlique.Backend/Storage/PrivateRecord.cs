@@ -15,7 +15,7 @@ internal enum RecordKind
     /// <summary>Keyed by the hash of a credential's token, owned by an identity; holds the expiry of one bound to a nonce.</summary>
     Credential = 3,
 
-    /// <summary>Owned by a connection; holds the path to remove when that ends.</summary>
+    /// <summary>Keyed by its owner, a user id, and the path to remove; holds the id of the connection on whose end that waits.</summary>
     DisconnectRemoval = 4,
 
     /// <summary>Keyed by the description of an index that has been built.</summary>

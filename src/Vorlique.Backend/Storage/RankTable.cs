@@ -10,13 +10,13 @@ internal sealed class RankTable(Sql sql, LeafTable leaves)
         CREATE INDEX IF NOT EXISTS ranks_in_order ON ranks (list, field, kind, rank, child)
         """;
 
-    private const string Lowest = "SELECT child FROM ranks WHERE list = ?1 AND field = ?2 ORDER BY kind, rank, child LIMIT ?3";
-    private const string Highest =
-        "SELECT child FROM ranks WHERE list = ?1 AND field = ?2 ORDER BY kind DESC, rank DESC, child DESC LIMIT ?3";
+    private const string InList = "SELECT child FROM ranks WHERE list = ?1 AND field = ?2";
+    private const string Above = $"{InList} AND (kind, rank, child) > (?4, ?5, ?6) ORDER BY kind, rank, child LIMIT ?3";
+    private const string Below = $"{InList} AND (kind, rank, child) < (?4, ?5, ?6) ORDER BY kind DESC, rank DESC, child DESC LIMIT ?3";
 
     public IReadOnlyList<ChildIndex> Indexes { get; set; } = [];
 
-    public IEnumerable<string> ChildKeys(NodePath list, string field, int? limit, bool fromEnd)
+    public IEnumerable<string> ChildKeys(NodePath list, string field, int? limit, bool fromEnd, Place? beyond)
     {
         if (!Indexes.Any(index => index.Field == field && index.Lists.Matches(list)))
         {
@@ -24,7 +24,10 @@ internal sealed class RankTable(Sql sql, LeafTable leaves)
         }
 
         var row = RowKey.Of(list);
-        return sql.Rows(fromEnd ? Highest : Lowest, found => RowKey.KeyBelow(row, found.GetString(0)), row, field, limit ?? -1);
+        var kind = (int?)beyond?.Rank.Kind ?? (fromEnd ? int.MaxValue : -1);
+        return sql.Rows(
+            fromEnd ? Below : Above, found => RowKey.KeyBelow(row, found.GetString(0)),
+            row, field, limit ?? -1, kind, beyond?.Rank.Leaf ?? 0, beyond is null ? "" : RowKey.Child(row, beyond.Key));
     }
 
     /// <summary>Follows a write that the leaves already hold.</summary>

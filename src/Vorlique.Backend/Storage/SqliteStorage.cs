@@ -7,6 +7,9 @@ internal sealed class SqliteStorage : IStorage
 {
     private const int CommitsKeptOnFeed = 1000;
 
+    /// <summary>Stands before a pruned path on the feed.</summary>
+    private const char PruningMark = '-';
+
     private const string Schema = """
         CREATE TABLE IF NOT EXISTS records (
             kind INTEGER NOT NULL, key TEXT NOT NULL, owner TEXT NOT NULL, value TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID;
@@ -17,6 +20,7 @@ internal sealed class SqliteStorage : IStorage
     private readonly Sql sql;
     private readonly LeafTable leaves;
     private readonly RankTable ranks;
+    private readonly JournalTable journal;
     private long lastSeenCommit;
     private bool stepHasWritten;
     private bool inStep;
@@ -27,8 +31,9 @@ internal sealed class SqliteStorage : IStorage
         sql = new Sql(file is null ? ":memory:" : PrivateFile(file));
         leaves = new LeafTable(sql);
         ranks = new RankTable(sql, leaves);
+        journal = new JournalTable(sql);
         sql.Run("PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -65536");
-        sql.Run($"BEGIN IMMEDIATE; {LeafTable.Schema}; {RankTable.Schema}; {Schema}; COMMIT");
+        sql.Run($"BEGIN IMMEDIATE; {LeafTable.Schema}; {RankTable.Schema}; {JournalTable.Schema}; {Schema}; COMMIT");
         lastSeenCommit = sql.Rows("SELECT coalesce(max(id), 0) FROM feed", row => row.GetInt64(0))[0];
     }
 
@@ -39,7 +44,7 @@ internal sealed class SqliteStorage : IStorage
         source.Run("VACUUM INTO ?1", PrivateFile(copy));
     }
 
-    public IReadOnlyList<NodePath> Begin()
+    public IReadOnlyList<Touch> Begin()
     {
         sql.Run("BEGIN IMMEDIATE");
         var commits = sql.Rows(
@@ -52,16 +57,18 @@ internal sealed class SqliteStorage : IStorage
         var missedSome = commits[0].Id != lastSeenCommit + 1;
         lastSeenCommit = commits[^1].Id;
         return missedSome
-            ? [.. Enum.GetValues<DatabaseShard>().Select(NodePath.Root)]
-            : [.. commits.SelectMany(commit => commit.Paths.Split('\n')).Select(NodePath.Parse)];
+            ? [.. Enum.GetValues<DatabaseShard>().Select(shard => new Touch(NodePath.Root(shard)))]
+            : [.. commits.SelectMany(commit => commit.Paths.Split('\n'))
+                .Select(line => new Touch(NodePath.Parse(line.TrimStart(PruningMark)), line[0] == PruningMark))];
     }
 
-    public void Commit(IReadOnlyCollection<NodePath> changed)
+    public void Commit(IReadOnlyCollection<Touch> changed)
     {
         var commit = lastSeenCommit;
         if (changed.Count > 0)
         {
-            sql.Run("INSERT INTO feed VALUES (?1, ?2)", ++commit, string.Join('\n', changed));
+            var lines = changed.Select(touch => touch.IsPruning ? $"{PruningMark}{touch.Path}" : touch.Path.ToString());
+            sql.Run("INSERT INTO feed VALUES (?1, ?2)", ++commit, string.Join('\n', lines));
             sql.Run("DELETE FROM feed WHERE id <= ?1", commit - CommitsKeptOnFeed);
         }
 
@@ -120,8 +127,8 @@ internal sealed class SqliteStorage : IStorage
             ChildKeys(path, selection).Select(key => KeyValuePair.Create(key, leaves.Read(path.Child(key), ref maxLeaves))));
     }
 
-    public IReadOnlyList<string> Keys(NodePath list, Selection selection) =>
-        [.. selection.FromEnd ? ChildKeys(list, selection).Reverse() : ChildKeys(list, selection)];
+    public IReadOnlyList<string> Keys(NodePath list, Selection selection, Place? beyond = null) =>
+        [.. selection.FromEnd ? ChildKeys(list, selection, beyond).Reverse() : ChildKeys(list, selection, beyond)];
 
     public bool Exists(NodePath path) => leaves.Exists(path);
 
@@ -130,6 +137,20 @@ internal sealed class SqliteStorage : IStorage
         BeforeWriting();
         leaves.Write(path, value);
         ranks.Update(path, value);
+    }
+
+    public void AppendToJournal(NodePath child, bool isAdded, long time)
+    {
+        BeforeWriting();
+        journal.Append(child, isAdded, time);
+    }
+
+    public IReadOnlyList<JournalEntry> Journal(NodePath list, long after, int last) => journal.Read(list, after, last);
+
+    public int TrimJournal(long before, int atMost)
+    {
+        BeforeWriting();
+        return journal.Trim(before, atMost);
     }
 
     public PrivateRecord? Find(RecordKind kind, string key) =>
@@ -171,7 +192,7 @@ internal sealed class SqliteStorage : IStorage
         return file;
     }
 
-    private IEnumerable<string> ChildKeys(NodePath path, Selection selection)
+    private IEnumerable<string> ChildKeys(NodePath path, Selection selection, Place? beyond = null)
     {
         if (selection is { Limit: < 1 } or { StartAt.Length: > Limits.KeyLength + 1 } or { OrderBy: not null, StartAt: not null })
         {
@@ -179,8 +200,8 @@ internal sealed class SqliteStorage : IStorage
         }
 
         return selection.OrderBy is { } field
-            ? ranks.ChildKeys(path, field, selection.Limit, selection.FromEnd)
-            : leaves.ChildKeys(path, selection.StartAt, selection.FromEnd).Take(selection.Limit ?? int.MaxValue);
+            ? ranks.ChildKeys(path, field, selection.Limit, selection.FromEnd, beyond)
+            : leaves.ChildKeys(path, selection.StartAt, selection.FromEnd, beyond?.Key).Take(selection.Limit ?? int.MaxValue);
     }
 
     private void BeforeWriting()

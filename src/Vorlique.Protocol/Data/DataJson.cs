@@ -11,6 +11,9 @@ public static class DataJson
     /// <summary>The server-time placeholder is an object with this one key, which no real child can have.</summary>
     private const string ServerTimeKey = "$now";
 
+    /// <summary>Marks an object that stands for an array with a gap.</summary>
+    private const string ArrayKey = "$array";
+
     /// <exception cref="ArgumentException">The text is not JSON, is nested too deeply or has an illegal key.</exception>
     public static DataValue Parse(string json)
     {
@@ -50,13 +53,18 @@ public static class DataJson
         }
     }
 
-    public static string Write(DataValue value, bool indented = false)
+    public static string Write(DataValue value, bool indented = false) => Write(value, indented, exactly: false);
+
+    /// <summary>Keeps an array with a gap an array, as a listener needs it: a later edit may fill the gap.</summary>
+    public static string WriteExactly(DataValue value) => Write(value, indented: false, exactly: true);
+
+    private static string Write(DataValue value, bool indented, bool exactly)
     {
         var buffer = new ArrayBufferWriter<byte>();
         var options = new JsonWriterOptions { Indented = indented, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
         using (var writer = new Utf8JsonWriter(buffer, options))
         {
-            Write(writer, value);
+            Write(writer, value, exactly);
         }
 
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
@@ -71,7 +79,9 @@ public static class DataJson
         JsonValueKind.Number => throw new ArgumentException("A number is out of range."),
         JsonValueKind.Array => DataValue.Branch(element.EnumerateArray().Select(ReadItem), isArray: true),
         JsonValueKind.Object when element.GetPropertyCount() == 1 && element.TryGetProperty(ServerTimeKey, out _) => DataValue.ServerTime,
-        JsonValueKind.Object => DataValue.Branch(element.EnumerateObject().Select(ReadProperty)),
+        JsonValueKind.Object => DataValue.Branch(
+            element.EnumerateObject().Where(property => !property.NameEquals(ArrayKey)).Select(ReadProperty),
+            isArray: element.TryGetProperty(ArrayKey, out _)),
         _ => DataValue.Missing,
     };
 
@@ -81,7 +91,7 @@ public static class DataJson
         ? new(property.Name, Read(property.Value))
         : throw new ArgumentException("The value has an illegal key.");
 
-    private static void Write(Utf8JsonWriter writer, DataValue value)
+    private static void Write(Utf8JsonWriter writer, DataValue value, bool exactly)
     {
         switch (value)
         {
@@ -101,7 +111,7 @@ public static class DataJson
                 writer.WriteRawValue($$"""{"{{ServerTimeKey}}":true}""");
                 break;
             case { Kind: DataKind.Branch }:
-                WriteBranch(writer, value);
+                WriteBranch(writer, value, exactly);
                 break;
             default:
                 writer.WriteNullValue();
@@ -109,7 +119,7 @@ public static class DataJson
         }
     }
 
-    private static void WriteBranch(Utf8JsonWriter writer, DataValue branch)
+    private static void WriteBranch(Utf8JsonWriter writer, DataValue branch, bool exactly)
     {
         // Whole-number keys sort first and by value, so the last key tells whether they run from 0 without a gap.
         if (branch.IsArray && branch.Children.Keys.Last() == NodeKey.Of(branch.Children.Count - 1))
@@ -117,7 +127,7 @@ public static class DataJson
             writer.WriteStartArray();
             foreach (var item in branch.Children.Values)
             {
-                Write(writer, item);
+                Write(writer, item, exactly);
             }
 
             writer.WriteEndArray();
@@ -125,10 +135,15 @@ public static class DataJson
         }
 
         writer.WriteStartObject();
+        if (exactly && branch.IsArray)
+        {
+            writer.WriteBoolean(ArrayKey, true);
+        }
+
         foreach (var (key, child) in branch.Children)
         {
             writer.WritePropertyName(key);
-            Write(writer, child);
+            Write(writer, child, exactly);
         }
 
         writer.WriteEndObject();

@@ -13,8 +13,17 @@ public static class Limits
 
     /// <summary>Leaves and branches in one write. The game's largest, a duel between two looks, has a tenth of this at most.</summary>
     public const int NodesPerWrite = 2500;
+
+    public const int LeavesPerRead = 20_000;
     public const int ListenersPerConnection = 512;
-    public const int DisconnectRemovalsPerConnection = 64;
+
+    /// <summary>One connection's listeners on one node.</summary>
+    public const int ListenersPerNode = 16;
+
+    /// <summary>How many of the additions and deletions that it missed a follower is told after a lost connection.</summary>
+    public const int ChildrenToCatchUp = 500;
+
+    public const int DisconnectRemovalsPerAccount = 64;
 
     /// <summary>Every user id has this many letters and digits, so two joined ids can be told apart again.</summary>
     public const int UserIdLength = 24;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vorlique.Protocol;
 
 /// <summary>Which children of a node a query takes, and in which order. The default is the whole node in key order.</summary>
@@ -13,15 +11,12 @@ public sealed record Selection(string? OrderBy = null, string? StartAt = null, i
 
     /// <summary>The children of a node in this selection's order, which is always ascending.</summary>
     public IEnumerable<KeyValuePair<string, DataValue>> Sort(DataValue node) =>
-        OrderBy is { } field ? node.Children.OrderBy(child => child.Value[field], Comparer<DataValue>.Create(Compare)) : node.Children;
+        OrderBy is null
+            ? node.Children
+            : node.Children.OrderBy(child => PlaceOf(child.Key, child.Value), Comparer<Place>.Create(Place.Compare));
 
-    private static int Compare(DataValue left, DataValue right) => (left.Leaf, right.Leaf) switch
-    {
-        _ when left.Kind != right.Kind => left.Kind.CompareTo(right.Kind),
-        (bool a, bool b) => a.CompareTo(b),
-        (long a, long b) => a.CompareTo(b),
-        (string a, string b) => NodeKey.CompareText(a, b),
-        ({ } a, { } b) => Convert.ToDouble(a, CultureInfo.InvariantCulture).CompareTo(Convert.ToDouble(b, CultureInfo.InvariantCulture)),
-        _ => 0,
-    };
+    public Place PlaceOf(string key, DataValue child) => new(OrderBy is null ? DataValue.Missing : child[OrderBy], key);
+
+    /// <summary>Whether a child's key lies in the selected range, whatever the limit.</summary>
+    public bool Admits(string key) => StartAt is null || NodeKey.Compare(key, StartAt) >= 0;
 }

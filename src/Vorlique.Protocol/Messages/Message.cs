@@ -7,13 +7,20 @@ namespace Vorlique.Protocol;
 [JsonDerivedType(typeof(Answer), "answer")]
 [JsonDerivedType(typeof(Refusal), "refusal")]
 [JsonDerivedType(typeof(View), "view")]
+[JsonDerivedType(typeof(Patch), "patch")]
 [JsonDerivedType(typeof(ListenerEnded), "listenerEnded")]
 [JsonDerivedType(typeof(SignInRevoked), "signInRevoked")]
 public abstract record Message
 {
     /// <summary>How many characters of database JSON the message carries.</summary>
     [JsonIgnore]
-    public int DataLength => ((this as Answer)?.Json ?? (this as View)?.Json)?.Length ?? 0;
+    public int DataLength => this switch
+    {
+        Answer answer => answer.Json?.Length ?? 0,
+        View view => view.Json.Length,
+        Patch patch => patch.Edits.Sum(edit => edit.Path.Length + edit.Json.Length),
+        _ => 0,
+    };
 
     public sealed override string ToString() => GetType().Name;
 }
@@ -24,10 +31,7 @@ public sealed record Answer(long Id, string? Json = null, string? Token = null, 
 /// <summary>A request failed and changed nothing.</summary>
 public sealed record Refusal(long Id, BackendError Error, string Reason) : Message;
 
-/// <summary>All that a listener's query selects now. The client derives child events by comparing it with the view before.</summary>
-public sealed record View(long Listener, string Json) : Message;
-
-/// <summary>A listener gets no more views, usually because its client lost the right to read.</summary>
+/// <summary>A listener gets no more updates, usually because its client lost the right to read.</summary>
 public sealed record ListenerEnded(long Listener, BackendError Error, string Reason) : Message;
 
 /// <summary>The connection's sign-in was ended from elsewhere, for instance by deleting the account on another device.</summary>

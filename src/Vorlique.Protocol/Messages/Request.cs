@@ -9,8 +9,10 @@ namespace Vorlique.Protocol;
 [JsonDerivedType(typeof(Write), "write")]
 [JsonDerivedType(typeof(Exchange), "exchange")]
 [JsonDerivedType(typeof(Listen), "listen")]
+[JsonDerivedType(typeof(Follow), "follow")]
 [JsonDerivedType(typeof(Unlisten), "unlisten")]
 [JsonDerivedType(typeof(RemoveOnDisconnect), "removeOnDisconnect")]
+[JsonDerivedType(typeof(KeepOnDisconnect), "keepOnDisconnect")]
 [JsonDerivedType(typeof(IssueCredential), "issueCredential")]
 [JsonDerivedType(typeof(BindCredential), "bindCredential")]
 [JsonDerivedType(typeof(CheckCredential), "checkCredential")]
@@ -37,12 +39,21 @@ public abstract record Request
     /// <summary>Writes an integer leaf if it still holds the expected value (0 when missing). The answer is what it held.</summary>
     public sealed record Exchange(string Path, long Expected, long Value) : Request;
 
-    /// <summary>Asks for a <see cref="View"/> now and after every change, each carrying <paramref name="Listener"/>.</summary>
+    /// <summary>Asks for a <see cref="View"/> now and an <see cref="Update"/> after every change, each carrying <paramref name="Listener"/>.</summary>
     public sealed record Listen(long Listener, string Path, Selection Selection) : Request;
+
+    /// <summary>
+    /// Asks for a <see cref="Patch"/> with every child that is added to a list or deleted from it. It begins with a <see cref="View"/> of
+    /// the selection, or with what has happened since a position that an earlier connection reached.
+    /// </summary>
+    public sealed record Follow(long Listener, string Path, Selection Selection, long? After = null) : Request;
 
     public sealed record Unlisten(long Listener) : Request;
 
     public sealed record RemoveOnDisconnect(string Path) : Request;
+
+    /// <summary>Takes a <see cref="RemoveOnDisconnect"/> back.</summary>
+    public sealed record KeepOnDisconnect(string Path) : Request;
 
     /// <summary>Trades a name and password for a credential's token, registering them first when asked to.</summary>
     public sealed record IssueCredential(CredentialKind Kind, string Name, string Password, bool Register) : Request;

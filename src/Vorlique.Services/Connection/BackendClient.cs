@@ -11,6 +11,7 @@ public sealed class BackendClient : IDisposable
     private static BackendClient? current;
 
     private readonly RequestChannel channel;
+    private bool hasConnected;
 
     /// <param name="transport">The way to the backend; the client owns it.</param>
     /// <param name="mainThread">The queue through which answers and events reach the game.</param>
@@ -24,8 +25,20 @@ public sealed class BackendClient : IDisposable
         // In this order, so that a new connection has its sign-in back before it asks for its listeners.
         Accounts = new AccountClient(channel, new SignInStore(signInFile));
         Database = new DatabaseClient(channel, new KeyGenerator(time, random ?? Random.Shared));
+        channel.Opened += () =>
+        {
+            if (hasConnected)
+            {
+                channel.Post(() => Reconnected?.Invoke());
+            }
+
+            hasConnected = true;
+        };
         channel.Start();
     }
+
+    /// <summary>A lost connection is back, with its sign-in and listeners. Its disconnect removals have run, or soon will.</summary>
+    public event Action? Reconnected;
 
     /// <summary>The client of the running game, set by the host before the first frame.</summary>
     public static BackendClient Current

@@ -5,7 +5,10 @@ namespace Vorlique.Services;
 /// <summary>The realtime database: hands out the root of each shard and keeps the listeners attached across reconnections.</summary>
 public sealed class DatabaseClient
 {
-    private readonly SortedDictionary<long, Listener> listeners = [];
+    private readonly SortedDictionary<long, ISubscriber> listeners = [];
+
+    /// <summary>The followers whose first request is on its way, or waits for a connection.</summary>
+    private readonly HashSet<long> starting = [];
     private readonly RequestChannel channel;
     private long lastListenerId;
 
@@ -16,7 +19,7 @@ public sealed class DatabaseClient
         channel.Pushed += Deliver;
         channel.Opened += () =>
         {
-            foreach (var (id, listener) in listeners)
+            foreach (var (id, listener) in listeners.Where(entry => !starting.Contains(entry.Key)))
             {
                 Subscribe(id, listener);
             }
@@ -35,49 +38,60 @@ public sealed class DatabaseClient
 
     internal void Attach(Query query, ListenerKind kind, EventHandler<DatabaseEventArgs>? handler)
     {
-        if (handler is null)
+        if (handler is not null)
         {
-            return;
-        }
-
-        var listener = listeners[++lastListenerId] = new Listener(query, kind, handler);
-        if (channel.IsConnected)
-        {
-            Subscribe(lastListenerId, listener);
+            Add(new Listener(query, kind, handler));
         }
     }
 
     internal void Detach(Query query, ListenerKind kind, EventHandler<DatabaseEventArgs>? handler)
     {
-        var (id, listener) = listeners.LastOrDefault(entry => entry.Value.Matches(query, kind, handler));
-        if (listener is null)
+        var (id, found) = listeners.LastOrDefault(entry => entry.Value is Listener listener && listener.Matches(query, kind, handler));
+        (found as Listener)?.Detach();
+        Remove(id);
+    }
+
+    /// <param name="failsWhenUnreachable">Its first request fails like a read, instead of waiting for a connection for good.</param>
+    internal long Add(ISubscriber listener, bool failsWhenUnreachable = false)
+    {
+        var id = ++lastListenerId;
+        listeners[id] = listener;
+        if (failsWhenUnreachable)
         {
-            return;
+            starting.Add(id);
         }
 
-        listener.Detach();
-        listeners.Remove(id);
-        if (channel.IsConnected)
+        if (failsWhenUnreachable || channel.IsConnected)
+        {
+            Subscribe(id, listener);
+        }
+
+        return id;
+    }
+
+    internal void Remove(long id)
+    {
+        if (listeners.Remove(id) && (channel.IsConnected || starting.Contains(id)))
         {
             channel.Send(new Request.Unlisten(id));
         }
     }
 
-    private void Subscribe(long id, Listener listener) =>
-        channel.Send(new Request.Listen(id, listener.Query.Path.ToString(), listener.Query.Selection), message =>
+    private void Subscribe(long id, ISubscriber listener) => channel.Send(listener.Ask(id), message =>
+    {
+        // A listener outlives a broken connection: the next one asks for it again.
+        var wasStarting = starting.Remove(id);
+        if (message is Refusal refusal && (wasStarting || refusal.Error != BackendError.Unreachable))
         {
-            // A listener outlives a broken connection: the next one asks for it again.
-            if (message is Refusal { Error: not BackendError.Unreachable } refusal)
-            {
-                Deliver(new ListenerEnded(id, refusal.Error, refusal.Reason));
-            }
-        });
+            Deliver(new ListenerEnded(id, refusal.Error, refusal.Reason));
+        }
+    });
 
     private void Deliver(Message message)
     {
-        if (message is View view && listeners.TryGetValue(view.Listener, out var listener))
+        if (message is Update update && listeners.TryGetValue(update.Listener, out var listener))
         {
-            listener.Show(DataJson.Parse(view.Json));
+            listener.Hear(update);
         }
         else if (message is ListenerEnded ended && listeners.Remove(ended.Listener, out listener))
         {

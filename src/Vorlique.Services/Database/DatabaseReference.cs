@@ -38,8 +38,13 @@ public sealed class DatabaseReference : Query
 
     public Task RemoveAsync() => SetAsync(DataValue.Missing);
 
-    /// <summary>Has the backend remove the node when the present connection ends, unless the player has signed out by then.</summary>
+    /// <summary>
+    /// Has the backend remove the node when the present connection ends, unless by then the player has signed out, has lost the right,
+    /// or has written the node through another connection.
+    /// </summary>
     public Task RemoveOnDisconnectAsync() => Database.SendAsync(new Request.RemoveOnDisconnect(Path.ToString()), answer => answer);
+
+    public Task CancelRemoveOnDisconnectAsync() => Database.SendAsync(new Request.KeepOnDisconnect(Path.ToString()), answer => answer);
 
     /// <summary>Changes an integer leaf without losing anyone else's change, and yields the value written.</summary>
     /// <param name="update">Gives the new value for the current one (0 when missing). It may run several times.</param>

@@ -1,4 +1,3 @@
-using System.Runtime.ExceptionServices;
 using Vorlique.Protocol;
 
 namespace Vorlique.Services;
@@ -11,52 +10,45 @@ internal enum ListenerKind
     ChildRemoved,
 }
 
-/// <summary>One attached handler. It is told how each view differs from the last, so a reconnection repeats nothing.</summary>
-internal sealed class Listener(Query query, ListenerKind kind, EventHandler<DatabaseEventArgs> handler)
+/// <summary>One attached handler. It keeps what its query shows and is told how that changes, so a reconnection repeats nothing.</summary>
+internal sealed class Listener(Query query, ListenerKind kind, EventHandler<DatabaseEventArgs> handler) : ISubscriber
 {
-    private DataSnapshot? shown;
+    private DataValue? shown;
     private bool detached;
-
-    public Query Query => query;
 
     public bool Matches(Query other, ListenerKind otherKind, EventHandler<DatabaseEventArgs>? otherHandler) =>
         kind == otherKind && handler == otherHandler && query.Path.Equals(other.Path) && query.Selection == other.Selection;
 
     public void Detach() => detached = true;
 
-    public void Fail(DatabaseException error) => handler(query, new DatabaseEventArgs(null, error));
+    public Request Ask(long id) => new Request.Listen(id, query.Path.ToString(), query.Selection);
 
-    public void Show(DataValue view)
+    public void Fail(DatabaseException failure) => handler(query, new DatabaseEventArgs(null, failure));
+
+    public void Hear(Update update)
     {
-        var before = shown;
-        shown = new DataSnapshot(query.Path.Key, view, query.Selection);
+        var (isFirst, before) = (shown is null, shown ?? DataValue.Missing);
+        var after = shown = update.ApplyTo(before);
 
-        // A handler that chokes on one child must still hear of the others.
-        ExceptionDispatchInfo? failure = null;
-        foreach (var snapshot in Differences(before, shown).TakeWhile(_ => !detached))
+        // The children that may differ, each with whether it slid out if it is gone.
+        var touched = update is Patch patch
+            ? patch.Edits.GroupBy(edit => edit.Path.Split('/')[0]).ToDictionary(child => child.Key, child => child.Last().SlidOut)
+            : before.Children.Keys.Union(after.Children.Keys).ToDictionary(key => key, _ => ((View)update).SlidOut);
+        var changed = touched.Keys.Where(key => !before[key].Equals(after[key])).ToList();
+        IEnumerable<DatabaseEventArgs> news = kind switch
         {
-            try
-            {
-                handler(query, new DatabaseEventArgs(snapshot, null));
-            }
-            catch (Exception error)
-            {
-                failure ??= ExceptionDispatchInfo.Capture(error);
-            }
-        }
-
-        failure?.Throw();
-    }
-
-    private IEnumerable<DataSnapshot> Differences(DataSnapshot? before, DataSnapshot after)
-    {
-        var old = before?.Data ?? DataValue.Missing;
-        return kind switch
-        {
-            ListenerKind.Value => after.Data.Equals(before?.Data) ? [] : [after],
-            ListenerKind.ChildAdded => after.Children.Where(child => !old[child.Key].Exists),
-            ListenerKind.ChildChanged => after.Children.Where(child => old[child.Key] is { Exists: true } was && !was.Equals(child.Data)),
-            _ => before?.Children.Where(child => !after.Data[child.Key].Exists) ?? [],
+            ListenerKind.Value when isFirst || changed.Count > 0 || (update is View && !before.Equals(after)) =>
+                [new(new DataSnapshot(query.Path.Key, after, query.Selection), null)],
+            ListenerKind.ChildAdded => InOrder(after, key => !before[key].Exists),
+            ListenerKind.ChildChanged => InOrder(after, key => before[key].Exists),
+            ListenerKind.ChildRemoved =>
+                InOrder(before, key => !after[key].Exists).Select(gone => gone with { SlidOut = touched[gone.Snapshot!.Key] }),
+            _ => [],
         };
+        Handlers.TellEach(news.TakeWhile(_ => !detached), item => handler(query, item));
+
+        IEnumerable<DatabaseEventArgs> InOrder(DataValue node, Func<string, bool> isNews) => query.Selection
+            .Sort(DataValue.Record(changed.Where(isNews).Select(key => (key, node[key]))))
+            .Select(child => new DatabaseEventArgs(new DataSnapshot(child.Key, child.Value), null));
     }
 }

@@ -32,7 +32,7 @@ public class Query
         remove => Database.Detach(this, ListenerKind.ChildChanged, value);
     }
 
-    /// <summary>Tells the last value of a child that is gone.</summary>
+    /// <summary>Tells the last value of a child that is gone; see <see cref="DatabaseEventArgs.SlidOut"/>.</summary>
     public event EventHandler<DatabaseEventArgs> ChildRemoved
     {
         add => Database.Attach(this, ListenerKind.ChildRemoved, value);
@@ -62,6 +62,9 @@ public class Query
     /// <summary>Reads once. A missing node is a snapshot that does not exist; a failure is a <see cref="DatabaseException"/>.</summary>
     public Task<DataSnapshot> GetAsync() => Database.SendAsync(
         new Request.Read(Path.ToString(), Selection), answer => new DataSnapshot(Path.Key, DataJson.Parse(answer.Json!), Selection));
+
+    /// <summary>Reads the query once and follows its list from that moment on. The backend must keep a journal of the list.</summary>
+    public ListFollower Follow() => new(Database, this);
 
     public override string ToString() => Path.ToString();
 

@@ -24,6 +24,7 @@ public sealed class ModelTests : InlineTest
 
     private static readonly Gen<Selection> Selections = Gen.OneOf(
         Gen.Const(Selection.Whole),
+        Key.Select(start => new Selection(StartAt: start)),
         Gen.Select(Gen.Int[1, 3], Gen.Bool, (limit, fromEnd) => new Selection("sc", null, limit, fromEnd)),
         Gen.Select(Key.Null(), Gen.Int[1, 3], Gen.Bool, (start, limit, fromEnd) => new Selection(null, start, limit, fromEnd)));
 
@@ -53,12 +54,9 @@ public sealed class ModelTests : InlineTest
     [
         .. before.Where(old => after.All(now => now.Key != old.Key)).Select(old => $"-{old.Key}={old.Value}"),
         .. after.Where(now => before.All(old => old.Key != now.Key)).Select(now => $"+{now.Key}={now.Value}"),
-        .. after.Where(now => before.Any(old => old.Key == now.Key && ReadsDifferently(old.Value, now.Value)))
+        .. after.Where(now => before.Any(old => old.Key == now.Key && !old.Value.Equals(now.Value)))
             .Select(now => $"~{now.Key}={now.Value}"),
     ];
-
-    // An array with a gap reads as the object with the same keys, so swapping one for the other is no change to a listener.
-    private static bool ReadsDifferently(DataValue before, DataValue after) => before.ToString() != after.ToString();
 
     private async Task Compare((string[] Keys, Selection Selection)[] queries, (string[] Keys, string Json)[] writes)
     {
@@ -85,7 +83,7 @@ public sealed class ModelTests : InlineTest
                 events.Clear();
             }
 
-            if (ReadsDifferently(before["a"]["sc"], model["a"]["sc"]))
+            if (!before["a"]["sc"].Equals(model["a"]["sc"]))
             {
                 expectedValues.Add(model["a"]["sc"].ToString());
             }

@@ -23,6 +23,15 @@ public static class ClientExtensions
         return heard;
     }
 
+    /// <summary>Collects what a follower hears as "+key" and "-key", and an error by its name.</summary>
+    public static List<string> News(this ListFollower follower)
+    {
+        var heard = new List<string>();
+        follower.ChildAdded += (_, e) => heard.Add(e.Error?.Error.ToString() ?? $"+{e.Snapshot!.Key}");
+        follower.ChildRemoved += (_, e) => heard.Add($"-{e.Snapshot!.Key}");
+        return heard;
+    }
+
     /// <summary>Collects a query's child events as "-key=json", "+key=json" and "~key=json".</summary>
     public static List<string> ChildEvents(this Query query)
     {

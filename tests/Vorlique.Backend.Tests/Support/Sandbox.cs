@@ -10,5 +10,7 @@ public sealed class Sandbox(params Trigger[] triggers) : Feature
 
     public override IEnumerable<ChildIndex> Indexes => [new(Root, "sc"), new($"{Root}/{{list}}", "sc")];
 
+    public override IEnumerable<PathPattern> Followed => [Root];
+
     public override IEnumerable<Trigger> Triggers => triggers;
 }

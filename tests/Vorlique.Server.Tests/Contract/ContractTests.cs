@@ -12,7 +12,8 @@ public abstract partial class ContractTests : ClientTest
         Proud,
     }
 
-    protected BackendOptions Options => new() { DataDirectory = Folder, PasswordRounds = 1000, ExtraFeatures = [new Sandbox()] };
+    protected BackendOptions Options =>
+        new() { DataDirectory = Folder, PasswordRounds = 1000, ExtraFeatures = [new Sandbox(), new MembersOnly()] };
 
     protected abstract BackendHost Backend { get; }
 

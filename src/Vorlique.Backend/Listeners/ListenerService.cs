@@ -1,0 +1,152 @@
+namespace Vorlique.Backend;
+
+/// <summary>Tells each listener what changes, for as long as its client may read it.</summary>
+internal sealed class ListenerService(IStorage storage, GuardedDatabase database, Journal journal)
+{
+    private readonly Dictionary<(NodePath, Selection?), Watch> watchesByQuery = [];
+    private readonly PathTree<Watch> watches = new();
+    private readonly PathTree<Subscription> byGrounds = new();
+
+    public void Listen(Session session, Request.Listen request)
+    {
+        var subscription = Admit(session, request.Listener, request.Path, request.Selection);
+        var (path, selection) = (subscription.Path, subscription.Selection);
+        var view = storage.Read(path, selection, Limits.LeavesPerRead);
+        var watch = watchesByQuery.GetValueOrDefault((path, selection))
+            ?? (selection.Limit is null ? new NodeWatch(storage, path, selection) : new WindowWatch(storage, path, selection, view));
+
+        // Nothing says why a child went while the client was away, but from a window it may well have slid.
+        Add(subscription, watch, new View(request.Listener, DataJson.WriteExactly(view), SlidOut: selection.Limit is not null));
+    }
+
+    public void Follow(Session session, Request.Follow request)
+    {
+        var subscription = Admit(session, request.Listener, request.Path, request.Selection);
+        var path = subscription.Path;
+        if (!journal.Covers(path))
+        {
+            throw new RefusedException(BackendError.BadRequest, "The list cannot be followed.");
+        }
+
+        var watch = (ListWatch?)watchesByQuery.GetValueOrDefault((path, null)) ?? new ListWatch(storage, path);
+        Add(subscription, watch, request.After is { } position
+            ? watch.Since(position, Limits.ChildrenToCatchUp)
+            : new View(0, storage.Read(path, request.Selection, Limits.LeavesPerRead).ToString(), watch.Position));
+    }
+
+    public void Unlisten(Session session, long listener)
+    {
+        if (!session.Subscriptions.Remove(listener, out var subscription))
+        {
+            return;
+        }
+
+        Unfile(subscription);
+        var watch = subscription.Watch;
+        watch.Subscriptions.Remove(subscription);
+        if (watch.Subscriptions.Count == 0)
+        {
+            watchesByQuery.Remove(watch.Key);
+            watches.Remove(watch.Path, watch);
+        }
+    }
+
+    public void UnlistenAll(Session session) => session.Subscriptions.Keys.ToList().ForEach(listener => Unlisten(session, listener));
+
+    /// <summary>Ends the listeners whose right the changes took away, and tells the others.</summary>
+    public void Refresh(IReadOnlyList<Touch> touches)
+    {
+        touches.SelectMany(touch => byGrounds.Touching(touch.Path)).Distinct().ToList().ForEach(Recheck);
+        var concerned = touches.SelectMany(touch => watches.Touching(touch.Path), (touch, watch) => (touch, watch));
+        foreach (var changes in concerned.ToLookup(pair => pair.watch, pair => pair.touch))
+        {
+            var subscriptions = changes.Key.Subscriptions;
+            try
+            {
+                if (changes.Key.Advance([.. changes]) is { } update)
+                {
+                    subscriptions.ForEach(subscription => Tell(subscription, update));
+                }
+            }
+            catch (RefusedException refusal)
+            {
+                subscriptions.ToList().ForEach(subscription => End(subscription, refusal.Error, refusal.Message));
+            }
+        }
+    }
+
+    /// <summary>Ends the listeners that a session may no longer have after its sign-in changed.</summary>
+    public void Recheck(Session session) => session.Subscriptions.Values.ToList().ForEach(Recheck);
+
+    private static void Tell(Subscription subscription, Update update) =>
+        subscription.Session.Tell(update with { Listener = subscription.Listener });
+
+    private Subscription Admit(Session session, long listener, string path, Selection selection)
+    {
+        Unlisten(session, listener);
+        var subscription = new Subscription(session, listener, NodePath.Parse(path), selection);
+        var others = session.Subscriptions.Values;
+        if (others.Sum(other => other.Weight) + subscription.Weight > Limits.ListenersPerConnection
+            || others.Count(other => other.Path.Equals(subscription.Path)) >= Limits.ListenersPerNode)
+        {
+            throw new RefusedException(BackendError.Throttled, "The connection has too many listeners.");
+        }
+
+        subscription.Grounds = database.GroundsToRead(session.UserId, subscription.Path, selection)
+            ?? throw GuardedDatabase.Denied("read", subscription.Path);
+        return subscription;
+    }
+
+    private void Add(Subscription subscription, Watch watch, Update? first)
+    {
+        if (watchesByQuery.TryAdd(watch.Key, watch))
+        {
+            watches.Add(watch.Path, watch);
+        }
+
+        subscription.Watch = watch;
+        subscription.Session.Subscriptions[subscription.Listener] = subscription;
+        watch.Subscriptions.Add(subscription);
+        File(subscription);
+        if (first is not null)
+        {
+            Tell(subscription, first);
+        }
+    }
+
+    private void Recheck(Subscription subscription)
+    {
+        if (database.GroundsToRead(subscription.Session.UserId, subscription.Path, subscription.Selection) is { } grounds)
+        {
+            Unfile(subscription);
+            subscription.Grounds = grounds;
+            File(subscription);
+        }
+        else
+        {
+            End(subscription, BackendError.PermissionDenied, $"Permission to read {subscription.Path} has ended.");
+        }
+    }
+
+    private void File(Subscription subscription)
+    {
+        foreach (var node in subscription.Grounds)
+        {
+            byGrounds.Add(node, subscription);
+        }
+    }
+
+    private void Unfile(Subscription subscription)
+    {
+        foreach (var node in subscription.Grounds)
+        {
+            byGrounds.Remove(node, subscription);
+        }
+    }
+
+    private void End(Subscription subscription, BackendError error, string reason)
+    {
+        Unlisten(subscription.Session, subscription.Listener);
+        subscription.Session.Tell(new ListenerEnded(subscription.Listener, error, reason));
+    }
+}

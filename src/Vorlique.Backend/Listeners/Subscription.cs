@@ -1,0 +1,23 @@
+namespace Vorlique.Backend;
+
+/// <summary>One client's listener.</summary>
+internal sealed class Subscription(Session session, long listener, NodePath path, Selection selection)
+{
+    private const int WindowPlacesPerListener = 20;
+
+    public Session Session => session;
+
+    public long Listener => listener;
+
+    public NodePath Path => path;
+
+    public Selection Selection => selection;
+
+    /// <summary>The backend keeps the keys of a window in memory, so a wide one counts as several listeners.</summary>
+    public int Weight => 1 + Math.Max(0, selection.Limit ?? 0) / WindowPlacesPerListener;
+
+    /// <summary>The nodes that the access rule looked at when it last allowed the listener.</summary>
+    public IReadOnlyList<NodePath> Grounds { get; set; } = [];
+
+    public Watch Watch { get; set; } = null!;
+}

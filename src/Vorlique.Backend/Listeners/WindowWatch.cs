@@ -1,0 +1,93 @@
+namespace Vorlique.Backend;
+
+/// <summary>A query with a limit. It knows the places of the children that it shows, so a change costs a look at its edge.</summary>
+internal sealed class WindowWatch : Watch
+{
+    private readonly Dictionary<string, Place> places = [];
+    private readonly IStorage storage;
+    private readonly Selection selection;
+    private readonly int limit;
+
+    /// <summary>From the end of the list at which the window is fixed to the edge at which children slide in and out.</summary>
+    private readonly SortedSet<Place> shown;
+
+    public WindowWatch(IStorage storage, NodePath path, Selection selection, DataValue view)
+        : base(path, selection)
+    {
+        this.storage = storage;
+        this.selection = selection;
+        limit = selection.Limit!.Value;
+        shown = new(Comparer<Place>.Create((left, right) => selection.FromEnd ? Place.Compare(right, left) : Place.Compare(left, right)));
+        Reset(view);
+    }
+
+    public override Update? Advance(IReadOnlyList<Touch> touches)
+    {
+        if (IsReplaced(touches))
+        {
+            var view = storage.Read(Path, selection, Limits.LeavesPerRead);
+            Reset(view);
+            return new View(0, Json(view), SlidOut: view.Exists || IsPruned(touches));
+        }
+
+        var edge = shown.Count == limit ? shown.Max : null;
+        var touched = touches.GroupBy(touch => touch.Path.Keys[Path.Depth]).Where(child => selection.Admits(child.Key)).ToList();
+        Dictionary<string, bool> left = [];
+        HashSet<string> fresh = [];
+        foreach (var child in touched)
+        {
+            var place = storage.Exists(Path.Child(child.Key)) ? PlaceOf(child.Key) : null;
+            if (Hide(child.Key))
+            {
+                left[child.Key] = place is not null || child.Last().IsPruning;
+            }
+
+            if (place is not null && (edge is null || shown.Comparer.Compare(place, edge) <= 0))
+            {
+                fresh.Add(Show(place));
+            }
+        }
+
+        while (shown.Count > limit && shown.Max is { Key: var pushedOut })
+        {
+            Hide(pushedOut);
+            if (!fresh.Remove(pushedOut))
+            {
+                left[pushedOut] = true;
+            }
+        }
+
+        if (edge is not null && shown.Count < limit)
+        {
+            fresh.UnionWith(storage.Keys(Path, selection with { Limit = limit - shown.Count }, edge).Select(key => Show(PlaceOf(key))));
+        }
+
+        Edit[] edits =
+        [
+            .. left.Where(child => !fresh.Contains(child.Key)).Select(child => new Edit(child.Key, Json(DataValue.Missing), child.Value)),
+            .. fresh.Select(key => new Edit(key, Json(storage.Read(Path.Child(key), Selection.Whole, Limits.LeavesPerRead)))),
+        ];
+        return edits is [] ? null : new Patch(0, edits);
+    }
+
+    private Place PlaceOf(string key) => new(
+        selection.OrderBy is { } field ? storage.Read(Path.Child(key).Child(field), Selection.Whole) : DataValue.Missing, key);
+
+    private void Reset(DataValue view)
+    {
+        places.Clear();
+        shown.Clear();
+        foreach (var (key, child) in view.Children)
+        {
+            Show(selection.PlaceOf(key, child));
+        }
+    }
+
+    private string Show(Place place)
+    {
+        shown.Add(places[place.Key] = place);
+        return place.Key;
+    }
+
+    private bool Hide(string key) => places.Remove(key, out var place) && shown.Remove(place);
+}

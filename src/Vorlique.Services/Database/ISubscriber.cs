@@ -1,0 +1,36 @@
+using System.Runtime.ExceptionServices;
+using Vorlique.Protocol;
+
+namespace Vorlique.Services;
+
+/// <summary>The client's end of something that the backend keeps up to date. Each new connection asks for it again.</summary>
+internal interface ISubscriber
+{
+    Request Ask(long id);
+
+    void Hear(Update update);
+
+    void Fail(DatabaseException failure);
+}
+
+internal static class Handlers
+{
+    /// <summary>A handler that chokes on one child must still hear of the others, so its failure is thrown last.</summary>
+    public static void TellEach<T>(IEnumerable<T> news, Action<T> tell)
+    {
+        ExceptionDispatchInfo? failure = null;
+        foreach (var item in news)
+        {
+            try
+            {
+                tell(item);
+            }
+            catch (Exception error)
+            {
+                failure ??= ExceptionDispatchInfo.Capture(error);
+            }
+        }
+
+        failure?.Throw();
+    }
+}
