@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Social;
 
@@ -10,5 +11,10 @@ public static class SocialFeature
     {
         setup.OnSessionStart(OnlineModule.PlayerFriends, PlayerFriends.Initialize);
         setup.OnCleanup(CleanupStep.PlayerFriends, PlayerFriends.Dispose);
+        setup.Template(PopupNames.MANAGE_FRIENDS_POPUP_NAME, ManageFriendsPopup.Build);
+        setup.Template(PopupNames.MANAGE_FRIENDS_PLAYER_PROFILE_POPUP_NAME, ManageFriendsPlayerProfilePopup.Build);
+        setup.Template(PopupNames.CITY_CHAT_PLAYER_OPTIONS_POPUP_NAME, ChatPlayerProfilePopup.Build);
+        setup.Template(PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME, NavigationViewPlayerManagementButton.BuildUnlockPopup);
+        ContextualMenu.Add(MenuEntry.Friends, () => new NavigationViewPlayerManagementButton());
     }
 }

@@ -1,4 +1,6 @@
 using Vorlique.Game.Identity;
+using System.Text.Json;
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 
@@ -32,6 +34,51 @@ public static class StagedFriends
         player.Until(() => PlayerFriends.IsFriend(asked));
         other.Until(() => PlayerFriends.IsFriend(asker));
     }
+
+    /// <summary>Writes the profile of someone who has no game, and gives her code. Her icon, level and last visit follow the number.</summary>
+    /// <param name="list">The player's list to put her on, if any: "confirmed", "pending" or "ignored".</param>
+    public static string Invent(this Player player, string name, int number, string? list = null)
+    {
+        var code = $"someone{number}";
+        var barebones = new { username = name, iconID = player.Get(() => PlayerIcon.AllIcons.Get(number)!.Id) };
+        var lastSave = player.World.Time.GetUtcNow().AddDays(-number).ToUnixTimeMilliseconds();
+        Store($"{code}/profile/basic", new { barebones, level = number + 2, friendCount = number, premium = true, lastSave });
+        if (list is not null)
+        {
+            Store($"{CodeOf(player)}/friends/{list}/{code}", barebones);
+            player.Until(() => PlayerProfiles.GetCachedBarebonesPlayerProfile(code) is not null);
+        }
+
+        return code;
+
+        void Store(string path, object value) =>
+            player.World.Backend.SetAsync($"Default/live/Players/{path}", JsonSerializer.Serialize(value)).Wait();
+    }
+
+    /// <summary>Opens her friends through the menu, after as many entries as that takes.</summary>
+    public static Player OpenFriends(this Player player)
+    {
+        player.Do(() => Progress.HaveEntered(10));
+        player.Tap("#Menu");
+        player.Tap("#Friends");
+        return player;
+    }
+
+    public static void SearchFor(this Player player, string code)
+    {
+        player.Tap("#Code");
+        player.Press(Key.SelectAll);
+        player.Type(code);
+        player.Press(Key.Enter);
+    }
+
+    /// <summary>Opens someone's profile as a tap on her chat message does.</summary>
+    public static void OpenProfileOf(this Player player, string code, bool online = false) => player.Await(async () =>
+    {
+        var profile = await PlayerProfiles.GetBasePlayerProfileAsync(code);
+        BaseScene.Instance!.OpenPopup<ChatPlayerProfilePopup>(
+            PopupNames.CITY_CHAT_PLAYER_OPTIONS_POPUP_NAME, popup => popup.Setup(profile!, online, out _));
+    });
 
     private static string CodeOf(Player player) => player.Get(() => MultiplayerController.LocalUserUID);
 }

@@ -38,6 +38,17 @@ public static partial class PlayerFriends
 
     public static Task<RequestStatus> UnblockPlayerAsync(string uid) => StatusOf(Blocked.Entry(uid).RemoveAsync());
 
+    /// <summary>Blocks or unblocks a player, for the screens that do both with one button.</summary>
+    public static async Task<PlayerBlockFailureReason> BlockPlayer(BarebonesPlayerProfile record, bool block) =>
+        block && IsPlayerBlocked(record.UID)
+            ? PlayerBlockFailureReason.AlreadyBlocked
+            : await (block ? BlockPlayerAsync(record) : UnblockPlayerAsync(record.UID)) switch
+            {
+                RequestStatus.Success => PlayerBlockFailureReason.None,
+                RequestStatus.LimitReached => PlayerBlockFailureReason.LimitReached,
+                _ => PlayerBlockFailureReason.Failed,
+            };
+
     /// <summary>Renews the stored copy of a listed player's name and icon.</summary>
     public static void UpdateBarebonesPlayerProfile(string uid, BarebonesPlayerProfile record)
     {

@@ -1,12 +1,15 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Social;
 
 /// <summary>The player's friends, the requests that she has received and the players whom she has blocked, as the backend has them.</summary>
 public static partial class PlayerFriends
 {
+    public const string PendingFriendRequestNotificationID = "PendingFriendRequestNotification";
+
     private const int MostRequestsShown = 25;
 
     /// <summary>Milliseconds in which the services that learn of friends only through events get ready for them.</summary>
@@ -71,6 +74,18 @@ public static partial class PlayerFriends
     private static void OnRequestsChanged(string uid, bool added)
     {
         EventManager.PendingFriendStatusChanged(uid, added);
+        var count = GetPendingFriendCount();
+        var stillShown = !added && count > 0 && Notifications.Exists(PendingFriendRequestNotificationID);
+        Notifications.Cancel(PendingFriendRequestNotificationID);
+        if (added || stillShown)
+        {
+            Notifications.ScheduleActionableNotification(
+                "New Friend Requests",
+                FormattableString.Invariant($"You have {count} pending friend {(count == 1 ? "request" : "requests")}!"),
+                Clock.Now,
+                () => ManageFriendsPopup.Open(FriendTabType.Requests),
+                PendingFriendRequestNotificationID);
+        }
     }
 
     private static void ForgetFace(string uid)

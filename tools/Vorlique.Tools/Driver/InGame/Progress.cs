@@ -11,6 +11,15 @@ public static class Progress
     /// <summary>Enters the dressing room: it has the bars, and level-ups and the daily bonus greet the player there.</summary>
     public static void EnterRoom() => Scenes.Load(SceneNames.ROOM_SCENE_NAME);
 
+    /// <summary>Counts entries until she has made that many, which is what opens the features for meeting people.</summary>
+    public static void HaveEntered(int total)
+    {
+        while (Statistics.TotalEnteredCompetitionsDuringLifetime() < total)
+        {
+            Statistics.RecordEntered(FirstCompetitionID);
+        }
+    }
+
     /// <summary>Wins competitions until their best scores add up to that many stars.</summary>
     public static void EarnStars(int total)
     {

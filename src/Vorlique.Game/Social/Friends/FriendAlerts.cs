@@ -1,0 +1,22 @@
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Social;
+
+internal static class FriendAlerts
+{
+    /// <summary>Tells the player that an action failed, given as in "remove friend".</summary>
+    public static void CouldNot(string action) => AlertPopup.Show("OOPS!", $"Could not {action}. Please try again later.");
+
+    /// <summary>Tells why a request was not accepted, if it was not.</summary>
+    public static void ExplainAccepting(RequestStatus status)
+    {
+        if (status == RequestStatus.LimitReached)
+        {
+            AlertPopup.Show("OOPS!", "Can't accept friend request because the friend limit is reached.");
+        }
+        else if (status != RequestStatus.Success)
+        {
+            CouldNot("accept friend request");
+        }
+    }
+}
