@@ -11,6 +11,9 @@ public sealed class ContextualMenuHeader(ContextualMenu menu) : Component
     private Label playerName = null!;
     private Label levelText = null!;
 
+    /// <summary>Builds a further tag to stand beside her level.</summary>
+    public static Func<Node>? Tag { get; set; }
+
     public static Node Build(ContextualMenu menu) => new ContextualMenuHeader(menu).Build();
 
     public void OpenPickPlayerIconPopup()
@@ -48,7 +51,8 @@ public sealed class ContextualMenuHeader(ContextualMenu menu) : Component
             Kit.Column(
                     8,
                     Kit.Heading().Literal().OneLine().AlignedLeft().Bind(out playerName),
-                    Kit.Row(Kit.Badge("", Theme.PaleGold, Theme.DeepGold).Restyled(Theme.Small).Bind(out levelText)).Justified(Align.Start))
+                    Kit.Row(16, Kit.Badge("", Theme.PaleGold, Theme.DeepGold).Restyled(Theme.Small).Bind(out levelText), Tag?.Invoke())
+                        .Justified(Align.Start))
                 .Flexible())
         .Padded(new Insets(8, 8, 8, 16))
         .With(this);

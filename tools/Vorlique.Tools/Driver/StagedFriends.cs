@@ -35,7 +35,7 @@ public static class StagedFriends
         other.Until(() => PlayerFriends.IsFriend(asker));
     }
 
-    /// <summary>Writes the profile of someone who has no game, and gives her code. Her icon, level and last visit follow the number.</summary>
+    /// <summary>Writes the profile of someone who has no game, and gives her code. Her icon and figures follow the number.</summary>
     /// <param name="list">The player's list to put her on, if any: "confirmed", "pending" or "ignored".</param>
     public static string Invent(this Player player, string name, int number, string? list = null)
     {

@@ -18,7 +18,7 @@ public sealed partial class ManageFriendsPopup
         var strip = Kit.Tabs(index => TabClicked((FriendTabType)index), "Friends", "Requests", "Blocked").Bind(out tabs);
         foreach (var (index, tab) in strip.Children.Index())
         {
-            tab.Holding(Kit.Badge("", Theme.White, Theme.DeepLilac).Bind(out Label count));
+            tab.Holding(Kit.Badge().Bind(out Label count));
             countTexts[(FriendTabType)index] = count;
         }
 
@@ -45,7 +45,7 @@ public sealed partial class ManageFriendsPopup
             "No friends yet",
             "Friends are people who play on the same server as you. Copy your code below and send it to one, or paste theirs above.");
         emptyPlaceholders[FriendTabType.Requests] = Kit.EmptyList(
-            Icons.AddFriend, "No requests", "Give your code to someone who plays on the same server. Their request will wait for you here.");
+            Icons.AddFriend, "No requests", "Give your code to someone who plays on the same server. Their request will wait here.");
         emptyPlaceholders[FriendTabType.Blocked] = Kit.EmptyList(
             Icons.Block, "Nobody is blocked", "Players whom you block in a chat are listed here. They can't ask to be your friend.");
         nobodyFound = Kit.EmptyList(

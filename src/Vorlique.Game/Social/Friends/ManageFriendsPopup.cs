@@ -71,8 +71,13 @@ public sealed partial class ManageFriendsPopup : Popup
         });
     }
 
-    private void DisplayCount(FriendTabType tab, int count) =>
-        countTexts[tab].Text = count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture);
+    private void DisplayCount(FriendTabType tab, int count)
+    {
+        var (text, waits) = (countTexts[tab], tab == FriendTabType.Requests && count > 0);
+        text.Text = count > 99 ? "99+" : count.ToString(CultureInfo.InvariantCulture);
+        text.Color = waits ? Theme.White : Theme.DeepLilac;
+        text.Node.Parent!.Filled(waits ? Theme.Rose : Theme.White, Box.Round);
+    }
 
     private void AddRow(FriendTabType tab, string uid)
     {

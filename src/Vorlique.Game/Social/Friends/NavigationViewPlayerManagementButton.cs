@@ -9,9 +9,6 @@ public sealed class NavigationViewPlayerManagementButton() : NavigationViewBaseB
 {
     private const int CompetitionsToEnterAmount = 10;
 
-    public static Node BuildUnlockPopup() => new UnlockFeatureByCompetitionsEnteredPopup().Build(
-        Icons.Friends, "Friends", "Enter more competitions to add friends, chat with them and challenge them to duels.");
-
     public override bool CanClick() => !Transition.IsBusy;
 
     public override bool IsLocked() => Statistics.TotalEnteredCompetitionsDuringLifetime() < CompetitionsToEnterAmount;

@@ -21,7 +21,8 @@ public static partial class PlayerFriends
     public static async Task<RequestStatus> SendFriendRequestAsync(string uid)
     {
         var face = new BarebonesPlayerProfile { username = PlayerUsername.Username, iconID = PlayerIcon.IconSpriteID };
-        return HasAllFriends ? RequestStatus.LimitReached : await StatusOf(GetForeignPlayerFriendRequestReference(uid).SetRecordAsync(face));
+        var request = GetForeignPlayerFriendRequestReference(uid);
+        return HasAllFriends ? RequestStatus.LimitReached : await StatusOf(request.SetRecordAsync(face));
     }
 
     public static async Task<RequestStatus> AcceptFriendRequestAsync(string uid) =>

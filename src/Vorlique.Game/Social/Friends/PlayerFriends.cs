@@ -5,7 +5,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Social;
 
-/// <summary>The player's friends, the requests that she has received and the players whom she has blocked, as the backend has them.</summary>
+/// <summary>The player's friends, the requests that she has received and the players whom she has blocked.</summary>
 public static partial class PlayerFriends
 {
     public const string PendingFriendRequestNotificationID = "PendingFriendRequestNotification";

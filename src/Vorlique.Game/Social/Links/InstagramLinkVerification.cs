@@ -1,4 +1,4 @@
-using Vorlique.Game.Setup;
+using Vorlique.Game.Core;
 using Vorlique.Services.Web;
 
 namespace Vorlique.Game.Social;

@@ -1,4 +1,4 @@
-using Vorlique.Game.Setup;
+using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Social;
 

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 using static System.FormattableString;
@@ -22,13 +23,13 @@ public abstract partial class PlayerBaseProfilePopup : Popup
     public void Setup(BasePlayerProfile baseProfile)
     {
         FocusedBasePlayerProfile = baseProfile;
-        var face = baseProfile.barebones;
+        var (face, club) = (baseProfile.barebones, baseProfile.guildName);
         SetupLastOnlineText(baseProfile.lastSave);
         playerUsernameText.Text = face.username == "" ? BarebonesPlayerProfile.DefaultUsername : face.username;
         playerIconImage.Picture = PlayerIcon.AllIcons.GetSpriteByID(face.iconID);
         friendsTag.Show(baseProfile.friendCount);
         levelTagText.Text = Invariant($"level <b>{baseProfile.level}</b>");
-        guildText.Text = string.IsNullOrEmpty(baseProfile.guildName) ? "Not in a Club" : $"Member of {PlayerText.Bold(baseProfile.guildName)}";
+        guildText.Text = string.IsNullOrEmpty(club) ? "Not in a Club" : $"Member of {PlayerText.Bold(club)}";
         premiumIndicator.Active = baseProfile.premium;
     }
 

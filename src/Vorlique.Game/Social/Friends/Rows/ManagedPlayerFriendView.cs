@@ -10,10 +10,11 @@ public sealed class ManagedPlayerFriendView(Action<ManagedPlayerView> onFriendRe
 
     public override Node Build() => BuildRow(
         null,
-        Kit.IconButton("Profile", Icons.Person, ProfileButtonClicked, ButtonKind.Quiet),
+        Kit.IconButton("Profile", Icons.Info, ProfileButtonClicked, ButtonKind.Quiet),
         Kit.IconButton("Unfriend", Icons.RemoveFriend, UnfriendButtonClicked, ButtonKind.Quiet));
 
-    private void ProfileButtonClicked() => WithProfile("load profile", profile => ManageFriendsPlayerProfilePopup.Open(profile, "", "Close"));
+    private void ProfileButtonClicked() =>
+        WithProfile("load profile", profile => ManageFriendsPlayerProfilePopup.Open(profile, "", "Close"));
 
     private void UnfriendButtonClicked() => WithProfile(Unfriending, profile => ManageFriendsPlayerProfilePopup.Open(
         profile, $"Are you sure you want to unfriend {PlayerText.Bold(profile.barebones.username)}?", "Unfriend", Unfriend));

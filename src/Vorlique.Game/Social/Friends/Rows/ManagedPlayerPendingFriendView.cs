@@ -23,7 +23,8 @@ public sealed class ManagedPlayerPendingFriendView(Action<ManagedPlayerView> onP
         {
             // Her profile was read before she gained this friend.
             profile.friendCount++;
-            ManageFriendsPlayerProfilePopup.Open(profile, $"You're now friends with {PlayerText.Bold(profile.barebones.username)}.", "Close");
+            var news = $"You're now friends with {PlayerText.Bold(profile.barebones.username)}.";
+            ManageFriendsPlayerProfilePopup.Open(profile, news, "Close");
             Done();
         }
     }
