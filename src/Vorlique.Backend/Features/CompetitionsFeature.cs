@@ -34,6 +34,9 @@ internal sealed class CompetitionsFeature : Feature
 
     public override IEnumerable<Trigger> Triggers => [new($"{Active}/{{id}}", JoinPool)];
 
+    public static bool IsLook(DataValue look) =>
+        look["name"].IsText(PlayersFeature.MaxNameLength) && look["ids"].IsList(MaxItemsPerLook, id => id.IsInt());
+
     /// <summary>Lists grow without end, so they are read by key or through a limit.</summary>
     private static bool ReadsPart(ReadAccess client) =>
         client.IsSignedIn && (client.Path.Depth > ListDepth || client.Selection.Limit <= MaxEntriesPerRead);
@@ -41,17 +44,18 @@ internal sealed class CompetitionsFeature : Feature
     private static bool Enters(WriteAccess client) =>
         IsOwnEntry(client)
         && UserIds(client.After)[1] == client.UserId
+        && DuelOf(client)?.Answers(client.Database, client.After) != false
         && client.After["ts"].Integer <= client.Database.Now + MaxClockLead
         && client.After["sc"].Integer == 0
         && Competitors(client.After).All(competitor => competitor["lc"].Integer == 0);
 
     private static bool Stores(WriteAccess client) =>
-        IsOwnEntry(client) && (IsCopyOf(client.Before, client.After) || IsCopyOf(Record(client, "A"), client.After));
+        IsOwnEntry(client)
+        && (DuelOf(client)?.EndsAs(client.Database, client.After)
+            ?? (IsCopyOf(client.Before, client.After) || IsCopyOf(Record(client, "A"), client.After)));
 
     private static bool Withdraws(WriteAccess client) =>
-        client.UserId is { } userId
-        && (client["id"].StartsWith(userId, StringComparison.Ordinal) || client["id"].EndsWith(userId, StringComparison.Ordinal))
-        && (!client.Before.Exists || UserIds(client.Before).Contains(userId));
+        client["id"] == client.UserId || (DuelOf(client) is { } duel && !(client.Before.Exists && duel.FriendAwaitsResult(client.Database)));
 
     private static bool Likes(WriteAccess client) =>
         IsVoter(client) && client["side"] is "0" or "1" && client.Increase >= 1 && client.Increase <= MaxLikesPerVote;
@@ -84,12 +88,13 @@ internal sealed class CompetitionsFeature : Feature
         && UserIds(client.After) is [var first, var second]
         && first != second
         && (first == userId || second == userId)
-        && (client["id"] == userId || (first != "" && second != "" && (client["id"] == first + second || client["id"] == second + first)));
+        && (client["id"] == userId || DuelOf(client) is not null);
+
+    private static FriendDuel? DuelOf(Access client) => FriendDuel.At(client.Path, client.UserId);
 
     private static bool IsCompetitor(DataValue competitor) =>
         competitor.HasOnly("name", "ids", "UID", "lc")
-        && competitor["name"].IsText(PlayersFeature.MaxNameLength)
-        && competitor["ids"].IsList(MaxItemsPerLook, id => id.IsInt())
+        && IsLook(competitor)
         && competitor["UID"].Text is { } userId && (userId == "" || AccountService.IsUserId(userId))
         && competitor["lc"].IsCount();
 

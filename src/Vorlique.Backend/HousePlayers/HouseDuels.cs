@@ -57,10 +57,12 @@ internal sealed class HouseDuels(HouseContent content, Random random)
             return false;
         }
 
-        var likes = jury.LikesForEntrant(Merit(entrant, contest), Merit(rival, contest), isPerson: !HousePlayer.Owns(entry.Key));
+        var ofFriends = FriendDuel.IsJoinedId(entry.Key);
+        var isWelcomed = !ofFriends && !HousePlayer.Owns(entry.Key);
+        var likes = jury.LikesForEntrant(Merit(entrant, contest), Merit(rival, contest), isWelcomed);
         database.Write(entry.Child("usrs/0/lc"), Likes(rival) + Jury.Size - likes);
         database.Write(entry.Child("usrs/1/lc"), Likes(entrant) + likes);
-        database.Write(entry.Child("sc"), Math.Max((duel["sc"].Integer ?? 0) + 1, ShowsByJury));
+        database.Write(entry.Child("sc"), Math.Max((duel["sc"].Integer ?? 0) + 1, ofFriends ? FriendDuel.ShowsThatDecide : ShowsByJury));
         return true;
     }
 

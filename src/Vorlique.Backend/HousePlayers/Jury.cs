@@ -10,8 +10,8 @@ internal sealed class Jury(Random random)
     private const double Discernment = 0.9;
 
     /// <summary>
-    /// The share of the vote that a person starts ahead by. Her rival has the whole catalogue to dress from, and an even split is
-    /// only three stars, so without this no care could earn more.
+    /// The share of the vote that a person starts ahead by, though not against a friend. Her rival has the whole catalogue to
+    /// dress from, and an even split is only three stars, so without this no care could earn more.
     /// </summary>
     private const double Welcome = 0.35;
 
@@ -24,9 +24,9 @@ internal sealed class Jury(Random random)
         look.Count == 0 ? 0 : Completeness(look) * (0.3 + 0.5 * Fit(look, contest) + 0.2 * Harmony(look));
 
     /// <summary>How many of the jury like the entrant's look. Neither side is left without a like.</summary>
-    public int LikesForEntrant(double entrantMerit, double rivalMerit, bool isPerson)
+    public int LikesForEntrant(double entrantMerit, double rivalMerit, bool isWelcomed)
     {
-        var share = 0.5 + Discernment * (entrantMerit - rivalMerit) + (isPerson ? Welcome : 0);
+        var share = 0.5 + Discernment * (entrantMerit - rivalMerit) + (isWelcomed ? Welcome : 0);
         share = Math.Clamp(share, SmallestShare, 1 - SmallestShare);
         return Math.Clamp(Enumerable.Range(0, Size).Count(_ => random.NextDouble() < share), 1, Size - 1);
     }

@@ -29,12 +29,18 @@ public static partial class CompetitionsFeature
     // These come before any listener that a launch or a scene adds, so those find the statistics up to date.
     private static void RegisterReactions()
     {
-        EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) =>
+        EventManager.OnCompetitionEntered.SubscribeForGood((competition, entry) =>
         {
             Statistics.RecordEntered(competition.Id);
-            Catalogue.PlayerLook.ClearAtNextSceneChange();
             InterstitialAdsController.instance?.OnCompetitionEntered();
+
+            // A friend may accept at any moment, when the player is long since dressing for something else.
+            if (!entry.isFriendDuel)
+            {
+                Catalogue.PlayerLook.ClearAtNextSceneChange();
+            }
         });
+        EventManager.OnBeginLoadScene.SubscribeForGood(CompetitionEnterManager.OnBeginLoadScene);
         EventManager.OnCompetitionCompleted.SubscribeForGood(result =>
         {
             var won = result.Outcome == CompetitionOutcome.Win;

@@ -54,10 +54,10 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
 
     protected override void OnDisable() => CityObject.CurrentlySelected = null;
 
-    /// <summary>Catches up on the cities that the player's best results have earned.</summary>
+    /// <summary>Catches up on the cities that the player's best results have earned. A lost duel has stars too, but earns nothing.</summary>
     private static void GrantEarnedCities()
     {
-        foreach (var competition in CompetitionObjectList.All)
+        foreach (var competition in CompetitionObjectList.All.Where(competition => competition.TimesWon > 0))
         {
             competition.Rewards
                 .FindAll(reward => reward.Type == RewardType.City && competition.StarsHighScore >= reward.TargetStars)

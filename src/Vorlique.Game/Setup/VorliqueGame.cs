@@ -4,6 +4,7 @@ using Vorlique.Game.Clubs;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
+using Vorlique.Game.Duels;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Identity;
 using Vorlique.Game.Map;
@@ -34,6 +35,7 @@ public static class VorliqueGame
         PublisherFeature.Register,
         AdsFeature.Register,
         SocialFeature.Register,
+        DuelsFeature.Register,
         ClubsFeature.Register,
         TutorialFeature.Register,
         AnalyticsFeature.Register,

@@ -23,6 +23,8 @@ public sealed class CompetitionRulesTests : InlineTest
             (Ada, Entry(Ada, Bea)),
             (Ada, Entry(Ada, Ada)),
             (Ada + "x", Entry(Bea, Ada)),
+            (Ada + Bea, Entry(Bea, Ada)),
+            (Bea + Ada, Entry(Bea, Ada)),
             (Ada + stranger, Entry(Bea, Ada)),
             (Ada, Entry("a/b", Ada)),
             (Ada, Entry(Bea, Ada, likes: 1)),
@@ -41,16 +43,13 @@ public sealed class CompetitionRulesTests : InlineTest
     });
 
     [Fact]
-    public void OnlyACompetitorNamedInKeyAndRecordRemovesAnEntry() => WithPlayers(async () =>
+    public void OnlyTheEntrantRemovesAnEntry() => WithPlayers(async () =>
     {
         await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
-        await At(ada, $"A/{Ada + Bea}").SetJsonAsync(Entry(Bea, Ada));
 
         await AssertFails(BackendError.PermissionDenied, At(bea, $"A/{Ada}").RemoveAsync());
-        await AssertFails(BackendError.PermissionDenied, At(voter, $"A/{Ada + Bea}").RemoveAsync());
-        await At(bea, $"A/{Ada + Bea}").RemoveAsync();
-        await At(ada, $"A/{Ada + Bea}").RemoveAsync();
-        Assert.Equal(Ada, await At(voter, "A").LimitToFirst(10).KeysAsync());
+        await At(ada, $"A/{Ada}").RemoveAsync();
+        Assert.Equal("", await At(voter, "A").LimitToFirst(10).KeysAsync());
     });
 
     [Fact]

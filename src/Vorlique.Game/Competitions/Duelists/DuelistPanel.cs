@@ -16,12 +16,12 @@ public abstract class DuelistPanel : SimpleMavetteUIController
         opponentText.Enabled = value;
     }
 
-    /// <param name="extra">Hangs on the tag, placed by its own anchors.</param>
-    protected Node BuildTag(bool isLocal, Node? extra = null) => Kit.Column(
+    /// <param name="extras">Hang on the tag, placed by their own anchors.</param>
+    protected Node BuildTag(bool isLocal, params IEnumerable<Node?> extras) => Kit.Column(
             0,
             Kit.Text(isLocal ? "You" : "Opponent", Theme.SmallStrong, isLocal ? Theme.DeepRose : Theme.DeepLilac).Bind(out opponentText),
-            Kit.Text("", Theme.Strong).OneLine().Bind<Label>(out nameText),
-            extra)
+            Kit.PlayerName(Theme.Strong).Bind<Label>(out nameText))
+        .Holding(extras)
         .Named("NameTag")
         .Padded(Insets.Symmetric(16, 8))
         .Sized(Width)

@@ -1,37 +1,33 @@
-using System.Globalization;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>The tag of a look in a finished friend duel, with a count of its likes beside it.</summary>
+/// <summary>The tag of a look in a finished friend duel. The scene reveals its likes and the winner's crown.</summary>
 public sealed class SimpleMavetteCompletedUIController : DuelistPanel
 {
-    private Node regularTable = null!;
-    private Label likesText = null!;
+    private LikesTable regularTable = null!;
+    private Node winAnimation = null!;
 
-    /// <summary>The likes, hidden until the scene has revealed them.</summary>
-    public Node RegularTable => regularTable;
+    public Node RegularTable => regularTable.Node;
+
+    public Node WinAnimation => winAnimation;
 
     public static Node Build(bool isLocal)
     {
         var panel = new SimpleMavetteCompletedUIController();
-        var likes = Kit.Amount(Icons.Like, "0", Theme.Subheading, Theme.DeepRose).Bind(out panel.likesText)
-            .Padded(Insets.Symmetric(24, 12))
-            .FitContent()
-            .Filled(Theme.White, Box.Round)
-            .Shadowed()
+        var likes = LikesTable.Build(out panel.regularTable).CenteredOn(Anchor.Bottom, 0, -52);
+        var crown = Kit.Emblem(Icons.Crown, 88, Theme.Ink, Theme.Gold)
+            .Named("Winner")
+            .Bordered(Theme.White, 6)
             .With(new PopIn(fromScale: 0.3f))
-            .At(Anchor.Right, 16)
-            .Set(node => node.Pivot = Anchor.Left);
-        return panel.BuildTag(isLocal, likes.Hidden().As(out panel.regularTable));
+            .CenteredOn(Anchor.Right, 28);
+        return panel.BuildTag(isLocal, likes.Hidden(), crown.Hidden().As(out panel.winAnimation));
     }
 
     public void SetLikesCount(float animationDuration, float initialDelay, int likesCount)
     {
-        regularTable.Active = false;
-        ShowLikes(0);
-        Tween.Value(Node, 0, likesCount, animationDuration, ShowLikes).After(initialDelay).Eased(Ease.OutQuad);
+        RegularTable.Active = false;
+        regularTable.Show(0);
+        Tween.Value(Node, 0, likesCount, animationDuration, regularTable.Show).After(initialDelay).Eased(Ease.OutQuad);
     }
-
-    private void ShowLikes(float likes) => likesText.Text = Maths.RoundToInt(likes).ToString(CultureInfo.InvariantCulture);
 }

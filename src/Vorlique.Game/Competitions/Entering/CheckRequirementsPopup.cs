@@ -46,7 +46,8 @@ public sealed partial class CheckRequirementsPopup : Popup
     private void SetupUI(bool canSubmit, bool requirementsExist)
     {
         titleText.Text = canSubmit ? "Submit Look" : "Can't Submit";
-        cherryFeeText.Text = (CompetitionObject.Current?.CherryFee ?? 0).ToString(CultureInfo.InvariantCulture);
+        var fee = CompetitionEnterManager.FriendDuel is { IsFree: true } ? 0 : CompetitionObject.Current?.CherryFee ?? 0;
+        cherryFeeText.Text = fee.ToString(CultureInfo.InvariantCulture);
         submitButton.Active = feeRow.Active = canSubmit;
         checkRequirementsButton.Active = !canSubmit;
         hardRequirementsTitle.Active = hardRequirementsParent.Active = requirementsExist;

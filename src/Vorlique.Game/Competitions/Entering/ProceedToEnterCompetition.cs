@@ -39,6 +39,10 @@ public sealed class ProceedToEnterCompetition : Component
         {
             EventManager.RequestEnableShoppingCartMenu(true);
         }
+        else if (CompetitionEnterManager.FriendDuel is { } friendDuel)
+        {
+            CheckRequirementsPopup.Open(onSubmit: () => friendDuel.Submit(competition, look));
+        }
         else if (competition.GetStatus(competition.LocalEntry) != CompetitionCompletionStatus.None)
         {
             AlertPopup.Show("Can't Enter", "You have already entered this competition", ReturnToMap, closeOnBackgroundClick: false);

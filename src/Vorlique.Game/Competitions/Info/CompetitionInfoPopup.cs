@@ -15,6 +15,9 @@ public sealed partial class CompetitionInfoPopup : Popup
 
     public CompetitionObject? Competition { get; private set; }
 
+    /// <summary>Set when the card leads to a duel with a friend.</summary>
+    public IFriendEntry? FriendDuel { get; set; }
+
     public void Setup(CompetitionObject competition, Action? onCompetitionEnterStarted = null)
     {
         (Competition, this.onCompetitionEnterStarted) = (competition, onCompetitionEnterStarted);
@@ -34,7 +37,7 @@ public sealed partial class CompetitionInfoPopup : Popup
     {
         if (Competition is not null)
         {
-            Competition.BeginEnteringCompetition();
+            Competition.BeginEnteringCompetition(FriendDuel);
             onCompetitionEnterStarted?.Invoke();
         }
     }

@@ -8,12 +8,12 @@ namespace Vorlique.Game.Competition;
 
 public sealed partial class CompetitionObject
 {
-    /// <summary>Takes the player to dress for this competition.</summary>
-    public void BeginEnteringCompetition()
+    /// <summary>Takes the player to dress for this competition, against a random opponent unless a friend is given.</summary>
+    public void BeginEnteringCompetition(IFriendEntry? friendDuel = null)
     {
         if (!Transition.IsBusy)
         {
-            Current = this;
+            (Current, CompetitionEnterManager.FriendDuel) = (this, friendDuel);
             var hasModel = TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.CustomizationFinished);
             Transition.LoadScene(hasModel ? SceneNames.DRESSUP_SCENE_NAME : SceneNames.TUTORIAL_SCENE_NAME);
         }

@@ -40,13 +40,14 @@ public sealed partial class CompetitionObject
     public CompetitionEntrySaveData? GetExistingEntrySaveData(string entryId) => Entries.Find(entry => entry.id == entryId);
 
     /// <summary>The record with that id. A missing one is entered now, under the buffs that are running.</summary>
-    public CompetitionEntrySaveData GetEntrySaveData(string entryId)
+    public CompetitionEntrySaveData GetEntrySaveData(string entryId, bool isFriendDuel = false)
     {
         if (GetExistingEntrySaveData(entryId) is not { } entry)
         {
             entry = new CompetitionEntrySaveData
             {
                 id = entryId,
+                isFriendDuel = isFriendDuel,
                 doubleRewards = PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards),
                 halfDuration = PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime),
             };

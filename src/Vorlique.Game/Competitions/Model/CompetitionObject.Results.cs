@@ -10,6 +10,9 @@ public sealed partial class CompetitionObject
 {
     private const long LeastTimeWorthSkipping = 5000;
 
+    /// <summary>The database no longer has a duel with a friend, so its record is about to be removed without a result.</summary>
+    public static readonly GameEvent<CompetitionObject, CompetitionEntrySaveData> OnFriendDuelMissing = new();
+
     /// <summary>
     /// What a tap on an entry does: it opens the results of an ended one, and offers to skip time of a running one.
     /// <paramref name="callback"/> hears whether the player is being taken to her duel.
@@ -109,7 +112,8 @@ public sealed partial class CompetitionObject
         if (status == Completed)
         {
             CompetitionCompletedManager.CurrentEntrySaveData = entry;
-            Transition.LoadScene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME);
+            Transition.LoadScene(
+                entry.isFriendDuel ? SceneNames.COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME : SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME);
         }
         else
         {
@@ -122,7 +126,11 @@ public sealed partial class CompetitionObject
     private void WriteOff(CompetitionEntrySaveData entry)
     {
         AlertPopup.Show("Error", "Sorry, this competition entry doesn't exist anymore.");
-        if (!entry.isFriendDuel)
+        if (entry.isFriendDuel)
+        {
+            OnFriendDuelMissing.Raise(this, entry);
+        }
+        else
         {
             Buy();
         }

@@ -2,11 +2,13 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Competition;
 
-public sealed partial class CompetitionNotificationTracker
+public partial class CompetitionNotificationTracker
 {
-    public static Node Build()
+    public static Node Build() => Build(new CompetitionNotificationTracker(), line: null);
+
+    /// <param name="line">Stands under the competition's name.</param>
+    protected static Node Build(CompetitionNotificationTracker row, Node? line)
     {
-        var row = new CompetitionNotificationTracker();
         var card = row.BuildCard(
             Kit.Art(null, Fit.Cover, Theme.Gap).Square(112).Bind(out row.picture),
             out row.competitionName,
@@ -17,6 +19,12 @@ public sealed partial class CompetitionNotificationTracker
             Kit.Text("Tap to check results", Theme.SmallStrong, Theme.DeepRose).AlignedLeft().As(out row.checkResultsText),
             Kit.Space(8),
             Kit.Bar(height: 16).Bind(out row.fill));
+        if (line is not null)
+        {
+            row.competitionName.Node.Parent!.Holding(line);
+            line.SiblingIndex = 1;
+        }
+
         return card;
     }
 }

@@ -8,7 +8,7 @@ using static Vorlique.Game.Competition.CompetitionCompletionStatus;
 namespace Vorlique.Game.Competition;
 
 /// <summary>The row of one entry: a countdown that offers a skip, and then the way to the results.</summary>
-public sealed partial class CompetitionNotificationTracker : NotificationTracker
+public partial class CompetitionNotificationTracker : NotificationTracker
 {
     private Image picture = null!;
     private Label competitionName = null!;
@@ -21,7 +21,7 @@ public sealed partial class CompetitionNotificationTracker : NotificationTracker
 
     public CompetitionObject? Competition => watch?.Competition;
 
-    public void Setup(CompetitionObject competition, CompetitionEntrySaveData entry, CityObject? city)
+    public virtual void Setup(CompetitionObject competition, CompetitionEntrySaveData entry, CityObject? city)
     {
         watch = new EntryWatch(competition, entry);
         competitionName.Text = city is null ? competition.Name : $"{city.Name} - {competition.Name}";

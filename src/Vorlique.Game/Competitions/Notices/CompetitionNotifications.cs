@@ -32,9 +32,10 @@ public static class CompetitionNotifications
     {
         var id = GetCompetitionEntryID(competition, entry);
         MobileNotifications.Instance?.AddNotificationAction(id, () => UpdateReminder(id, competition, entry));
+        var type = entry.isFriendDuel ? InGameNotificationType.PlayerCompetition : InGameNotificationType.Competition;
         if (competition.GetStatus(entry) == None
             || Notifications.Instance is not { } centre
-            || centre.Holder.AddRow(id, InGameNotificationType.Competition) is not CompetitionNotificationTracker row)
+            || centre.Holder.AddRow(id, type) is not CompetitionNotificationTracker row)
         {
             return;
         }

@@ -1,23 +1,19 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>The results scene. The entry stays open, and can be looked at again, until the player leaves the success popup.</summary>
-public sealed partial class CompetitionCompletedManager : Component
+/// <summary>A results scene. The entry stays open, and can be looked at again, until the player leaves the success popup.</summary>
+public abstract class CompetitionCompletedManager : Component
 {
     private const float StarsDelay = 0.5f;
     private const float SecondsPerStar = 0.7f;
     private const float NewComerIncrement = 0.5f;
-    private const int StarsWorthConfetti = 3;
 
-    private SimpleMavetteController look = null!;
-    private Animator film = null!;
-    private StarScorePanel starScorePanel = null!;
+    protected StarScorePanel starScorePanel = null!;
+    protected ParticleEmitter successAnimation = null!;
     private CompetitionButtonGroupView successButton = null!;
-    private ParticleEmitter successAnimation = null!;
     private Showing? showing;
 
     /// <summary>The ended entry to show; set before the scene loads.</summary>
@@ -41,7 +37,8 @@ public sealed partial class CompetitionCompletedManager : Component
 
         var stars = result.StarScore;
         var rewards = competition.Rewards.ConvertAll(reward => competition.DoubleRewards(entry) ? reward.Doubled() : reward);
-        var won = rewards.FindAll(reward => stars >= reward.TargetStars - 0.5f);
+        var lost = result.Outcome == CompetitionOutcome.Lose;
+        var won = rewards.FindAll(reward => !lost && stars >= reward.TargetStars - 0.5f);
         successButton.ClearButtonClickActions();
         successButton.Disappear();
         BaseScene.Instance?.OpenPopup<CompetitionCompletedSuccessPopup>(
@@ -49,7 +46,12 @@ public sealed partial class CompetitionCompletedManager : Component
             popup =>
             {
                 popup.SetStarsScore(stars, competition.StarsHighScore, StarsDelay, SecondsPerStar);
-                popup.SetReward(won, rewards.Except(won), stars, StarsDelay, SecondsPerStar);
+                popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
+                if (lost)
+                {
+                    popup.ShowDefeat();
+                }
+
                 popup.SetBetterThan(
                     BetterThanPercentage.AlterRatioByCompetitionLevel(BetterThanPercentage.FindPercentageRatio(stars), competition.Level));
                 popup.ActionOnClick = () =>
@@ -71,32 +73,23 @@ public sealed partial class CompetitionCompletedManager : Component
             return;
         }
 
-        var result = DuelResult.Of(entry.loadedCompetitionEntry, localUser, competition);
-        showing = new Showing(competition, entry, localUser, result);
-        look.Setup(localUser);
+        showing = new Showing(competition, entry, localUser, Present(entry.loadedCompetitionEntry, localUser, competition));
         successButton.AddOnButtonClickAction(starScorePanel.NextButtonPressed);
         successButton.Appear();
-        starScorePanel.StartAnimation(competition.Name, result);
-        film.Play(Film);
     }
 
     protected override void OnDisable() => CurrentEntrySaveData = null;
 
-    private void ReactToStars()
-    {
-        if (GetLocalPlayerStarScore() == 0)
-        {
-            look.PlayLose();
-            return;
-        }
+    /// <summary>Judges the duel, and starts the show.</summary>
+    protected abstract DuelResult Present(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition);
 
-        look.PlayWin();
-        look.LocalPlayerWinAnimation.Active = true;
-        if (GetLocalPlayerStarScore() >= StarsWorthConfetti)
-        {
-            successAnimation.Burst(90);
-            starScorePanel.Play(Sound.CompetitionMavetteWin);
-        }
+    /// <summary>The scene, with the score and the buttons over its stage.</summary>
+    protected Node BuildAround(Node stage, Action? onStarsFilled = null)
+    {
+        var buttons = CompetitionButtonGroupView.Build(out successButton, OnQuitButtonClicked);
+        var score = StarScorePanel.Build(out starScorePanel, successButton.Button.Node, OpenCompetitionSuccessPopup, onStarsFilled);
+        var confetti = Kit.Confetti().Sized(600).CenteredOn(Anchor.Center).Bind(out successAnimation);
+        return StandardScene.Build(SceneParts.TopBar, stage, confetti, score, buttons).With(this);
     }
 
     private sealed record Showing(

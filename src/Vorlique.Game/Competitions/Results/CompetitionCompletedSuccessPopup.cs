@@ -42,6 +42,9 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
             score, score * starFillUpDuration, shouldSpawnStarParticles: true, shouldSpawnLevelUpParticles: true, shouldPlaySound: true));
     }
 
+    /// <summary>The stars of a lost duel count, but they are no cause for a trophy.</summary>
+    public void ShowDefeat() => (titleText.Text, trophy.Active) = (Verdicts[0], false);
+
     public void SetReward(
         IReadOnlyCollection<CompetitionReward> received,
         IEnumerable<CompetitionReward> notReceived,

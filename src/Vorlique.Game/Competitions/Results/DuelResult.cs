@@ -2,7 +2,7 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>How a finished duel against a random opponent went, in the numbers that the player is shown.</summary>
+/// <summary>How a finished duel went, in the numbers that the player is shown.</summary>
 public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
 {
     /// <summary>A duel shown no more often than this has not had a fair chance of a like.</summary>
@@ -12,10 +12,10 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
     private const int SpreadDivisor = 30;
     private const int TutorialDivisor = 10;
 
-    /// <summary>Such a duel is never lost: what it earns depends on its stars alone.</summary>
-    public CompetitionOutcome Outcome => CompetitionOutcome.Win;
+    /// <summary>A duel against a random opponent is never lost: what it earns depends on its stars alone.</summary>
+    public CompetitionOutcome Outcome { get; init; } = CompetitionOutcome.Win;
 
-    /// <summary>Judges a duel. Likes that it makes up are written into the duel, so a second look gives the same stars.</summary>
+    /// <summary>Judges a random duel. Likes that it makes up are written into it, so a second look gives the same stars.</summary>
     public static DuelResult Of(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition)
     {
         SettleLikes(duel, localUser, competition);

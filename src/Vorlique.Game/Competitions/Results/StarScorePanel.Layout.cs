@@ -11,7 +11,7 @@ public sealed partial class StarScorePanel
     private const float FaceHeight = 168;
 
     /// <param name="onStarsFilled">Called as the last star lands.</param>
-    public static Node Build(out StarScorePanel panel, Node nextButton, Action onNext, Action onStarsFilled)
+    public static Node Build(out StarScorePanel panel, Node nextButton, Action onNext, Action? onStarsFilled = null)
     {
         panel = new StarScorePanel(onNext);
         nextButton.Add(panel.nextButtonPulse);
@@ -36,7 +36,7 @@ public sealed partial class StarScorePanel
             .Mark(0.3f, panel.SignalReceiverStartCountingVotesReceived)
             .Mark(0.9f, panel.SignalReceiverStartReducingVotes)
             .Mark(2, panel.SignalWhoosh)
-            .Mark(2, onStarsFilled)
+            .Mark(2, () => onStarsFilled?.Invoke())
             .Mark(2.2f, () => (teaser.Active, tally.Active) = (false, true))
             .Mark(3.4f, panel.SignalEndOfStarsScorePanelAnimation);
         return Kit.Layers(

@@ -8,7 +8,6 @@ namespace Vorlique.Game.Competition;
 /// <summary>Counts a result's likes up and pours them into stars. Its timeline calls the signals.</summary>
 public sealed partial class StarScorePanel : Component
 {
-    private const float StarsAnimationResumeDelay = 4;
     private const float ReducingSeconds = 1;
     private const float LowerVolumeMultiplier = 0.1f;
 
@@ -27,22 +26,24 @@ public sealed partial class StarScorePanel : Component
     private ParticleEmitter hearts = null!;
     private Animator timeline = null!;
     private DuelResult result = null!;
+    private Action? onVotesFilled;
 
     private StarScorePanel(Action onNext) => this.onNext = onNext;
 
     /// <summary>The player has gone on to the success popup; what is left of the show plays quietly behind it.</summary>
     public bool IsSkipButtonPressed { get; private set; }
 
-    public void StartAnimation(string competitionName, DuelResult shown)
+    /// <param name="delay">Seconds that the scene takes for itself before the count begins.</param>
+    public void StartAnimation(string competitionName, DuelResult shown, float delay, Action? onVotesFilled = null)
     {
-        result = shown;
+        (result, this.onVotesFilled) = (shown, onVotesFilled);
         titleText.Text = competitionName;
         var outOf = Markup.Colored(Invariant($"out of {shown.ShownTotal}"), Theme.DeepRose);
         votesReceivedSmallText.Text = Invariant($"{shown.ShownLikes} {outOf}");
         outOfText.Text = Invariant($"OUT OF {shown.ShownTotal}");
         competitionStars.ResetStars();
         ShowVotes(0);
-        Tween.Delay(Node, StarsAnimationResumeDelay, () => timeline.Paused = false);
+        Tween.Delay(Node, delay, () => timeline.Paused = false);
     }
 
     public void NextButtonPressed()
@@ -54,11 +55,11 @@ public sealed partial class StarScorePanel : Component
     }
 
     /// <summary>Plays a sound of the show.</summary>
-    public void Play(Sound id)
+    public void Play(Sound id, float quietShare = LowerVolumeMultiplier)
     {
         if (SoundManager.Instance.Get(id) is { } sound)
         {
-            var share = IsSkipButtonPressed ? LowerVolumeMultiplier : 1;
+            var share = IsSkipButtonPressed ? quietShare : 1;
             SoundManager.Instance.Play(sound with { Volume = new(sound.Volume.Min * share, sound.Volume.Max * share) });
         }
     }
@@ -97,6 +98,7 @@ public sealed partial class StarScorePanel : Component
         hearts.Emitting = false;
         Play(Sound.CompetitionsRewardsLikeCountEnd);
         SoundManager.Instance.Stop(Sound.CompetitionsRewardsLikeCountProgress);
+        onVotesFilled?.Invoke();
         timeline.Paused = false;
     }
 

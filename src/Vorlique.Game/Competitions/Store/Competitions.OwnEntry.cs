@@ -14,6 +14,8 @@ public enum OwnEntryCheck
 
 public static partial class Competitions
 {
+    private const int RetriesToEndAFriendDuel = 4;
+
     /// <summary>Writes the duel over any earlier one of the player's in this competition, and tells whether that worked.</summary>
     public static async Task<bool> EnterCompetitionWithRandomPlayer(CompetitionObject competition, CompetitionEntry entry)
     {
@@ -24,6 +26,24 @@ public static partial class Competitions
         }
 
         return await ListOf(competition, A).Child(entry.uid).SetRecordAsync(entry).Succeeds();
+    }
+
+    /// <summary>Writes the duel and then has its challenge accepted. A duel whose challenge is not accepted is taken back.</summary>
+    public static async Task<bool> EnterCompetitionWithFriendPlayer(
+        CompetitionObject competition, CompetitionEntry entry, Func<Task<bool>> acceptChallenge)
+    {
+        if (!await EnterCompetitionWithRandomPlayer(competition, entry))
+        {
+            return false;
+        }
+
+        var accepted = await acceptChallenge();
+        if (!accepted)
+        {
+            await ListOf(competition, A).Child(entry.uid).RemoveAsync().Succeeds();
+        }
+
+        return accepted;
     }
 
     /// <summary>Sees to it that the record holds its duel as the database has it. An ended duel moves to the stored list.</summary>
@@ -41,7 +61,7 @@ public static partial class Competitions
 
         return record.loadedCompetitionEntry is { uid.Length: > 0 }
             ? OwnEntryCheck.Found
-            : await MultiplayerController.WithOverlay(() => DownloadOwnEntry(record, competition));
+            : await MultiplayerController.WithOverlay(() => DownloadOwnEntry(record, competition, RetriesToEndAFriendDuel));
     }
 
     public static async Task MoveEndedCompetitionEntryToStoredList(CompetitionObject competition, CompetitionEntry entry)
@@ -50,7 +70,7 @@ public static partial class Competitions
         await ListOf(competition, A).Child(entry.uid).RemoveAsync();
     }
 
-    private static async Task<OwnEntryCheck> DownloadOwnEntry(CompetitionEntrySaveData record, CompetitionObject competition)
+    private static async Task<OwnEntryCheck> DownloadOwnEntry(CompetitionEntrySaveData record, CompetitionObject competition, int triesLeft)
     {
         foreach (var listName in new[] { A, S })
         {
@@ -63,7 +83,16 @@ public static partial class Competitions
             {
                 if (listName == A && competition.GetStatus(record) == CompetitionCompletionStatus.Completed)
                 {
-                    MoveEndedCompetitionEntryToStoredList(competition, duel).InBackground();
+                    var move = MoveEndedCompetitionEntryToStoredList(competition, duel);
+                    if (!record.isFriendDuel)
+                    {
+                        move.InBackground();
+                    }
+                    else if (!await move.Succeeds())
+                    {
+                        // Two friends must see one result, so only a stored one counts. A vote since the read makes the move fail.
+                        return triesLeft > 0 ? await DownloadOwnEntry(record, competition, triesLeft - 1) : OwnEntryCheck.Unreachable;
+                    }
                 }
 
                 record.loadedCompetitionEntry = duel;

@@ -5,7 +5,7 @@ public class SimpleMavetteUIController : Component
 {
     protected Label? nameText;
 
-    public void DisplayName(string name) => nameText?.Text = Markup.Escape(name);
+    public void DisplayName(string name) => nameText?.Text = nameText.Rich ? Markup.Escape(name) : name;
 
     public virtual void SetActive(bool value) => nameText?.Enabled = value;
 }

@@ -1,0 +1,139 @@
+using System.Globalization;
+using static System.FormattableString;
+
+namespace Vorlique.Backend;
+
+/// <summary>Relays a challenge between two friends, and keeps the duel that comes of it fair to both.</summary>
+internal sealed class ChallengesFeature : Feature
+{
+    private const string Challenges = "Default/{mode}/Players/{uid}/challenges";
+    private const string Received = $"{Challenges}/received/{{friend}}/{{competition}}";
+    private const long Accept = 0;
+    private const long Decline = 1;
+    private const int MaxOpenChallengesOfAFriend = 200;
+
+    public override IEnumerable<Rule> Rules =>
+    [
+        new(Challenges, Read: client => client.IsOwner),
+        new(Received, Write: Sends),
+        new($"{Received}/action", Write: Answers),
+        new($"{Challenges}/accepted/{{key}}", Write: Clears),
+
+        // The game pays a refund when this removal succeeds, so it succeeds once.
+        new($"{Challenges}/declined/{{key}}", Write: client => Clears(client) && client.Before.Exists),
+        new($"{Challenges}/inProgress/{{friend}}/{{competition}}", Write: Clears),
+    ];
+
+    public override IEnumerable<Cap> Caps => [new($"{Challenges}/received/{{friend}}", MaxOpenChallengesOfAFriend)];
+
+    public override IEnumerable<Pace> Paces => [new(Received, new Rate(20, 0.2))];
+
+    public override IEnumerable<Trigger> Triggers =>
+    [
+        new(Received, TidyUp),
+        new($"{Received}/action", Relay),
+        new(Friendships.Confirmed, DropWithFriendship),
+        new("Default/{mode}/Comps/{competition}/S/{id}", SealResult),
+    ];
+
+    private static bool Clears(WriteAccess client) => client.IsOwner && client.IsRemoval;
+
+    private static bool Sends(WriteAccess client) =>
+        client["friend"] == client.UserId
+        && IsServerId(client["competition"])
+        && IsChallenge(client.After, client["friend"])
+        && Friendships.AreFriends(client.Database, client["mode"], client["uid"], client["friend"])
+        && !DuelOf(client.Path).FriendAwaitsResult(client.Database);
+
+    private static bool IsServerId(string key) => int.TryParse(key, CultureInfo.InvariantCulture, out var id) && Invariant($"{id}") == key;
+
+    private static bool IsChallenge(DataValue challenge, string sender) =>
+        challenge.HasOnly("name", "ids", "UID", "settings")
+        && CompetitionsFeature.IsLook(challenge)
+        && challenge["UID"].Text == sender
+        && challenge["settings"].HasOnly("halfDurationExpiration", "doubleRewardsExpiration")
+        && challenge["settings"].Children.Values.All(time => time.Integer >= 0);
+
+    /// <summary>Accepting needs the entry in place, or the challenger would have paid for a duel that does not exist.</summary>
+    private static bool Answers(WriteAccess client) => client.IsOwner && DuelOf(client.Path) is var duel && client.After.Integer switch
+    {
+        Accept => duel.Answers(client.Database, client.Database.Read(duel.Running)),
+        Decline => client.Database.Exists(duel.Challenge),
+        _ => false,
+    };
+
+    private static void Relay(Change action, IDatabase database)
+    {
+        if (!action.After.Exists)
+        {
+            return;
+        }
+
+        var duel = DuelOf(action.Path);
+        var answer = DataValue.Record(("UID", duel.Player), ("competitionID", DataJson.Parse(duel.Competition)));
+        database.Write(duel.Challenge, DataValue.Missing);
+        if (action.After.Integer == Accept)
+        {
+            Start(duel, database);
+            database.Write(Acceptance(duel), answer.With(["ts"], database.Now));
+        }
+        else
+        {
+            var declined = duel.Reversed.Challenges.Child("declined");
+            var places = Enumerable.InfiniteSequence(database.Now, 1).Select(time => declined.Child(NodeKey.Of(time)));
+            database.Write(places.First(place => !database.Exists(place)), answer);
+        }
+    }
+
+    /// <summary>Votes count from here on, so that entering again and again before accepting gains nothing.</summary>
+    private static void Start(FriendDuel duel, IDatabase database)
+    {
+        database.Write(duel.Running, WithLikes(database.Read(duel.Running), 0).With(["sc"], 0).With(["ts"], database.Now));
+        database.Write(duel.Ended, DataValue.Missing);
+        database.Write(duel.Marker, database.Now);
+        database.Write(duel.Reversed.Marker, database.Now);
+    }
+
+    /// <summary>A new challenge must not be taken for accepted by an old record, and one that is gone leaves no entry behind.</summary>
+    private static void TidyUp(Change challenge, IDatabase database)
+    {
+        var duel = DuelOf(challenge.Path);
+        if (challenge.After.Exists)
+        {
+            database.Write(Acceptance(duel), DataValue.Missing);
+        }
+        else if (!duel.FriendAwaitsResult(database) && !duel.Reversed.FriendAwaitsResult(database))
+        {
+            database.Write(duel.Running, DataValue.Missing);
+        }
+    }
+
+    private static void DropWithFriendship(Change friendship, IDatabase database)
+    {
+        if (!friendship.After.Exists && friendship.Path.Keys is [_, _, var player, .., var friend])
+        {
+            database.Write(friendship.Path.Ancestor(2).Child($"{player}/challenges/received/{friend}"), DataValue.Missing);
+        }
+    }
+
+    /// <summary>The second friend must find the result that the first one saw, whatever votes and shows still arrive.</summary>
+    private static void SealResult(Change entry, IDatabase database)
+    {
+        if (entry.After.Exists && FriendDuel.At(entry.Path, entry.After["usrs"]["0"]["UID"].Text) is { } duel)
+        {
+            database.Write(duel.Running, DataValue.Missing);
+            if (entry.After["sc"].Integer < FriendDuel.ShowsThatDecide)
+            {
+                database.Write(entry.Path, WithLikes(entry.After, 1));
+            }
+        }
+    }
+
+    private static DataValue WithLikes(DataValue entry, int each) => entry.With(["usrs", "0", "lc"], each).With(["usrs", "1", "lc"], each);
+
+    private static NodePath Acceptance(FriendDuel duel) => duel.Reversed.Challenges.Child($"accepted/{duel.Player}-{duel.Competition}");
+
+    /// <summary>The duel of a received challenge's node, as its receiver sees it.</summary>
+    private static FriendDuel DuelOf(NodePath received) =>
+        new(received.Ancestor(1), Competition: received.Keys[6], Player: received.Keys[2], Friend: received.Keys[5]);
+}

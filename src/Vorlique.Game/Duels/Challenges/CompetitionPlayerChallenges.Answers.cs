@@ -1,0 +1,101 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Duels;
+
+// What comes of the player's own challenges. A record that stays on the backend is delivered again in the next session.
+public static partial class CompetitionPlayerChallenges
+{
+    /// <summary>Milliseconds in which the friend's name can arrive at the start of a session.</summary>
+    private const int DeclinedNoticeDelay = 1000;
+
+    private static void OnAccepted(object? sender, DatabaseEventArgs news)
+    {
+        if (RecordIn(news) is not { } record)
+        {
+            return;
+        }
+
+        var (friendUID, competitionID) = AnswerIn(record);
+        if (GetCachedSentChallengeDataFromCache(friendUID, competitionID) is { } sent)
+        {
+            if (FindCompetition(competitionID) is not { } competition)
+            {
+                return;
+            }
+
+            // The duel is on disk before its record goes, so that neither a crash nor a lost connection can cost it.
+            competition.RegisterEnteredWithFriendOpponent(sent, record.Child("ts").AsLong());
+            RemoveSent(friendUID, competitionID);
+            FileDatabase.ForceSave();
+        }
+
+        Own.Child("accepted").Child(record.Key).RemoveAsync().InBackground();
+    }
+
+    private static void OnDeclined(object? sender, DatabaseEventArgs news)
+    {
+        if (RecordIn(news) is { } record)
+        {
+            OfferRefund(record, session).Forget();
+        }
+    }
+
+    private static async Task OfferRefund(DataSnapshot record, int started)
+    {
+        var (friendUID, competitionID) = AnswerIn(record);
+        if (GetCachedSentChallengeDataFromCache(friendUID, competitionID) is { } sent)
+        {
+            Declined.Add(sent);
+        }
+
+        await Clock.Delay(DeclinedNoticeDelay);
+        if (session != started)
+        {
+            return;
+        }
+
+        if (FindCompetition(competitionID) is { } competition)
+        {
+            ShowDeclinedNotification(competition, friendUID, Settle);
+        }
+        else
+        {
+            Settle();
+        }
+
+        void Settle() => FinalizeDeclideChallengeCleanup(record.Key, competitionID, friendUID).Forget();
+    }
+
+    /// <summary>The record goes before the price comes back, so that it pays once.</summary>
+    private static async Task FinalizeDeclideChallengeCleanup(string key, int competitionServerID, string playerUID)
+    {
+        try
+        {
+            await Own.Child("declined").Child(key).RemoveAsync();
+        }
+        catch (DatabaseException error)
+        {
+            Log.Warning("Failed declining challenge. Reason: " + error.Message);
+            return;
+        }
+
+        RefundCompetitionPrice(FindCompetition(competitionServerID));
+        RemoveSent(playerUID, competitionServerID);
+        FileDatabase.ForceSave();
+    }
+
+    private static void RefundCompetitionPrice(CompetitionObject? competition)
+    {
+        if (competition?.Price.ContentLock.Currency() is (RewardType.Coins or RewardType.Bucks or RewardType.Cherries) and var currency)
+        {
+            new CurrencyReward(currency, competition.Price.Amount).GiveRewardToPlayer();
+            EventManager.RequestOwnedCurrencyReceivedEffect(currency);
+        }
+    }
+
+    private static (string FriendUID, int CompetitionID) AnswerIn(DataSnapshot record) =>
+        (record.Child("UID").AsText(), record.Child("competitionID").AsInt());
+}

@@ -1,0 +1,170 @@
+using System.Globalization;
+using System.Text.Json;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Duels;
+
+public static partial class CompetitionPlayerChallenges
+{
+    /// <summary>For each friend, the node of her challenges to the player.</summary>
+    private static readonly Dictionary<string, DatabaseReference> FriendSubscribes = [];
+
+    /// <summary>The player's node, while the answers in it are listened to.</summary>
+    private static DatabaseReference? heard;
+
+    /// <summary>Rises with each disposal, which ends whatever is still waiting.</summary>
+    private static int session;
+
+    public static void Initialize()
+    {
+        Received.Clear();
+        Declined.Clear();
+        Start(session).Forget();
+    }
+
+    public static void Dispose()
+    {
+        session++;
+        FriendSubscribes.Keys.ToList().ForEach(StopListeningTo);
+        heard?.Child("accepted").ChildAdded -= OnAccepted;
+        heard?.Child("declined").ChildAdded -= OnDeclined;
+        heard = null;
+        EventManager.OnConfirmedFriendStatusChanged.Unsubscribe(OnConfirmedFriendStatusChanged);
+        EventManager.OnCompetitionCompleted.Unsubscribe(OnCompetitionCompleted);
+        CompetitionObject.OnFriendDuelMissing.Unsubscribe(RemoveMarkers);
+    }
+
+    // Friends are learnt of through their event alone: their service waits longer than this before it reports the first.
+    private static async Task Start(int started)
+    {
+        await Clock.Until(() =>
+            session != started || (FileDatabase.Loaded && MultiplayerController.AuthenticatedWith != AuthenticationMethod.None));
+        if (session != started)
+        {
+            return;
+        }
+
+        heard = Own;
+        heard.Child("accepted").ChildAdded += OnAccepted;
+        heard.Child("declined").ChildAdded += OnDeclined;
+        EventManager.OnConfirmedFriendStatusChanged.Subscribe(OnConfirmedFriendStatusChanged);
+        EventManager.OnCompetitionCompleted.Subscribe(OnCompetitionCompleted);
+        CompetitionObject.OnFriendDuelMissing.Subscribe(RemoveMarkers);
+        foreach (var friendUID in Sent.Select(sent => sent.playerUID).Distinct().ToList())
+        {
+            DropIfUnfriended(friendUID, started).InBackground();
+        }
+    }
+
+    /// <summary>A friendship that ended while the game was closed took its challenges along, unless one has become a duel.</summary>
+    private static async Task DropIfUnfriended(string friendUID, int started)
+    {
+        var player = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID);
+        var traces = await Task.WhenAll(player.Child("friends/confirmed").Child(friendUID).GetAsync(), MarkersWith(friendUID).GetAsync());
+        if (session == started && !traces.Any(trace => trace.Exists))
+        {
+            RemoveSent(friendUID);
+        }
+    }
+
+    private static void OnConfirmedFriendStatusChanged(string friendUID, bool added)
+    {
+        StopListeningTo(friendUID);
+        if (added)
+        {
+            var node = FriendSubscribes[friendUID] = ReceivedFrom(friendUID);
+            node.ChildAdded += OnChallengeArrived;
+            node.ChildChanged += OnChallengeArrived;
+            node.ChildRemoved += OnChallengeRemoved;
+            return;
+        }
+
+        RemoveReceived(challenge => challenge.UserData.UID == friendUID);
+        RemoveSent(friendUID);
+        if (Notifications.Exists(CompetitionPlayerChallengesNotificationID))
+        {
+            ShowNewChallengesNotification();
+        }
+    }
+
+    private static void StopListeningTo(string friendUID)
+    {
+        if (FriendSubscribes.Remove(friendUID, out var node))
+        {
+            node.ChildAdded -= OnChallengeArrived;
+            node.ChildChanged -= OnChallengeArrived;
+            node.ChildRemoved -= OnChallengeRemoved;
+        }
+    }
+
+    // A challenge that is sent again arrives again, because only its latest look can be accepted.
+    private static void OnChallengeArrived(object? sender, DatabaseEventArgs news)
+    {
+        if (ChallengeIn(news) is not { } challenge)
+        {
+            return;
+        }
+
+        if (challenge.Competition is null)
+        {
+            DeclineCompetitionChallengeFromPlayer(challenge).InBackground();
+            return;
+        }
+
+        AddReceived(challenge);
+        ShowNewChallengesNotification();
+    }
+
+    private static void OnChallengeRemoved(object? sender, DatabaseEventArgs news)
+    {
+        if (ChallengeIn(news) is { } challenge)
+        {
+            RemoveReceived(challenge.Equals);
+            ShowNewChallengesNotification();
+        }
+    }
+
+    private static void OnCompetitionCompleted(CompetitionCompletedEventArgs result)
+    {
+        if (result.EntrySaveData.isFriendDuel)
+        {
+            RemoveMarkers(result.CompetitionObject, result.EntrySaveData);
+        }
+    }
+
+    private static void RemoveMarkers(CompetitionObject competition, CompetitionEntrySaveData entry) =>
+        entry.competitorUIDS.ForEach(friendUID => DeleteInProgressStatusFromServerAsync(friendUID, competition).InBackground());
+
+    private static DataSnapshot? RecordIn(DatabaseEventArgs news)
+    {
+        if (news.Error is { } error)
+        {
+            Log.Warning(error.Message, error);
+        }
+
+        return news.Snapshot;
+    }
+
+    private static CompetitionPlayerChallenge? ChallengeIn(DatabaseEventArgs news)
+    {
+        try
+        {
+            return RecordIn(news) is { } node
+                && int.TryParse(node.Key, CultureInfo.InvariantCulture, out var competitionID)
+                && node.As<FriendUserData>() is { } look
+                && NodeKey.IsLegal(look.UID)
+                    ? new CompetitionPlayerChallenge(competitionID, look)
+                    : null;
+        }
+        catch (JsonException error)
+        {
+            Log.Warning("A received challenge cannot be read.", error);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Duels;
+
+// The received challenges mirror the backend's. The sent ones cannot be read back from there, so they are saved.
+public static partial class CompetitionPlayerChallenges
+{
+    public const string ID = "CompetitionPlayerChallenges";
+
+    private static readonly SavedRecord<CompetitionPlayerChallengesSaveData> Record = new(ID);
+    private static readonly List<CompetitionPlayerChallenge> Received = [];
+
+    /// <summary>Sent challenges that were declined. They stay in the list until their refund is taken.</summary>
+    private static readonly HashSet<CachedChallengeData> Declined = [];
+
+    private static List<CachedChallengeData> Sent => Record.Data.cachedSentChallenges;
+
+    /// <summary>A copy, in the order of arrival.</summary>
+    public static List<CompetitionPlayerChallenge> GetCachedReceivedCompetitionPlayerChallenges() => [.. Received];
+
+    public static CompetitionPlayerChallenge? GetCachedReceivedCompetitionPlayerChallenge(string challengerUID, int competitionServerID) =>
+        Received.Find(challenge => challenge.Is(challengerUID, competitionServerID));
+
+    public static CachedChallengeData? GetCachedSentChallengeDataFromCache(string playerUID, int competitionID) =>
+        Sent.Find(sent => (sent.playerUID, sent.competitionID) == (playerUID, competitionID));
+
+    public static bool ChallengeExistsFromPlayer(CompetitionObject competition, string playerUID) =>
+        GetCachedReceivedCompetitionPlayerChallenge(playerUID, competition.ServerID) is not null;
+
+    public static bool ChallengeExistsToPlayer(CompetitionObject competition, string playerUID) =>
+        GetCachedSentChallengeDataFromCache(playerUID, competition.ServerID) is not null;
+
+    /// <summary>The player has challenged that friend, who may still accept.</summary>
+    public static bool AwaitsAnswerFrom(CompetitionObject competition, string playerUID) =>
+        GetCachedSentChallengeDataFromCache(playerUID, competition.ServerID) is { } sent && !Declined.Contains(sent);
+
+    public static int GetSentCompetitionChallengeCount(int competitionServerID) =>
+        Sent.Count(sent => sent.competitionID == competitionServerID);
+
+    public static int GetCachedReceivedChallengeCount() => Received.Count;
+
+    public static int GetCachedReceivedCompetitionChallengeCount(int competitionServerID) =>
+        Received.Count(challenge => challenge.CompetitionServerID == competitionServerID);
+
+    private static void AddReceived(CompetitionPlayerChallenge challenge)
+    {
+        RemoveReceived(challenge.Equals);
+        Received.Add(challenge);
+        EventManager.CompetitionPlayerChallengeStatusChanged(challenge, true);
+    }
+
+    private static void RemoveReceived(Predicate<CompetitionPlayerChallenge> match)
+    {
+        foreach (var challenge in Received.FindAll(match))
+        {
+            Received.Remove(challenge);
+            EventManager.CompetitionPlayerChallengeStatusChanged(challenge, false);
+        }
+    }
+
+    private static void AddSent(CachedChallengeData challenge)
+    {
+        RemoveSent(challenge.playerUID, challenge.competitionID);
+        Record.Change(data => data.cachedSentChallenges.Add(challenge));
+        EventManager.CachedChallengeDataStateChanged(challenge, true);
+    }
+
+    /// <param name="competitionID">None stands for all.</param>
+    private static void RemoveSent(string playerUID, int? competitionID = null)
+    {
+        var settled = Sent.FindAll(sent => sent.playerUID == playerUID && (competitionID is null || sent.competitionID == competitionID));
+        foreach (var challenge in settled)
+        {
+            Record.Change(data => data.cachedSentChallenges.Remove(challenge));
+            EventManager.CachedChallengeDataStateChanged(challenge, false);
+        }
+    }
+}

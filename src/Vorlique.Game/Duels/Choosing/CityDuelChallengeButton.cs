@@ -1,0 +1,27 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Duels;
+
+/// <summary>Lets the player pick one of her city's competitions, and then a friend to challenge in it.</summary>
+public sealed class CityDuelChallengeButton() : CityButton("Duel", Icons.Duel)
+{
+    public override bool IsLocked() => ChallengesLock.IsLocked;
+
+    public override bool CanClick() => !Transition.IsBusy && CityObject.CurrentlyAt is not null;
+
+    public override void OnButtonClick()
+    {
+        if (IsLocked())
+        {
+            ChallengesLock.Explain();
+        }
+        else if (CityObject.CurrentlyAt is { } city)
+        {
+            CompetitionSelectionPopup.Open(
+                "CHALLENGE TO:", city.Competitions, (_, chosen) => CompetitionChooseFriendPopup.Open(chosen), closeOnBackgroundClick: true);
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Duels;
+
+public sealed partial class CompetitionChooseFriendPopup
+{
+    public static Node Build()
+    {
+        var popup = new CompetitionChooseFriendPopup();
+        var empty = Kit.EmptyList(
+            Icons.Friends,
+            "No friends to challenge",
+            "Friends are people who play on the same server as you. Swap codes with them under <b>Friends</b> in the menu.");
+        popup.header = Kit.Column().Padded(Insets.Symmetric(12, 0));
+        return DuelSheet.Build(popup, "Choose a friend", popup.header, out popup.rows, empty.As(out popup.emptyPlaceholder));
+    }
+}

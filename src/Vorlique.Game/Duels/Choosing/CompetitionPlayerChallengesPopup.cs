@@ -1,0 +1,66 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Duels;
+
+/// <summary>The challenges that the player has received, by competition. It follows them while it is open.</summary>
+public sealed class CompetitionPlayerChallengesPopup : Popup
+{
+    private readonly Dictionary<CompetitionObject, CompetitionPlayerChallengeTab> competitionChallengeTabs = [];
+    private Node content = null!;
+    private Node emptyPlaceholder = null!;
+
+    public static Node Build()
+    {
+        var popup = new CompetitionPlayerChallengesPopup();
+        var empty = Kit.EmptyList(
+            Icons.Duel,
+            "No challenges waiting",
+            "Friends are people who play on the same server as you. Swap codes with them under <b>Friends</b> in the menu, "
+            + "then tap <b>Duel</b> in your city to challenge one.");
+        return DuelSheet.Build(popup, "Challenges", header: null, out popup.content, empty.As(out popup.emptyPlaceholder));
+    }
+
+    /// <summary>Opens it in place of all other popups, unless it is open.</summary>
+    public static void Open()
+    {
+        if (!BaseScene.Shows<CompetitionPlayerChallengesPopup>())
+        {
+            BaseScene.Instance?.CloseAllPopups();
+            BaseScene.Instance?.OpenPopup<Popup>(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME, closeOnBackgroundClick: false);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        Notifications.Instance?.Hide();
+        CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().ForEach(challenge => Show(challenge, added: true));
+    }
+
+    protected override void OnEnable() => this.Listen(EventManager.OnCompetitionPlayerChallengeStatusChanged, Show);
+
+    private static bool IsPlayerBusyWith(CompetitionObject competition) => competition == CompetitionObject.Current
+        && SceneNames.IsCurrentScene(
+            SceneNames.DRESSUP_SCENE_NAME,
+            SceneNames.COMPETITIONENTER_SCENE_NAME,
+            SceneNames.COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME,
+            SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME);
+
+    private void Show(CompetitionPlayerChallenge challenge, bool added)
+    {
+        if (challenge.Competition is not { } competition || IsPlayerBusyWith(competition))
+        {
+            return;
+        }
+
+        if (!competitionChallengeTabs.TryGetValue(competition, out var tab))
+        {
+            content.Holding(CompetitionPlayerChallengeTab.Build(out tab, competition));
+            competitionChallengeTabs.Add(competition, tab);
+        }
+
+        tab.Show(challenge, added);
+        emptyPlaceholder.Active = !competitionChallengeTabs.Values.Any(each => each.Node.Active);
+    }
+}

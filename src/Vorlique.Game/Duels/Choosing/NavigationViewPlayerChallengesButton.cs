@@ -1,0 +1,26 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Duels;
+
+/// <summary>The menu's way to the challenges that the player has received.</summary>
+public sealed class NavigationViewPlayerChallengesButton() : NavigationViewBaseButton("Challenges", Icons.Duel)
+{
+    public override bool IsLocked() => ChallengesLock.IsLocked;
+
+    public override bool CanClick() => !Transition.IsBusy;
+
+    public override bool InFocus() => IsOpen(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME);
+
+    public override void OnButtonClick()
+    {
+        if (IsLocked())
+        {
+            ChallengesLock.Explain();
+        }
+        else
+        {
+            TogglePopup(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME, withBackdrop: true);
+        }
+    }
+}

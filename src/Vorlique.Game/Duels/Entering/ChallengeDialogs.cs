@@ -1,0 +1,48 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Duels;
+
+/// <summary>What the screens that offer a received challenge ask and say.</summary>
+internal static class ChallengeDialogs
+{
+    public static void ReturnToMap() => Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
+
+    public static void ShowAlreadyParticipating(CompetitionPlayerChallenge challenge, Action? onClose = null) =>
+        AlertPopup.Show("OOPS!", $"You're already participating in this competition with {FriendNames.Of(challenge)}!", onClose);
+
+    /// <summary>A second tap while the first is being answered does nothing.</summary>
+    public static void Answer(CompetitionPlayerChallenge challenge, bool accept)
+    {
+        if (Transition.IsBusy || BaseScene.Shows<YesNoAlertPopup>() || challenge.Competition is not { } competition)
+        {
+            return;
+        }
+
+        if (accept)
+        {
+            competition.BeginEnteringCompetitionWithFriendPlayer(challenge);
+        }
+        else
+        {
+            YesNoAlertPopup.Ask(
+                "CANCEL CHALLENGE",
+                $"Are you sure you want to cancel {competition.Name} challenge from {FriendNames.Of(challenge)}?",
+                () => Decline(challenge).Forget());
+        }
+    }
+
+    /// <param name="then">Follows the decline or, when that fails, the alert that says so.</param>
+    public static async Task Decline(CompetitionPlayerChallenge challenge, Action? then = null)
+    {
+        if (await MultiplayerController.WithOverlay(
+            () => CompetitionPlayerChallenges.DeclineCompetitionChallengeFromPlayer(challenge).Succeeds()))
+        {
+            then?.Invoke();
+        }
+        else
+        {
+            AlertPopup.Show("ERROR", "Failed to decline the challenge. Try again later", then);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Duels;
+
+/// <summary>The player is dressing to challenge a friend. She pays now, and the duel starts when the friend accepts.</summary>
+public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntry
+{
+    /// <summary>Taken at the start, because the friend may be gone from the list by the time the challenge is refused.</summary>
+    private readonly string friend = FriendNames.Of(PlayerToChallengeUID);
+
+    public bool IsFree => false;
+
+    public void Submit(CompetitionObject competition, LoadoutObject look)
+    {
+        if (!Transition.IsBusy)
+        {
+            competition.PayForCompetition(paid =>
+            {
+                if (paid)
+                {
+                    Send(competition, CompetitionEnterManager.GetUserDataFromLoadout(look)).Forget();
+                }
+            });
+        }
+    }
+
+    private static void Tell(string title, string text) => AlertPopup.Show(title, text, ChallengeDialogs.ReturnToMap);
+
+    private async Task Send(CompetitionObject competition, UIDUserData look)
+    {
+        switch (await MultiplayerController.WithOverlay(() => competition.SendChallengeToSpecificPlayer(PlayerToChallengeUID, look)))
+        {
+            case ServerConnectionCallback.Success:
+                Tell(
+                    "SUCCESS",
+                    $"{competition.Name} challenge sent to {friend}! You will be notified when the other player accepts the challenge.");
+                break;
+            case ServerConnectionCallback.Failure:
+                Tell("ERROR", "Failed to send challenge. Try another player or try later");
+                break;
+            case ServerConnectionCallback.RuleViolation:
+                ExplainRefusal(competition);
+                break;
+        }
+    }
+
+    private void ExplainRefusal(CompetitionObject competition)
+    {
+        if (CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenge(PlayerToChallengeUID, competition.ServerID) is { } hers)
+        {
+            YesNoAlertPopup.Ask(
+                "OOPS!",
+                $"{friend} has already challenged you to '{competition.Name}' competition. "
+                + "Do you want to dressup for their challenge instead?",
+                onYes: () => competition.BeginEnteringCompetitionWithFriendPlayer(hers),
+                onNo: ChallengeDialogs.ReturnToMap,
+                no: "Close");
+        }
+        else if (CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, PlayerToChallengeUID))
+        {
+            Tell("OOPS!", $"You've already challenged {friend} to '{competition.Name}' competition.");
+        }
+        else
+        {
+            Tell("ERROR", $"Either {friend} hasn't viewed the previous competition results, or something went wrong");
+        }
+    }
+}

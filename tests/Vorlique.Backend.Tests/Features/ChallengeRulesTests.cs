@@ -1,0 +1,164 @@
+namespace Vorlique.Backend.Tests;
+
+/// <summary>Ana challenges and Bea answers. Cleo is a friend of neither.</summary>
+public sealed class ChallengeRulesTests : InlineTest
+{
+    private const string Players = "Default/live/Players";
+
+    private BackendClient ana = null!;
+    private BackendClient bea = null!;
+    private BackendClient cleo = null!;
+
+    private string Ana => ana.Accounts.CurrentUser!.UserId;
+
+    private string Bea => bea.Accounts.CurrentUser!.UserId;
+
+    private string Challenge => $"{Players}/{Bea}/challenges/received/{Ana}/101";
+
+    private string Running => Node("A");
+
+    private string Ended => Node("S");
+
+    [Fact]
+    public void OnlyAFriendSendsAChallengeAndOnlyItsReceiverAnswers() => WithFriends(async () =>
+    {
+        var stranger = cleo.Accounts.CurrentUser!.UserId;
+        await Refused(cleo.At($"{Players}/{Bea}/challenges/received/{stranger}/101").SetJsonAsync(Look(stranger)));
+        await Refused(cleo.At(Challenge).SetJsonAsync(Look(Ana)));
+        await Refused(ana.At(Challenge).SetJsonAsync(Look(stranger)));
+        await Refused(ana.At(Challenge).SetJsonAsync(Look(Ana).Replace("{\"name", "{\"action\":0,\"name")));
+        await Refused(ana.At(Challenge + "x").SetJsonAsync(Look(Ana)));
+        await Refused(Answer(bea, 1));
+
+        await Send();
+        await Refused(Answer(ana, 1));
+        await Refused(Answer(bea, 2));
+        await Refused(Answer(bea, 0));
+        await Refused(ana.At(Challenge).GetAsync());
+        await Refused(ana.At($"{Players}/{Ana}/challenges/declined/1").SetJsonAsync("""{"competitionID":101}"""));
+    });
+
+    [Fact]
+    public void EachDeclineMakesOneRecordThatIsRemovedOnceAndLeavesNoEntry() => WithFriends(async () =>
+    {
+        await Send();
+        await Answer(bea, 1);
+        await Refused(Answer(bea, 1));
+        await Send();
+        await bea.At(Running).SetJsonAsync(Entry());
+        await Answer(bea, 1);
+
+        var declined = ana.At($"{Players}/{Ana}/challenges/declined");
+        var records = (await declined.GetAsync()).Children.ToList();
+        Assert.Equal(Enumerable.Repeat($$"""{"UID":"{{Bea}}","competitionID":101}""", 2), records.Select(record => record.Json));
+        Assert.Equal(("null", "null"), (await Stored(Challenge), await Stored(Running)));
+        await declined.Child(records[0].Key).RemoveAsync();
+        await Refused(declined.Child(records[0].Key).RemoveAsync());
+    });
+
+    [Fact]
+    public void ADuelHasTheChallengersOwnLookAndStartsWhenItIsAccepted() => WithFriends(async () =>
+    {
+        await Refused(bea.At(Running).SetJsonAsync(Entry()));
+        await Send();
+        await Refused(bea.At(Running).SetJsonAsync(Entry().Replace("[1100,10000]", "[1100]")));
+        await bea.At(Running).SetJsonAsync(Entry());
+        await cleo.At($"{Running}/usrs/1/lc").SetAsync(5);
+        await Answer(bea, 0);
+
+        Assert.Equal(Json(Entry()), await Stored(Running));
+        var accepted = Assert.Single((await ana.At($"{Players}/{Ana}/challenges/accepted").GetAsync()).Children);
+        Assert.Equal($$"""{"UID":"{{Bea}}","competitionID":101,"ts":1700000000000}""", accepted.Json);
+        await Refused(Send());
+        await ana.At($"{Players}/{Ana}/challenges/inProgress/{Bea}/101").RemoveAsync();
+        await Send();
+        Assert.Equal("null", await Stored($"{Players}/{Ana}/challenges/accepted"));
+    });
+
+    [Fact]
+    public void TheLoserCannotChangeAResultThatTheWinnerHasYetToSee() => WithFriends(async () =>
+    {
+        await StartDuel(likes: 9, shows: 9);
+        await Refused(bea.At(Running).SetJsonAsync(Entry()));
+        await Refused(bea.At(Running).RemoveAsync());
+        await Refused(bea.At(Ended).SetJsonAsync(Entry(likes: 0, shows: 9)));
+        await Refused(bea.At(Ended).SetJsonAsync(Entry(likes: 9, shows: 0)));
+
+        await bea.At(Ended).SetJsonAsync(Entry(likes: 9, shows: 9));
+        await bea.At(Running).RemoveAsync();
+        await Refused(cleo.At($"{Running}/usrs/1/lc").SetAsync(1));
+        await Refused(bea.At(Ended).SetJsonAsync(Entry(likes: 0, shows: 9)));
+        await Refused(bea.At(Ended).RemoveAsync());
+        await Refused(cleo.At(Ended).RemoveAsync());
+        Assert.Equal(Json(Entry(likes: 9, shows: 9)), await Stored(Ended));
+    });
+
+    [Fact]
+    public void ACrossedChallengeCannotRestartADuel() => WithFriends(async () =>
+    {
+        await bea.At($"{Players}/{Ana}/challenges/received/{Bea}/101").SetJsonAsync(Look(Bea));
+        await StartDuel(likes: 0, shows: 9);
+
+        await Refused(ana.At(Running).SetJsonAsync(Entry().Replace(Ana, "?").Replace(Bea, Ana).Replace("?", Bea)));
+    });
+
+    [Fact]
+    public void ACoinTossStaysATieWhenTheEndedDuelIsShownAgain() => WithFriends(async () =>
+    {
+        await StartDuel(likes: 2, shows: 2);
+        await ana.At(Ended).SetJsonAsync(Entry(likes: 2, shows: 2));
+        await cleo.At($"{Ended}/sc").SetAsync(3);
+
+        Assert.Equal(("1", "1"), (await Stored($"{Ended}/usrs/0/lc"), await Stored($"{Ended}/usrs/1/lc")));
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ChallengesGoWithTheFriendshipOrTheAccount(bool deleted) => WithFriends(async () =>
+    {
+        var nodes = new[] { Challenge, $"{Players}/{Ana}/challenges/received/{Bea}/101" };
+        await Send();
+        await bea.At(nodes[1]).SetJsonAsync(Look(Bea));
+
+        await (deleted ? ana.Accounts.DeleteAsync() : ana.At($"{Players}/{Ana}/friends/confirmed/{Bea}/action").SetAsync(1));
+
+        Assert.Equal(("null", "null"), (await Stored(nodes[0]), await Stored(nodes[1])));
+    });
+
+    private static Task Refused(Task call) => AssertFails(BackendError.PermissionDenied, call);
+
+    private static string Json(string json) => DataJson.Parse(json).ToString();
+
+    private static string Look(string sender) => $$$"""
+        {"name":"Ana","ids":[1100,10000],"UID":"{{{sender}}}","settings":{"halfDurationExpiration":0,"doubleRewardsExpiration":0}}
+        """;
+
+    private string Entry(int likes = 0, int shows = 0) => $$"""
+        {"usrs":[{"name":"Ana","ids":[1100,10000],"UID":"{{Ana}}","lc":{{likes}}},
+        {"name":"Bea","ids":[1101],"UID":"{{Bea}}","lc":0}],"sc":{{shows}},"ts":1700000000000}
+        """;
+
+    private string Node(string list) => $"Default/live/Comps/101/{list}/{string.Concat(new[] { Ana, Bea }.Order(StringComparer.Ordinal))}";
+
+    private Task Send() => ana.At(Challenge).SetJsonAsync(Look(Ana));
+
+    private Task Answer(BackendClient client, int action) => client.At($"{Challenge}/action").SetAsync(action);
+
+    private async Task StartDuel(int likes, int shows)
+    {
+        await Send();
+        await bea.At(Running).SetJsonAsync(Entry());
+        await Answer(bea, 0);
+        await Backend.SetAsync(Running, Entry(likes, shows));
+    }
+
+    private void WithFriends(Func<Task> test) => Play(async () =>
+    {
+        (ana, bea, cleo) = (Join(), Join(), Join());
+        await Task.WhenAll(SignIn(ana), SignIn(bea), SignIn(cleo));
+        await Backend.SetAsync($"{Players}/{Ana}/friends/confirmed/{Bea}/username", "\"Bea\"");
+        await Backend.SetAsync($"{Players}/{Bea}/friends/confirmed/{Ana}/username", "\"Ana\"");
+        await test();
+    });
+}

@@ -1,0 +1,265 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Duels;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Social;
+using Vorlique.Tools;
+using static Vorlique.Game.Tests.Competition.Duels;
+
+namespace Vorlique.Game.Tests.Duelling;
+
+public sealed class ChallengeTests : TwoFriends
+{
+    private const string Declined = "Bea declined your challenge";
+    private const string SendingFailed = "Failed to send challenge. Try another player or try later";
+
+    [Fact]
+    public void TheChallengerPaysAndTheFriendAcceptsForFree()
+    {
+        BeginChallenge(Ana);
+        Assert.Equal(StartingCherries, Ana.Cherries);
+        DressAndSubmit(Ana);
+        Ana.Sees($"{BrunchName} challenge sent to Bea! You will be notified");
+        Ana.Tap("OK");
+
+        Bea.Tap("You have 1 pending challenge");
+        Bea.Tap("#Accept");
+        Dress(Bea);
+        Bea.Tap("Enter");
+        Assert.Equal("0", Bea.Texts.SkipWhile(text => text != "Entry fee").ElementAt(1));
+        Bea.Tap("#Submit");
+        Bea.Tap("Start the duel");
+
+        Bea.Sees("Competing against Ana");
+        Ana.Sees("Competing against Bea");
+        Assert.Equal((StartingCherries - Fee, StartingCherries), (Ana.Cherries, Bea.Cherries));
+        Assert.False(WearsTheDress(Ana) || WearsTheDress(Bea));
+        Ana.Tap("Competing against Bea");
+        Ana.Sees("The duel is on.");
+    }
+
+    [Fact]
+    public void BothWaysIntoDuelsOpenAtTenEntries()
+    {
+        var newcomer = World.Join();
+        newcomer.Do(() => Progress.HaveEntered(9));
+        newcomer.Tap("#City Duel");
+        newcomer.Sees("9/10");
+        newcomer.Tap("Got it");
+        newcomer.Tap("#Menu");
+        newcomer.Tap("#Challenges");
+        newcomer.Sees("9/10");
+    }
+
+    [Fact]
+    public void ADeclinedChallengeIsRefundedOnceWhateverCrashes()
+    {
+        BeginChallenge(Ana);
+        DressAndSubmit(Ana);
+        Ana.Sees("SUCCESS");
+        Ana.Kill();
+
+        Bea.Tap("You have 1 pending challenge");
+        Bea.Tap("#Decline");
+        Bea.Sees($"Are you sure you want to cancel {BrunchName} challenge from Ana?");
+        Bea.Tap("Yes");
+        Bea.Sees("No challenges waiting");
+
+        Ana.Open();
+        Assert.Equal(StartingCherries - Fee, Ana.Cherries);
+        Ana.Tap(Declined);
+        Ana.Kill();
+        Ana.Open();
+        Ana.Wait(3);
+        Assert.False(Ana.CanSee(Declined) || Ana.Get(() => Brunch.IsOwned()));
+        Assert.Equal(StartingCherries, Ana.Cherries);
+    }
+
+    [Fact]
+    public void OfTwoCrossedChallengesOneIsDeclinedAndTheOtherStarts()
+    {
+        Ana.Challenge(Bea);
+        Bea.Challenge(Ana);
+        BeginAccepting(Bea);
+        DressAndSubmit(Bea);
+        Bea.Tap("Start the duel");
+        Bea.Sees("You and Ana have both challenged each other");
+        Bea.Tap("#Decline challenge");
+        Arrives(Bea);
+
+        // She has not taken her refund yet, and need not.
+        Ana.Sees(Declined);
+        BeginAccepting(Ana);
+        DressAndSubmit(Ana);
+        Ana.Tap("Start the duel");
+        Bea.Sees("Competing against Ana");
+
+        var ana = Ana.Uid;
+        Assert.False(Bea.Get(() => PlayerFriends.CanRemoveFriend(ana)));
+    }
+
+    [Fact]
+    public void AnAcceptanceLeavesTheOutfitOnAndOutlivesALostConnectionAndACrash()
+    {
+        Ana.Challenge(Bea);
+        Ana.Tap(BrunchName);
+        Ana.Tap("Dress up");
+        Dress(Ana);
+        Ana.SetLag(1);
+        Bea.AcceptChallenge();
+        Ana.Until(() => Brunch.GetAllEntries().Count == 1);
+        Ana.GoOffline();
+        Ana.Tap("#Back");
+        Arrives(Ana);
+        Assert.True(WearsTheDress(Ana));
+
+        Ana.Kill();
+        Ana.GoOnline();
+        Ana.Open();
+        Ana.Sees("Competing against Bea");
+    }
+
+    [Fact]
+    public void AnAcceptanceIsOnDiskAtOnceAndCountsOnceIfItIsDeliveredAgain()
+    {
+        Ana.Challenge(Bea);
+        var (entered, accepted) = (Ana.Get(() => Brunch.TimesEntered), $"Default/live/Players/{Ana.Uid}/challenges/accepted");
+        Ana.SetLag(1);
+        Bea.AcceptChallenge();
+        var record = Ana.Stored(accepted);
+        Ana.Until(() => Brunch.GetAllEntries().Count == 1);
+        Ana.Kill();
+        Ana.Store(accepted, record);
+
+        Ana.Open();
+        Ana.Sees("Competing against Bea");
+        Assert.Equal((entered + 1, "null"), (Ana.Get(() => Brunch.TimesEntered), Ana.Stored(accepted)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AfterAChallengeTheNextEntryIsAnOrdinaryOne(bool accepted)
+    {
+        Ana.Challenge(Bea);
+        BeginAccepting(Bea);
+        DressAndSubmit(Bea);
+        Arrives(Bea, SceneNames.COMPETITIONENTER_SCENE_NAME);
+        foreach (var target in accepted ? ["Start the duel"] : new[] { "#Back", "#Back" })
+        {
+            Bea.Tap(target, thenWait: 1);
+        }
+
+        Arrives(Bea);
+        Bea.Do(() => Brunch.BeginEnteringCompetition());
+        DressAndSubmit(Bea);
+        Arrives(Bea);
+
+        Assert.Equal(StartingCherries - Fee, Bea.Cherries);
+        Assert.Equal("\"\"", Bea.Stored(Node($"A/{Bea.Uid}/usrs/0/UID")));
+    }
+
+    [Fact]
+    public void ASendThatFailsIsToldAndNotChargedAgain()
+    {
+        BeginChallenge(Ana);
+        Ana.GoOffline();
+        DressAndSubmit(Ana);
+        Assert.False(Ana.CanTap("Enter"));
+        Ana.Sees(SendingFailed, seconds: 10);
+        Ana.GoOnline();
+        Ana.Tap("OK");
+        Arrives(Ana);
+        Assert.True(WearsTheDress(Ana));
+
+        BeginChallenge(Ana);
+        DressAndSubmit(Ana);
+        Ana.Sees("challenge sent to Bea!");
+        Assert.Equal(StartingCherries - Fee, Ana.Cherries);
+    }
+
+    [Fact]
+    public void ARowWorksOnAfterARefusedAcceptAndAFailedDecline()
+    {
+        Ana.FinishDuel(Bea, 1, 0);
+        Ana.Challenge(Bea);
+        BeginAccepting(Bea);
+        Bea.Sees("You're already participating in this competition with Ana!");
+        Bea.Tap("OK");
+
+        Bea.GoOffline();
+        Bea.Tap("#Decline");
+        Bea.Tap("Yes");
+        Bea.Sees("Failed to decline", seconds: 10);
+        Bea.GoOnline();
+        Bea.Tap("OK");
+
+        Bea.Tap("#Decline");
+        Bea.Tap("Yes");
+        Bea.Sees("No challenges waiting");
+    }
+
+    [Fact]
+    public void BothSidesDuelUnderTheChallengersBuffs()
+    {
+        Ana.Do(() => PlayerBuffsSystem.AddBuff(BuffType.HalfCompetitionTime, 60_000));
+        Bea.Do(() => PlayerBuffsSystem.AddBuff(BuffType.DoubleCompetitionRewards, 60_000));
+        Ana.Challenge(Bea);
+        Bea.AcceptChallenge();
+        Ana.Wait(1);
+
+        Assert.All([Ana, Bea], player => Assert.True(
+            player.Get(() => Brunch.GetAllEntries() is [{ halfDuration: true, doubleRewards: false, canSkip: false }])));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void UnfriendingDropsTheChallengesOfBothSides(bool whileClosed)
+    {
+        var ana = Ana.Uid;
+        Ana.Challenge(Bea);
+        Bea.Sees("You have 1 pending challenge");
+        if (whileClosed)
+        {
+            Ana.Close();
+        }
+
+        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        if (whileClosed)
+        {
+            Ana.Open();
+        }
+
+        Bea.DoesNotSee("pending challenge");
+        Ana.Until(() => CompetitionPlayerChallenges.GetSentCompetitionChallengeCount(Brunch.ServerID) == 0, seconds: 2);
+    }
+
+    [Fact]
+    public void AChallengeToAnUnknownCompetitionIsDeclinedAndASenselessOneIgnored()
+    {
+        var received = $"Default/live/Players/{Bea.Uid}/challenges/received/{Ana.Uid}";
+        Bea.StoreValue($"{received}/99999", new { name = "Ana", UID = Ana.Uid });
+        Bea.StoreValue($"{received}/102", new { ids = "none" });
+        Bea.Wait(3);
+
+        Assert.Equal("""{"102":{"ids":"none"}}""", Bea.Stored(received));
+        Assert.Equal("null", Ana.Stored($"Default/live/Players/{Ana.Uid}/challenges"));
+        Assert.False(Bea.CanSee("pending challenge") || Ana.CanSee("declined"));
+    }
+
+    [Fact]
+    public void ANameIsShownLetterForLetter()
+    {
+        const string Eve = "<color=red>Eve";
+        var eve = Join(Eve);
+        eve.Befriend(Ana);
+        Ana.Challenge(eve);
+        eve.AcceptChallenge();
+        eve.Challenge(Ana, competition: 1);
+
+        Ana.Sees($"Competing against {Eve}");
+        Ana.Tap("You have 1 pending challenge");
+        Ana.Tap("#Decline");
+        Ana.Sees($"challenge from {Eve}?");
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Map;
+using Vorlique.Tools;
+using static Vorlique.Game.Tests.Competition.Duels;
+
+namespace Vorlique.Game.Tests.Duelling;
+
+public sealed class DuelResultTests : TwoFriends
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void BothSeeOneResultAndOnlyTheWinnerIsPaid(bool winnerFirst)
+    {
+        Ana.FinishDuel(Bea, likes: 6, friendLikes: 2);
+        var (coins, balances) = (Ana.Coins, Bea.Balances());
+
+        foreach (var player in winnerFirst ? [Ana, Bea] : new[] { Bea, Ana })
+        {
+            Assert.Equal(player == Ana ? (150, 50) : (50, 150), OpenResults(player));
+            player.Tap("Next");
+            player.Tap(player == Ana ? "#Collect" : "Continue");
+            Arrives(player);
+        }
+
+        Assert.Equal((coins + 600, 4f, true), (Ana.Coins, Ana.Get(() => Brunch.StarsHighScore), HasOttawa(Ana)));
+        Assert.Equal(balances, Bea.Balances());
+        Assert.Equal((2f, false), (Bea.Get(() => Brunch.StarsHighScore), HasOttawa(Bea)));
+        Assert.All([Ana, Bea], player => Assert.Equal("null", player.Stored($"Default/live/Players/{player.Uid}/challenges")));
+    }
+
+    [Fact]
+    public void ADuelThatFewSawHasOneWinnerEvenIfItIsShownAgainBetweenTheLooks()
+    {
+        Ana.FinishDuel(Bea, likes: 2, friendLikes: 0, shows: 2);
+        var (own, other) = OpenResults(Ana);
+        Ana.Store(Ana.DuelWith(Bea, "S") + "/sc", "3");
+
+        Assert.Equal((other, own), OpenResults(Bea));
+        Assert.InRange(Math.Abs(own - other), 2, 18);
+    }
+
+    [Fact]
+    public void AVoteThatArrivesWhileTheResultIsFetchedCountsForBoth()
+    {
+        Ana.FinishDuel(Bea, likes: 4, friendLikes: 3);
+        Ana.SetLag(1);
+        Ana.Tap("Competing against");
+        Ana.Store(Ana.DuelWith(Bea) + "/usrs/1/lc", "6");
+
+        Assert.Equal(((80, 120), (120, 80)), (ShownLikes(Ana), OpenResults(Bea)));
+    }
+
+    [Fact]
+    public void OthersVoteOnTheDuelButItsTwoPlayersDoNot()
+    {
+        Ana.Challenge(Bea);
+        Bea.AcceptChallenge();
+        var cleo = Join("Cleo");
+
+        Assert.Equal([0, 0, 1], new[] { Ana, Bea, cleo }.Select(player => player.Await(Competitions.LoadCompetitionsEntriesToVoteOn)));
+        cleo.StartVoting();
+        cleo.Vote("Bea");
+        cleo.Tap("Continue");
+        Arrives(cleo);
+        Assert.Equal("1", Ana.Stored(Ana.DuelWith(Bea) + "/usrs/1/lc"));
+    }
+
+    [Fact]
+    public void ADuelThatIsGoneFreesThePairWithoutPayingForAnEntry()
+    {
+        Ana.FinishDuel(Bea, likes: 1, friendLikes: 0);
+        Ana.Store(Ana.DuelWith(Bea), "null");
+        Ana.Tap("Competing against");
+
+        Ana.Sees("Sorry, this competition entry doesn't exist anymore.");
+        Assert.Equal(("null", false), (Ana.Stored($"Default/live/Players/{Ana.Uid}/challenges"), Ana.Get(() => Brunch.IsOwned())));
+    }
+
+    private static bool HasOttawa(Player player) => player.Get(() => CityObjectList.All.Named("Ottawa").IsOwned());
+
+    private static (int Own, int Other) OpenResults(Player player)
+    {
+        player.Tap("Competing against");
+        return ShownLikes(player);
+    }
+
+    private static (int Own, int Other) ShownLikes(Player player)
+    {
+        Arrives(player, SceneNames.COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME);
+        player.Sees("#Winner", seconds: 10);
+        return (Under("You"), Under("Opponent"));
+
+        int Under(string tag) => int.Parse(player.Texts.SkipWhile(text => text != tag).ElementAt(2), CultureInfo.InvariantCulture);
+    }
+}
