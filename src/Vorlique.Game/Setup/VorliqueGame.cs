@@ -10,6 +10,7 @@ using Vorlique.Game.Identity;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Publisher;
+using Vorlique.Game.Rankings;
 using Vorlique.Game.Social;
 using Vorlique.Game.Tutorial;
 using Vorlique.Game.Ui;
@@ -34,6 +35,7 @@ public static class VorliqueGame
         IdentityFeature.Register,
         PublisherFeature.Register,
         AdsFeature.Register,
+        RankingsFeature.Register,
         SocialFeature.Register,
         DuelsFeature.Register,
         ClubsFeature.Register,

@@ -64,5 +64,5 @@ public sealed class CompetitionSelectionPopup(Func<SingleCompetitionButton> crea
             Kit.Row(8, Kit.Space(8), Kit.Subheading().AlignedLeft().OneLine().Flexible().Bind(out labelText), Kit.CloseButton(onClose)),
             Kit.Column(12).As(out competitionSelectionHolder),
             footer)
-        .Named(nameof(CompetitionSelectionPopup));
+        .Named("CompetitionList");
 }

@@ -42,7 +42,7 @@ public sealed partial class CompetitionInfoPopup
                 Kit.Text("", Theme.Small, Theme.SoftInk).Bind(out Label description),
                 Kit.Row(0).Padded(Insets.Symmetric(0, 16)).As(out card.rewardedItemGroup),
                 action)
-            .Named(nameof(CompetitionInfoPopup))
+            .Named("CompetitionCard")
             .With(new SetCompetitionData(name, description, picture) { InitializeWithCurrentCompetition = false }, out card.competitionData);
     }
 

@@ -61,6 +61,9 @@ public sealed class LevelReward : CurrencyReward
             case RewardType.VotingPower:
                 CompetitionVotingManager.IncreaseVotingPower();
                 break;
+            case RewardType.RecentWinningLooks:
+                RecentWinningLooks.SetState(true);
+                break;
             case RewardType.OnTrendsFeature:
                 CompetitionVotingManager.SetOnTrendsState(true);
                 break;

@@ -35,6 +35,9 @@ public sealed class LookStage : Component
 
     private LookStage(Mavette model) => figure = model.CreateNode();
 
+    /// <summary>How far below the middle of a stage that she fills her soles are, as a share of its height.</summary>
+    public static float SolesBelowMiddle => (FigureHeight / 2 + SpareHeadroom) / RoomNeeded.Y;
+
     /// <summary>None leaves her on whatever lies behind the stage.</summary>
     public BackgroundObject? Background
     {
@@ -43,6 +46,7 @@ public sealed class LookStage : Component
         {
             field = value;
             backdrop.ShowCounted(value?.Sprite);
+            backdrop.Enabled = value is not null;
         }
     }
 

@@ -20,6 +20,8 @@ internal static class LevelRewardPopupRewardsController
     {
         _ when type.IsCurrency() => $"Claim this reward to instantly get {type.Plural()}!",
         RewardType.VotingPower => "Each of your votes gives one more like.",
+        RewardType.RecentWinningLooks => "See the looks that have just won a competition.",
+        RewardType.OnTrendsFeature => "Stay on trend: see what the voters love right now.",
         RewardType.LikesMultiplier => "Level up faster.",
         RewardType.HaircutVariations => "Wear your hairstyles in every color.",
         RewardType.TattooVariations => "Wear your tattoos in every color.",

@@ -1,0 +1,55 @@
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Rankings;
+
+/// <summary>A row and its place, counted from 1.</summary>
+public sealed record Standing(TrendingUserData Row, int Position);
+
+/// <summary>Puts a board's top rows in order, and finds the player's place among or below them.</summary>
+public static class Standings
+{
+    private const int TopRows = MultiplayerSettings.MaximumTrendingUsersInLikesTrendingList;
+    private const int Half = TopRows / 2;
+
+    /// <summary>The rows from the top. A player below a full list follows it, at an estimated place.</summary>
+    /// <param name="own">The player's row, which was read a moment after the others.</param>
+    public static List<Standing> Of(IEnumerable<TrendingUserData> top, TrendingUserData? own, LeaderboardType type)
+    {
+        List<TrendingUserData> rows = [.. top.OrderByDescending(row => row.GetComparisonMetric(type))];
+        List<Standing> below = [];
+        if (own is not null && !DoesLocalUserAppearInTop10(rows, own.UID))
+        {
+            if (DoesLocalUserHaveMoreOrEqualLikesThanSomeoneInTop10(rows, own))
+            {
+                PlaceLocalUserInAppropriatePlaceInList(rows, own);
+            }
+            else if (rows.Count >= TopRows)
+            {
+                below.Add(new Standing(own, CalculateUserPositionInLeaderboard(rows, own)));
+            }
+        }
+
+        return [.. rows.Select((row, index) => new Standing(row, index + 1)), .. below];
+    }
+
+    /// <summary>Carries the slope from the upper to the lower half of the list on, and adds a place for every two likes missing.</summary>
+    private static int CalculateUserPositionInLeaderboard(List<TrendingUserData> rows, TrendingUserData own)
+    {
+        var (topSum, bottomSum) = (rows.Take(Half).Sum(row => (float)row.AC), rows.Skip(Half).Sum(row => (float)row.AC));
+        var (topAverage, bottomAverage) = ((topSum == bottomSum ? topSum + 0.1f : topSum) / Half, bottomSum / Half);
+        var estimate = MathF.Ceiling((own.AC - topAverage) / (bottomAverage - topAverage) * Half + 3);
+        var position = float.IsFinite(estimate) ? Math.Max(estimate, TopRows + 1.0) : TopRows + 1;
+        return int.CreateSaturating(position + (rows[^1].AC - own.AC) / 2);
+    }
+
+    private static bool DoesLocalUserAppearInTop10(List<TrendingUserData> rows, string uid) => rows.Exists(row => row.UID == uid);
+
+    private static bool DoesLocalUserHaveMoreOrEqualLikesThanSomeoneInTop10(List<TrendingUserData> rows, TrendingUserData own) =>
+        rows.Exists(row => row.AC <= own.AC);
+
+    private static void PlaceLocalUserInAppropriatePlaceInList(List<TrendingUserData> rows, TrendingUserData own)
+    {
+        rows.Insert(rows.FindIndex(row => row.AC <= own.AC), own);
+        rows.RemoveAt(rows.Count - 1);
+    }
+}

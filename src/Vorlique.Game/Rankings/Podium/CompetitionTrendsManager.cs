@@ -1,0 +1,59 @@
+using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Rankings;
+
+/// <summary>One loaded board: its first three on a podium, and the others in a list that can be drawn up over them.</summary>
+public sealed partial class CompetitionTrendsManager : Component
+{
+    private readonly SimpleMavetteController[] podium = new SimpleMavetteController[Steps.Length];
+    private readonly List<SimpleMavetteTrendsUIController> trendsUIControllers = [];
+    private ListedTopsPanel listedTops = null!;
+    private ParticleEmitter confetti = null!;
+    private Node invitation = null!;
+
+    public static LeaderboardType TypeToShow { get; set; } = LeaderboardType.CompetitionsWon;
+
+    public static LeaderboardDuration DurationToShow { get; set; } = LeaderboardDuration.Daily;
+
+    protected override void OnFirstFrame()
+    {
+        var standings = Standings.Of(
+            MultiplayerLeaderboards.GetLoadedRows(DurationToShow),
+            MultiplayerLeaderboards.GetMostRecentLocalPlayerTrendingUserData(DurationToShow),
+            TypeToShow);
+        foreach (var (index, controller) in trendsUIControllers.Index())
+        {
+            controller.SetUIDetails(standings.ElementAtOrDefault(index), TypeToShow);
+        }
+
+        foreach (var (index, model) in podium.Index())
+        {
+            SetMavetteDetails(model, standings.ElementAtOrDefault(index)?.Row);
+        }
+
+        var own = standings.FindIndex(standing => standing.Row.IsLocalPlayer);
+        invitation.Active = standings.Count <= podium.Length;
+        if (standings.Count > podium.Length)
+        {
+            listedTops.Appear(revealing: own >= podium.Length ? trendsUIControllers[own].Node : null);
+        }
+
+        if (podium.ElementAtOrDefault(own) is { } herself)
+        {
+            herself.PlayWin();
+            confetti.Burst(90);
+            SoundManager.Instance.Play(Sound.CompetitionMavetteWin);
+        }
+    }
+
+    private static void SetMavetteDetails(SimpleMavetteController model, TrendingUserData? row)
+    {
+        model.Node.Active = row is not null;
+        if (row is not null)
+        {
+            model.Setup(row, withBackground: false);
+        }
+    }
+}

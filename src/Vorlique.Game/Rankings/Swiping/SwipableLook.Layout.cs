@@ -1,0 +1,25 @@
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Game.Rankings;
+
+public sealed partial class SwipableLook
+{
+    private const float Frame = 16;
+    private const float FooterHeight = 136;
+    private const float Radius = 32;
+
+    public static Node Build(out SwipableLook card)
+    {
+        card = new SwipableLook();
+        var footer = Kit.Row(
+            Kit.PlayerName(Theme.Heading).AlignedLeft().Flexible().Bind(out card.nameText),
+            Kit.Amount(Icons.Like, "", Theme.Subheading, Theme.DeepRose).Bind(out card.likesText));
+        card.face = Kit.Layers(
+                SimpleMavetteController.Build(out card.model).Fill(new Insets(Frame, Frame, Frame, FooterHeight)),
+                Kit.Art(Showcase.Art("rosette")).Sized(144, 200).At(Anchor.TopLeft, 40, -40),
+                footer.Padded(Insets.Symmetric(40, 0)).AlongBottom(FooterHeight))
+            .Filled(Theme.White, Radius);
+        return Kit.Layers(card.face.Fill(), new Node("Veil").Fill().Filled(Theme.Lilac, Radius).Bind(out card.veil)).Named("Card").With(card);
+    }
+}

@@ -1,0 +1,33 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Rankings;
+
+/// <summary>The current city's way to the recent winning looks of its competitions.</summary>
+public sealed class CityTrendsButton() : CityButton("Trends", Icons.Trend)
+{
+    private const int UnlockingCompetitionID = 109;
+
+    public static CompetitionObject CompetitionThatMustBeCompleted =>
+        CompetitionObjectList.All.Single(competition => competition.Id == UnlockingCompetitionID);
+
+    public static bool IsOpenToPlayer => CompetitionThatMustBeCompleted.TimesCompleted > 0;
+
+    public override bool IsLocked() => !IsOpenToPlayer;
+
+    public override bool CanClick() => TrendsChoice.CanOpen;
+
+    public override void OnButtonClick()
+    {
+        if (IsLocked())
+        {
+            BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_TRENDS_FEATURE_POPUP_NAME);
+        }
+        else
+        {
+            TrendsChoice.Open(CityObject.CurrentlyAt!.Competitions);
+        }
+    }
+}

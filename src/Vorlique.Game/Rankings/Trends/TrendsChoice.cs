@@ -1,0 +1,39 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Map;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Rankings;
+
+/// <summary>The way from either trends button to a competition's recent winning looks.</summary>
+internal static class TrendsChoice
+{
+    public static bool CanOpen => CityObject.CurrentlyAt is not null && !Transition.IsBusy && !BaseScene.Shows<CompetitionSelectionPopup>();
+
+    public static void Open(IEnumerable<CompetitionObject> competitions) => CompetitionSelectionPopup.Open(
+        "SEE TRENDS FOR:", competitions, (_, competition) => ShowLooks(competition).Forget(), closeOnBackgroundClick: false);
+
+    private static async Task ShowLooks(CompetitionObject competition)
+    {
+        if (Transition.IsBusy)
+        {
+            return;
+        }
+
+        if (await MultiplayerController.WithOverlay(Load))
+        {
+            CompetitionObject.Current = competition;
+            Transition.LoadScene(SceneNames.COMPETITION_RECENT_WINNING_LOOKS_SCENE_NAME);
+        }
+        else
+        {
+            AlertPopup.Show("OOPS!", $"Failed loading recent looks for {competition.Name} competition", closeOnBackgroundClick: false);
+        }
+
+        async Task<bool> Load()
+        {
+            await RecentWinningLooksUtility.LoadRecentWinningLooks(competition);
+            return RecentWinningLooksUtility.CanShowForCompetition(competition);
+        }
+    }
+}
