@@ -92,14 +92,17 @@ public class Label : Graphic, IMeasurable
 
     public float MeasureWidth() => naturalWidth ??= MathF.Ceiling(Break(Style.Size, float.MaxValue).Size.X);
 
-    public float MeasureHeight(float width)
+    public float MeasureHeight(float width) => Measure(width).Y;
+
+    /// <summary>The size of the text when it wraps at a width: that of its longest line, and the height of them all.</summary>
+    public Vector2 Measure(float width)
     {
         if (measured?.Width != width)
         {
             measured = (width, Fitted(new Vector2(width, float.MaxValue)));
         }
 
-        return MathF.Ceiling(measured.Value.Block.Size.Y);
+        return new Vector2(MathF.Ceiling(measured.Value.Block.Size.X), MathF.Ceiling(measured.Value.Block.Size.Y));
     }
 
     public override void Draw(Painter painter)

@@ -33,6 +33,9 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
     /// <summary>Shows dots, and keeps the text off the clipboard.</summary>
     public bool IsSecret { get; init; }
 
+    /// <summary>Keeps the focus after Enter, for a field in which one line follows another.</summary>
+    public bool KeepsFocus { get; set; }
+
     public bool Interactable
     {
         get;
@@ -157,7 +160,11 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
                 break;
             case Key.Enter:
                 Submitted?.Invoke(text);
-                Blur();
+                if (!KeepsFocus)
+                {
+                    Blur();
+                }
+
                 break;
             case Key.Escape:
                 Blur();

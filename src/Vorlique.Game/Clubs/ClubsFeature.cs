@@ -23,6 +23,7 @@ public static class ClubsFeature
         setup.Popup(PopupNames.CREATE_GUILD_POPUP, PopupCanvas.Overlay, CreateGuildPopup.Build);
         setup.Popup(PopupNames.JOIN_GUILD_POPUP_NAME, PopupCanvas.Overlay, JoinGuildPopup.Build);
         setup.Popup(PopupNames.DESCRIPTION_CHANGE_POPUP_NAME, PopupCanvas.Overlay, DescriptionChangePopup.Build);
+        setup.Popup(PopupNames.Guild_CHAT_POPUP_NAME, PopupCanvas.Normal, GuildChatPopup.Build);
         setup.Popup(PopupNames.CLUB_MENU_POPUP, PopupCanvas.Overlay, GuildMenuPopup.Build);
         setup.Popup(PopupNames.MEMBER_REQUESTS_POPUP, PopupCanvas.Overlay, MemberRequestPopup.Build);
     }

@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Identity;
@@ -11,6 +12,13 @@ public static class SocialFeature
 {
     public static void Register(GameSetup setup)
     {
+        RegisterFriends(setup);
+        RegisterChat(setup);
+        RegisterModeration(setup);
+    }
+
+    private static void RegisterFriends(GameSetup setup)
+    {
         setup.OnSessionStart(OnlineModule.PlayerFriends, PlayerFriends.Initialize);
         setup.OnCleanup(CleanupStep.PlayerFriends, PlayerFriends.Dispose);
         setup.Popup(PopupNames.MANAGE_FRIENDS_POPUP_NAME, PopupCanvas.Normal, ManageFriendsPopup.Build);
@@ -19,6 +27,26 @@ public static class SocialFeature
         setup.Popup(PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, BuildFriendsUnlockPopup);
         ContextualMenu.Add(MenuEntry.Friends, () => new NavigationViewPlayerManagementButton());
         ContextualMenuHeader.Tag = () => FriendCountTag.Build(own: true);
+    }
+
+    private static void RegisterChat(GameSetup setup)
+    {
+        setup.OnCleanup(CleanupStep.CityChat, ChatPopup.CloseAny);
+        setup.OnSessionStart(OnlineModule.PlayerChat, PlayerChat.Initialize);
+        setup.OnCleanup(CleanupStep.PlayerChat, PlayerChat.Dispose);
+        setup.Popup(PopupNames.CITY_CHAT_POPUP_NAME, PopupCanvas.Normal, CityChatPopup.Build);
+        setup.Popup(PopupNames.PLAYER_CHAT_POPUP_NAME, PopupCanvas.Normal, PlayerChatPopup.Build);
+        setup.Popup(PopupNames.UNLOCK_CHAT_FEATURE_POPUP_NAME, PopupCanvas.Overlay, CityChatButton.BuildUnlockPopup);
+        CityButton.Add(CityButtonPlace.Chat, () => new CityChatButton());
+    }
+
+    private static void RegisterModeration(GameSetup setup)
+    {
+        SaveRecords.Allow<PlayerFeedbackSystemSaveData>();
+        SaveRecords.Allow<PlayerFeedbackSaveData>();
+        setup.OnSessionStart(OnlineModule.MultiplayerModerator, MultiplayerModerator.Initialize);
+        setup.OnCleanup(CleanupStep.MultiplayerModerator, MultiplayerModerator.Dispose);
+        setup.Popup(PopupNames.PLAYER_OFFENSE_REASON_SELECTION_POPUP_NAME, PopupCanvas.Overlay, PlayerOffenseReasonSelectionPopup.Build);
     }
 
     private static Node BuildFriendsUnlockPopup() => new UnlockFeatureByCompetitionsEnteredPopup().Build(

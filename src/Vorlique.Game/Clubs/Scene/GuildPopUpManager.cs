@@ -84,6 +84,14 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
 
     public void UpdateChallengeInfo() => Redraw();
 
+    public void OpenChat()
+    {
+        if (currentlyOpened is { } guild)
+        {
+            GuildChat.InitiateChat(guild);
+        }
+    }
+
     public void RequestSent() => guildWindow.RequestSent();
 
     /// <summary>She was kicked, or her club was disbanded: whatever she had open of it is no longer hers to use.</summary>

@@ -44,7 +44,7 @@ public sealed partial class GuildWindow
             .Named("Requests")
             .Flexible()
             .As(out requestsButton),
-        Kit.MainButton("Club chat", null, Icons.Chat).Flexible().As(out chatButton),
+        Kit.MainButton("Club chat", scene.OpenChat, Icons.Chat).Flexible().As(out chatButton),
         Kit.OtherButton("Back to clubs", scene.OpenGuildList, Icons.Back).Flexible().As(out backButton),
         Kit.Row(
                 Kit.IconButton("Back", Icons.Back, scene.OpenGuildList, size: Theme.ButtonHeight),

@@ -8,6 +8,17 @@ public static class Watching
     /// <summary>Tells the node's value and each change of it, until the result is disposed. A refusal is only logged.</summary>
     public static IDisposable Watch(this Query node, Action<DataSnapshot> onValue) => new Watcher(node, onValue);
 
+    /// <summary>What a listener was told. The error that ends a listener is only logged, and gives null.</summary>
+    public static DataSnapshot? Heard(this DatabaseEventArgs news)
+    {
+        if (news.Error is { } error)
+        {
+            Log.Warning(error.Message, error);
+        }
+
+        return news.Snapshot;
+    }
+
     private sealed class Watcher : IDisposable
     {
         private readonly Query node;

@@ -39,19 +39,9 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
         heard = null;
     }
 
-    private static DataSnapshot? EntryIn(DatabaseEventArgs news)
-    {
-        if (news.Error is { } error)
-        {
-            Log.Warning(error.Message, error);
-        }
-
-        return news.Snapshot;
-    }
-
     private void OnChildAdded(object? sender, DatabaseEventArgs news)
     {
-        if (EntryIn(news) is not { } entry)
+        if (news.Heard() is not { } entry)
         {
             return;
         }
@@ -67,7 +57,7 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
 
     private void OnChildRemoved(object? sender, DatabaseEventArgs news)
     {
-        if (EntryIn(news) is not { } entry)
+        if (news.Heard() is not { } entry)
         {
             return;
         }

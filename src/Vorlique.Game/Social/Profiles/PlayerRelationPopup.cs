@@ -14,7 +14,7 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
     private Label blockButtonText = null!;
     private bool clicked;
 
-    private string FocusedUID => FocusedBasePlayerProfile.UID;
+    protected string FocusedUID => FocusedBasePlayerProfile.UID;
 
     /// <param name="onOnlineStatusChanged">For the opener to call when the player comes or goes.</param>
     public virtual void Setup(BasePlayerProfile baseProfile, bool online, out Action<bool> onOnlineStatusChanged)
@@ -27,6 +27,7 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
         this.Listen(EventManager.OnConfirmedFriendStatusChanged, (_, _) => ShowRelation());
         this.Listen(EventManager.OnPendingFriendStatusChanged, (_, _) => ShowRelation());
         this.Listen(EventManager.OnBlockedPlayerStatusChanged, (_, _) => ShowRelation());
+        this.Listen(EventManager.OnPopupOpenedStateChanged, CloseWithChat);
         var ownRequest = PlayerFriends.GetForeignPlayerFriendRequestReference(FocusedUID);
         WhenDisabled(ownRequest.Watch(request => ShowWhyNotToSend(request.Exists ? "Request sent" : null)).Dispose);
     }
@@ -64,6 +65,14 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
             {
                 clicked = false;
             }
+        }
+    }
+
+    private void CloseWithChat(Popup popup, bool open)
+    {
+        if (popup is ChatPopup && !open)
+        {
+            Close();
         }
     }
 

@@ -8,10 +8,30 @@ public sealed class ManagedPlayerFriendView(Action<ManagedPlayerView> onFriendRe
 {
     private const string Unfriending = "remove friend";
 
+    private Node unreadMessagesNotification = null!;
+
     public override Node Build() => BuildRow(
         null,
+        Kit.IconButton("Chat", Icons.Chat, ChatButtonClicked, ButtonKind.Other).Holding(
+            NotificationIndicator.Build().Named("Unread").CenteredOn(Anchor.TopRight, -10, -10).As(out unreadMessagesNotification)),
         Kit.IconButton("Profile", Icons.Info, ProfileButtonClicked, ButtonKind.Quiet),
         Kit.IconButton("Unfriend", Icons.RemoveFriend, UnfriendButtonClicked, ButtonKind.Quiet));
+
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnUnreadPlayerMessageStatusChanged, (_, _) => ShowUnread());
+        ShowUnread();
+    }
+
+    private void ShowUnread() => unreadMessagesNotification.Active = PlayerChat.HasUnreadMessagesFromPlayer(UID);
+
+    private void ChatButtonClicked()
+    {
+        if (!Clicked)
+        {
+            PlayerChat.InitiateChat(UID);
+        }
+    }
 
     private void ProfileButtonClicked() =>
         WithProfile("load profile", profile => ManageFriendsPlayerProfilePopup.Open(profile, "", "Close"));

@@ -1,9 +1,8 @@
 using System.Globalization;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Game.Publisher;
 
-namespace Vorlique.Game.Analytics;
+namespace Vorlique.Game.Publisher;
 
 /// <summary>Notes in the save with which version, and on which day of the server's clock, the player began.</summary>
 public sealed class FirstPlayedVersionAndDate : Component

@@ -1,0 +1,13 @@
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Game.Social;
+
+/// <summary>One of the player's own messages, on the right.</summary>
+public sealed class LocalChatMessageView() : ChatMessageView(Theme.Rose, Theme.White)
+{
+    protected override string Name => "You";
+
+    protected override string Footer => IsNewest && IsDelivered ? "Delivered" : "";
+
+    public static Node Build() => new LocalChatMessageView().Build(Anchor.TopRight, Kit.Portrait(Theme.TapSize));
+}

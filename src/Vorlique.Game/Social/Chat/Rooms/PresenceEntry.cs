@@ -1,0 +1,46 @@
+using Vorlique.Game.Core;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Social;
+
+/// <summary>The player's entry in a list of who is there. It is written only once the backend knows to remove it with her connection.</summary>
+internal sealed class PresenceEntry(DatabaseReference entry)
+{
+    private int latestStep;
+    private int stepsUnderWay;
+
+    public bool IsWanted { get; private set; }
+
+    /// <summary>Whether the backend holds the entry, as far as its answers tell.</summary>
+    public bool IsStored { get; private set; }
+
+    public bool IsChanging => stepsUnderWay > 0;
+
+    /// <summary>Writes or removes the entry, and tells whether that worked. A later call overtakes an earlier one.</summary>
+    public async Task<bool> Set(bool wanted)
+    {
+        IsWanted = wanted;
+        var step = ++latestStep;
+        stepsUnderWay++;
+        var worked = await (wanted ? Write(step) : Remove()).Succeeds();
+        stepsUnderWay--;
+        if (step == latestStep)
+        {
+            IsStored = wanted && worked;
+        }
+
+        return worked;
+    }
+
+    private async Task Write(int step)
+    {
+        await entry.RemoveOnDisconnectAsync();
+        if (step == latestStep)
+        {
+            await entry.SetAsync(0);
+        }
+    }
+
+    // Both go out at once, so that the cancellation cannot undo the registration of a later step.
+    private Task Remove() => Task.WhenAll(entry.RemoveAsync(), entry.CancelRemoveOnDisconnectAsync());
+}

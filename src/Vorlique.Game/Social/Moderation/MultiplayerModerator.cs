@@ -1,0 +1,48 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Social;
+
+/// <summary>Follows the role that the operators have given the player. Without an account she has none.</summary>
+public static class MultiplayerModerator
+{
+    private static DatabaseReference? followed;
+
+    public static ModeratorRole ModeratorRole { get; private set; }
+
+    public static bool MayRemoveMessages => ModeratorRole is ModeratorRole.ChatModerator or ModeratorRole.Admin;
+
+    public static void Initialize()
+    {
+        EventManager.OnAuthenticated.Subscribe(OnAuthenticated);
+        OnAuthenticated(MultiplayerController.AuthenticatedWith, MultiplayerController.AuthenticatedWith);
+    }
+
+    public static void Dispose()
+    {
+        EventManager.OnAuthenticated.Unsubscribe(OnAuthenticated);
+        followed?.ValueChanged -= MultiplayerRolesValueChanged;
+        (followed, ModeratorRole) = (null, ModeratorRole.None);
+    }
+
+    public static DatabaseReference GetMultiplayerRolesDatabaseReference() =>
+        MultiplayerController.GetRootDatabaseReference(DatabaseShard.Default, "Roles").Child(MultiplayerController.LocalUserUID).Child("role");
+
+    private static void OnAuthenticated(AuthenticationMethod current, AuthenticationMethod previous)
+    {
+        if (current.IsAccount())
+        {
+            followed?.ValueChanged -= MultiplayerRolesValueChanged;
+            followed = GetMultiplayerRolesDatabaseReference();
+            followed.ValueChanged += MultiplayerRolesValueChanged;
+        }
+    }
+
+    private static void MultiplayerRolesValueChanged(object? sender, DatabaseEventArgs news)
+    {
+        ModeratorRole = (ModeratorRole)(news.Heard()?.AsInt() ?? 0);
+        EventManager.ModeratorRoleChanged();
+    }
+}

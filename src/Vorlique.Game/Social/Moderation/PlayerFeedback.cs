@@ -1,0 +1,85 @@
+using System.Runtime.InteropServices;
+using Vorlique.Game.Core;
+using Vorlique.Game.Map;
+using Vorlique.Game.Online;
+using Vorlique.Game.Publisher;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Social;
+
+public enum ReportPlayerMessageFailureReason
+{
+    None = 0,
+    Other = 1,
+    AlreadyReported = 2,
+    Connection = 3,
+    TooManyReports = 4,
+}
+
+/// <summary>Leaves reports for the operators: each message once, and a few in one run of the game.</summary>
+public static class PlayerFeedback
+{
+    private const int MaxReportableMessagesPerSession = 5;
+    private const int MostRemembered = 50;
+
+    private static readonly SavedRecord<PlayerFeedbackSystemSaveData> Record = new("PlayerFeedbackSystemSaveData");
+
+    private static int reportedMessages;
+
+    private static bool CanWrite => MultiplayerController.FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
+
+    public static async Task<ReportPlayerMessageFailureReason> SendReportAsync(ChatMessage message, PlayerChatOffense reason)
+    {
+        if (!CanWrite)
+        {
+            return ReportPlayerMessageFailureReason.Connection;
+        }
+
+        if (Record.Data.reportedMessages.Contains(message.Key))
+        {
+            return ReportPlayerMessageFailureReason.AlreadyReported;
+        }
+
+        if (reportedMessages >= MaxReportableMessagesPerSession)
+        {
+            return ReportPlayerMessageFailureReason.TooManyReports;
+        }
+
+        var report = new PlayerReport
+        {
+            reporterUID = MultiplayerController.LocalUserUID,
+            message = message.message,
+            messageUID = message.Key,
+            cityServerID = CityObject.CurrentlyAt?.ServerID ?? 0,
+            reason = reason,
+            ts = MultiplayerController.ServerTime,
+        };
+        if (!await MultiplayerController.WithOverlay(About(message.sender.UID).Child("Reports").NewChild().SetRecordAsync(report).Succeeds))
+        {
+            return ReportPlayerMessageFailureReason.Connection;
+        }
+
+        reportedMessages++;
+        Record.Change(data => data.reportedMessages = [.. data.reportedMessages.Append(message.Key).TakeLast(MostRemembered)]);
+        return ReportPlayerMessageFailureReason.None;
+    }
+
+    /// <summary>Puts a description of this device beside the reports about the player.</summary>
+    public static Task UpdatePlayerStatsAsync() => !CanWrite
+        ? Task.CompletedTask
+        : About(MultiplayerController.LocalUserUID).Child("Stats").SetRecordAsync(new PlayerStats
+        {
+            name = $"{MultiplayerController.AuthenticatedWith} : {MultiplayerController.LocalUserUID}",
+            os = RuntimeInformation.OSDescription,
+            appVersion = SystemUtils.AppVersion,
+            firstAppVersion = FirstPlayedVersionAndDate.GetFirstPlayedVersion(),
+            firstLoginDate = FirstPlayedVersionAndDate.GetFirstLoginDate(),
+            deviceModel = RuntimeInformation.RuntimeIdentifier,
+            screenSize = FormattableString.Invariant($"{Screen.Width * Screen.PixelsPerUnit:0}x{Screen.Height * Screen.PixelsPerUnit:0}"),
+            hasPremium = MultiplayerController.AuthenticatedWith.IsAccount(),
+        }).Succeeds();
+
+    private static DatabaseReference About(string playerUID) =>
+        MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Feedback").Child("Players").Child(playerUID);
+}

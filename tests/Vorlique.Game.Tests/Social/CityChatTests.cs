@@ -1,0 +1,207 @@
+using Vorlique.Engine;
+using Vorlique.Game.Social;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Social;
+
+public sealed class CityChatTests : IDisposable
+{
+    private readonly World world = new();
+    private readonly Player ana;
+
+    public CityChatTests() => ana = world.Join().Called("Ana");
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void TheButtonOpensWithTheTenthEntry()
+    {
+        ana.Do(() => Progress.HaveEntered(9));
+        ana.Tap("Montreal");
+        ana.Tap("#City Chat");
+        ana.Sees("9/10");
+        ana.Tap("Got it");
+
+        ana.Do(() => Progress.HaveEntered(10));
+        ana.Tap("#City Chat");
+        ana.Sees("MONTREAL CHAT");
+        ana.Sees("In the room: 1");
+    }
+
+    [Fact]
+    public void TwoPlayersTalkAndSeeEachOtherComeTypeAndGo()
+    {
+        var bea = Arrive("Bea");
+        ana.InCityChat().Sees("In the room: 2");
+        ana.Type("Hello");
+        bea.Sees("Someone is typing");
+        Assert.False(ana.CanSee("Someone is typing"));
+
+        ana.Say("", "<b>hi</b>");
+        ana.Sees("Delivered");
+        bea.DoesNotSee("Someone is typing");
+        Assert.Equal(["You", "Hello", "<b>hi</b>", "Delivered"], Conversation(ana));
+        Assert.Equal(["Ana", "Hello", "<b>hi</b>", "12:00"], Conversation(bea));
+
+        bea.Type("I was about to");
+        ana.Sees("Someone is typing");
+        bea.Kill();
+        ana.Sees("In the room: 1");
+        ana.DoesNotSee("Someone is typing");
+    }
+
+    [Fact]
+    public void WhatWasSaidWhileSheWasOfflineArrivesOnceAndSheIsCountedAgain()
+    {
+        world.Post(ana.CityRoom(), Lines(1, 10_000));
+        var bea = Arrive("Bea");
+        Assert.Equal(["Dee", .. Lines(9991, 10).Select(line => line.Text), "12:00"], Conversation(bea));
+
+        ana.InCityChat();
+        bea.GoOffline();
+        ana.Sees("In the room: 1");
+        ana.Say("one", "two", "three");
+        bea.GoOnline();
+        ana.Sees("In the room: 2");
+        bea.Sees("three");
+        Assert.Equal(["line 10000", "Ana", "one", "two", "three", "12:00"], Conversation(bea)[10..]);
+    }
+
+    [Fact]
+    public void TheListKeepsItsLastMessagesAndPruningRemovesNoneOfThem()
+    {
+        var room = ana.CityRoom();
+        ana.InCityChat().Say("before the flood");
+        world.Post(room, Lines(1, 150));
+        ana.Sees("line 150");
+        Assert.Equal(["Dee", .. Lines(50, 101).Select(line => line.Text), "12:00"], Conversation(ana));
+
+        world.Post(room, Enumerable.Repeat(new StagedMessage("Eve", "~ is never shown"), 200));
+        ana.Skip(TimeSpan.FromHours(1));
+        ana.Wait(2);
+        Assert.DoesNotContain("line", ana.Stored($"{room}/Messages"), StringComparison.Ordinal);
+        Assert.Equal(103, Conversation(ana).Length);
+        Assert.DoesNotContain("Message removed.", Conversation(ana));
+    }
+
+    [Fact]
+    public void TheListStaysWhereSheScrolledUntilSheWrites()
+    {
+        var room = ana.CityRoom();
+        ana.InCityChat();
+        world.Post(room, Lines(1, 101));
+        ana.Wait(1);
+        ana.Scroll(270, 450, 6);
+        ana.Wait(1);
+        var place = ana.Get(() => WhereIs("line 85"));
+
+        world.Post(room, Lines(102, 20));
+        ana.Wait(1);
+        Assert.Equal(place, ana.Get(() => WhereIs("line 85")), tolerance: 1f);
+        Assert.False(ana.CanSee("line 121"));
+
+        ana.Say("back again");
+        ana.Sees("Delivered");
+
+        static float WhereIs(string text) => Stage.FindAll<Label>().Single(label => label.Text == text).Node.WorldPosition.Y;
+    }
+
+    [Theory]
+    [InlineData("~", "Message contains unsupported symbols")]
+    [InlineData("you bastard", "message containing profane language")]
+    [InlineData("see www.", "a web link, banned domain or similar")]
+    public void ARefusedTextIsKeptAndNotSent(string text, string warning)
+    {
+        ana.InCityChat().Say(text, "");
+
+        ana.Sees(warning);
+        Assert.Distinct(ana.Popups);
+        Assert.Equal(text, ana.Get(() => Stage.Find<TextField>()!.Text));
+        Assert.Equal("null", ana.Stored($"{ana.CityRoom()}/Messages"));
+    }
+
+    [Fact]
+    public void TheFifthQuickMessageStartsACooldownThatOutlastsTheScreen()
+    {
+        var bea = Arrive("Bea");
+        ana.InCityChat().Say("1", "2", "3", "4", "5");
+        ana.Sees("No spamming! Wait 30 seconds");
+        bea.DoesNotSee("Someone is typing");
+
+        ana.Wait(10);
+        ana.Tap("#Close");
+        ana.InCityChat().Sees("No spamming! Wait 18 seconds");
+        ana.DoesNotSee("No spamming", seconds: 20);
+        ana.Say("6");
+        bea.Wait(0.5);
+        Assert.Equal(["Ana", "1", "2", "3", "4", "6", "12:00"], Conversation(bea));
+    }
+
+    [Fact]
+    public void AMessageIsNotMarkedAsDeliveredByTheEchoOfAnEarlierOne()
+    {
+        ana.InCityChat().SetLag(2);
+        ana.Say("first");
+        ana.Store($"Chat/Bans/{ana.Uid}", "3");
+        ana.Say("refused");
+        ana.Wait(8);
+
+        Assert.Equal(["You", "first", "refused"], Conversation(ana));
+    }
+
+    [Fact]
+    public void StoppingOrLeavingWhileTheBackendIsSlowLeavesNoTrace()
+    {
+        var room = ana.CityRoom();
+        ana.SetLag(1);
+        ana.AskForCityChat();
+        ana.Sees("No messages yet");
+        ana.Type("h");
+        ana.Press(Key.Backspace);
+        ana.ClosePopups();
+        ana.Wait(5);
+
+        Assert.Equal("null", ana.Stored(room));
+    }
+
+    [Fact]
+    public void WithoutAConnectionSheIsToldSoAndTheOverlayGoes()
+    {
+        ana.GoOffline();
+        ana.AskForCityChat();
+        ana.Sees("Chat service is unavailable", seconds: 10);
+        ana.Wait(1);
+
+        Assert.Empty(ana.Popups.Intersect(["CityChatPopup", "LoadingPopup"]));
+    }
+
+    [Fact]
+    public void AFullRoomTakesOnlyModeratorsAndPutsOutWhoeverIsIdle()
+    {
+        ana.Store("Default/live/Info/settings/maxChat", "1");
+        ana.InCityChat();
+        var bea = world.Join();
+        bea.AskForCityChat();
+        bea.Sees("The limit of people in this chat has been reached.");
+        bea.AsModerator().InCityChat().Sees("In the room: 2");
+        bea.Close();
+
+        ana.Type("x");
+        ana.Wait(295);
+        ana.Sees("MONTREAL CHAT");
+        ana.Sees("You have been disconnected from the chat due to inactivity.", seconds: 6);
+        Assert.Equal("null", ana.Stored(ana.CityRoom()));
+    }
+
+    /// <summary>The texts of all the messages in her list, also of those that are scrolled out of sight.</summary>
+    internal static string[] Conversation(Player player) => player.Get(() => Stage.Find<ChatMessageList>()!.Views
+        .Where(view => view.Node.Active)
+        .SelectMany(view => view.Node.FindAll<Label>())
+        .Select(label => label.PlainText)
+        .ToArray());
+
+    internal static IEnumerable<StagedMessage> Lines(int first, int count) =>
+        Enumerable.Range(first, count).Select(number => new StagedMessage("Dee", $"line {number}"));
+
+    private Player Arrive(string name) => world.Join().Called(name).InCityChat();
+}

@@ -1,0 +1,96 @@
+using Vorlique.Game.Social;
+using Vorlique.Game.Ui;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Social;
+
+public sealed class PrivateChatTests : IDisposable
+{
+    private const string Notice = "You have unread messages";
+
+    private readonly World world = new();
+    private readonly Player ana;
+    private readonly Player bea;
+
+    public PrivateChatTests() => (ana, bea) = (world.Join().Called("Ana"), world.Join().Called("Bea"));
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void AFriendMadeInTheCityFindsAMessageTheNextDayAndIsToldOfItOnce()
+    {
+        bea.InCityChat().Say("hello all");
+        ana.InCityChat().Tap("#Face of Bea");
+        ana.Tap("Add friend");
+        ana.ClosePopups();
+        bea.OpenFriends();
+        bea.Tap("Requests");
+        bea.Tap("#Accept");
+        bea.Close();
+
+        ana.OpenFriends();
+        ana.Tap("#Chat");
+        ana.Say("see you tomorrow");
+        ana.Sees("Delivered");
+        ana.Skip(TimeSpan.FromDays(1));
+
+        bea.Open();
+        bea.Tap(Notice);
+        bea.Sees("#Unread");
+        bea.Tap("#Chat");
+        bea.Sees("In the chat now");
+        Assert.Equal(["Ana", "see you tomorrow", "Yesterday"], CityChatTests.Conversation(bea));
+
+        bea.Tap("#Close");
+        bea.Restart();
+        AssertNothingUnread();
+    }
+
+    [Fact]
+    public void WhatSheReadsAsItArrivesBringsNoNoticeEvenIfSheQuitsInTheChat()
+    {
+        ana.Befriend(bea);
+        bea.InChatWith(ana);
+        ana.InChatWith(bea).Say("hi");
+        bea.Sees("hi");
+        bea.Wait(2);
+        Assert.False(bea.Get(() => Notifications.Exists(PlayerChat.PlayerChatUnreadMessagesNotificationID)));
+
+        bea.Restart();
+        AssertNothingUnread();
+    }
+
+    [Fact]
+    public void UnfriendingClosesTheOthersChat()
+    {
+        ana.Befriend(bea);
+        ana.InChatWith(bea).Say("wait");
+        var uid = ana.Uid;
+        bea.Await(() => PlayerFriends.RemoveFriendAsync(uid));
+
+        AssertNothingUnread();
+        Assert.DoesNotContain("PlayerChatPopup", ana.Popups);
+    }
+
+    [Fact]
+    public void AChatThatCannotLoadClosesAndKeepsItsMessagesUnread()
+    {
+        ana.Befriend(bea);
+        ana.InChatWith(bea).Say("hi");
+        bea.GoOffline();
+        bea.InChatWith(ana).Sees("Chat service is unavailable", seconds: 10);
+        bea.GoOnline();
+        bea.Wait(3);
+
+        Assert.Empty(bea.Popups.Intersect(["PlayerChatPopup", "LoadingPopup"]));
+        Assert.NotEqual("null", bea.Stored($"Default/live/Players/{bea.Uid}/UnreadMessages"));
+    }
+
+    private void AssertNothingUnread()
+    {
+        var uid = ana.Uid;
+        bea.Wait(3);
+        Assert.False(bea.CanSee(Notice));
+        Assert.False(bea.Get(() => PlayerChat.HasUnreadMessagesFromPlayer(uid)));
+    }
+}
