@@ -55,7 +55,8 @@ internal sealed class CompetitionsFeature : Feature
             ?? (IsCopyOf(client.Before, client.After) || IsCopyOf(Record(client, "A"), client.After)));
 
     private static bool Withdraws(WriteAccess client) =>
-        client["id"] == client.UserId || (DuelOf(client) is { } duel && !(client.Before.Exists && duel.FriendAwaitsResult(client.Database)));
+        client["id"] == client.UserId
+        || (DuelOf(client) is { } duel && !(client.Before.Exists && duel.FriendAwaitsResult(client.Database)));
 
     private static bool Likes(WriteAccess client) =>
         IsVoter(client) && client["side"] is "0" or "1" && client.Increase >= 1 && client.Increase <= MaxLikesPerVote;

@@ -45,7 +45,8 @@ internal sealed record FriendDuel(NodePath Mode, string Competition, string Play
         && !FriendAwaitsResult(database);
 
     /// <summary>The player may store this as the result: it is the duel just as it stands, or as it is stored already.</summary>
-    public bool EndsAs(IDatabaseReader database, DataValue entry) => entry.Equals(database.Read(database.Exists(Running) ? Running : Ended));
+    public bool EndsAs(IDatabaseReader database, DataValue entry) =>
+        entry.Equals(database.Read(database.Exists(Running) ? Running : Ended));
 
     public bool FriendAwaitsResult(IDatabaseReader database) => database.Exists(Reversed.Marker);
 

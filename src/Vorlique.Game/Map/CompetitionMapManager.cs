@@ -54,7 +54,7 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
 
     protected override void OnDisable() => CityObject.CurrentlySelected = null;
 
-    /// <summary>Catches up on the cities that the player's best results have earned. A lost duel has stars too, but earns nothing.</summary>
+    /// <summary>Catches up on the cities that the player's best results have earned. The stars of a lost duel earn none.</summary>
     private static void GrantEarnedCities()
     {
         foreach (var competition in CompetitionObjectList.All.Where(competition => competition.TimesWon > 0))

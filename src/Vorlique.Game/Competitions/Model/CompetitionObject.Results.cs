@@ -112,8 +112,9 @@ public sealed partial class CompetitionObject
         if (status == Completed)
         {
             CompetitionCompletedManager.CurrentEntrySaveData = entry;
-            Transition.LoadScene(
-                entry.isFriendDuel ? SceneNames.COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME : SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME);
+            Transition.LoadScene(entry.isFriendDuel
+                ? SceneNames.COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME
+                : SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME);
         }
         else
         {

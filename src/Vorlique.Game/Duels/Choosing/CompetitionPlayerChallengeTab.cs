@@ -24,7 +24,8 @@ public sealed class CompetitionPlayerChallengeTab : Component
 
         if (added)
         {
-            var face = PlayerProfiles.GetCachedBarebonesPlayerProfile(challenge.UserData.UID) ?? new() { username = challenge.UserData.name };
+            var face = PlayerProfiles.GetCachedBarebonesPlayerProfile(challenge.UserData.UID)
+                ?? new() { username = challenge.UserData.name };
             Node.Holding(playerChallengeViews[challenge] = ChooseFriendView.Build(
                 face, CompetitionChooseFriendViewStatus.ChallengeReceived, accept => ChallengeDialogs.Answer(challenge, accept)));
         }

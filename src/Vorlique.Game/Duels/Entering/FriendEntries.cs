@@ -86,7 +86,8 @@ public static class FriendEntries
         }
     }
 
-    private static string DuelIdWith(string friendUID) => MultiplayerController.GetCombinedUID(MultiplayerController.LocalUserUID, friendUID);
+    private static string DuelIdWith(string friendUID) =>
+        MultiplayerController.GetCombinedUID(MultiplayerController.LocalUserUID, friendUID);
 
     private static long EndOf(BuffType buff) =>
         PlayerBuffsSystem.BuffActive(buff) ? MultiplayerController.ServerTime + PlayerBuffsSystem.GetRemainingBuffDuration(buff) : 0;
