@@ -199,6 +199,33 @@ public sealed class ChallengeTests : TwoFriends
     }
 
     [Fact]
+    public void AFriendshipThatEndsWhileSheIsDressingStartsNoDuel()
+    {
+        var ana = Ana.Uid;
+        Ana.Challenge(Bea);
+        BeginAccepting(Bea);
+        DressAndSubmit(Bea);
+        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        Bea.Tap("Start the duel");
+        Arrives(Bea);
+
+        Bea.Sees("Something went wrong when trying to enter this competition.");
+        Assert.False(Bea.Get(() => Brunch.IsOwned() || Brunch.GetAllEntries().Count > 0));
+    }
+
+    [Fact]
+    public void ASendToSomeoneWhoIsNoLongerAFriendIsRefusedAndStaysPaid()
+    {
+        var ana = Ana.Uid;
+        BeginChallenge(Ana);
+        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        DressAndSubmit(Ana);
+
+        Ana.Sees("Either Bea hasn't viewed the previous competition results, or something went wrong");
+        Assert.True(Ana.Get(() => Brunch.IsOwned()));
+    }
+
+    [Fact]
     public void BothSidesDuelUnderTheChallengersBuffs()
     {
         Ana.Do(() => PlayerBuffsSystem.AddBuff(BuffType.HalfCompetitionTime, 60_000));
