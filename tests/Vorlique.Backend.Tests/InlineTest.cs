@@ -17,5 +17,7 @@ public abstract class InlineTest : ClientTest
 
     protected BackendClient Join(string? device = null) => Join(new EmbeddedTransport(Backend), Time, device);
 
+    protected BackendClient JoinFrom(string address) => Join(new EmbeddedTransport(Backend, address), Time);
+
     protected async Task<string> Stored(string path) => (await Backend.GetAsync(path)).ToString();
 }

@@ -6,26 +6,33 @@ namespace Vorlique.Backend;
 internal sealed record SignIn(string UserId, string TokenHash);
 
 /// <summary>Accounts, the identities linked to them and the tokens that sign in to them.</summary>
-internal sealed class AccountService(IStorage storage, Random? random)
+internal sealed class AccountService(IStorage storage, BackendOptions options)
 {
     private const string IdCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    private readonly Allowances? newAccounts = options.Quotas is { } quotas ? new(quotas.NewAccounts, options.Time) : null;
 
     public static bool IsUserId(string text) => text.Length == Limits.UserIdLength && text.All(char.IsAsciiLetterOrDigit);
 
     public User Describe(string userId) => new(userId, IsAnonymous: storage.FindAll(RecordKind.Identity, userId).Count == 0);
 
     /// <summary>The account of an identity, made now if it has none; without an identity, a new anonymous one.</summary>
-    public string AccountFor(PrivateRecord? identity)
+    public string AccountFor(PrivateRecord? identity, string peer)
     {
         if (identity is { Owner: not "" })
         {
             return identity.Owner;
         }
 
+        if (newAccounts?.TryTake(peer) == false)
+        {
+            throw new RefusedException(BackendError.Throttled, "Too many new accounts have come from this address today.");
+        }
+
         string userId;
         do
         {
-            userId = random?.GetString(IdCharacters, Limits.UserIdLength)
+            userId = options.Random?.GetString(IdCharacters, Limits.UserIdLength)
                 ?? RandomNumberGenerator.GetString(IdCharacters, Limits.UserIdLength);
         }
         while (storage.Find(RecordKind.Account, userId) is not null);
@@ -42,7 +49,7 @@ internal sealed class AccountService(IStorage storage, Random? random)
     public string IssueToken(string userId)
     {
         var token = Tokens.Create();
-        storage.Put(new PrivateRecord(RecordKind.SignIn, Tokens.Hash(token), userId));
+        Tokens.Keep(storage, new PrivateRecord(RecordKind.SignIn, Tokens.Hash(token), userId));
         return token;
     }
 
@@ -68,6 +75,7 @@ internal sealed class AccountService(IStorage storage, Random? random)
         List<PrivateRecord> records =
         [
             new(RecordKind.Account, userId),
+            new(RecordKind.StorageUse, userId),
             .. storage.FindAll(RecordKind.SignIn, userId),
             .. identities,
             .. identities.SelectMany(identity => storage.FindAll(RecordKind.Credential, identity.Key)),

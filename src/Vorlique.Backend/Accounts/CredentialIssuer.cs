@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Security.Cryptography;
 
 namespace Vorlique.Backend;
 
@@ -7,7 +8,11 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
 {
     private static readonly TimeSpan NonceLifetime = TimeSpan.FromMinutes(10);
 
-    private readonly Allowances guessesByName = new(new Rate(Burst: 5, PerSecond: 1.0 / 60), options.Time);
+    private readonly Allowances guessesByNameAndPeer = new(new Rate(Burst: 5, PerSecond: 1.0 / 60), options.Time);
+
+    /// <summary>Loose enough that a few strangers cannot lock the owner out.</summary>
+    private readonly Allowances guessesByName = new(new Rate(Burst: 100, PerSecond: 1.0 / 6), options.Time);
+    private readonly Allowances? newNames = options.Quotas is { } quotas ? new(quotas.NewAccounts, options.Time) : null;
     private readonly Allowances attemptsByPeer = new(new Rate(Burst: 30, PerSecond: 0.5), options.Time);
 
     /// <summary>
@@ -29,7 +34,8 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
         }
 
         var key = IdentityKey(request);
-        if (!attemptsByPeer.TryTake(peer) || (!request.Register && !guessesByName.TryTake(key)))
+        if (!attemptsByPeer.TryTake(peer)
+            || !(request.Register || (guessesByNameAndPeer.TryTake($"{peer} {key}") && guessesByName.TryTake(key))))
         {
             throw new RefusedException(BackendError.Throttled, "Too many attempts. Wait a minute and try again.");
         }
@@ -49,7 +55,7 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
     }
 
     /// <summary>Gives the new credential's token.</summary>
-    public string Finish(Request.IssueCredential request, string? passwordHash)
+    public string Finish(Request.IssueCredential request, string? passwordHash, string peer)
     {
         var key = IdentityKey(request);
         var identity = storage.Find(RecordKind.Identity, key);
@@ -63,16 +69,27 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
             throw new RefusedException(BackendError.WrongNameOrPassword, "Wrong name or password.");
         }
 
-        guessesByName.Reset(key);
+        if (request.Register && newNames?.TryTake(peer) == false)
+        {
+            throw new RefusedException(BackendError.Throttled, "Too many new names have come from this address today.");
+        }
+
+        guessesByNameAndPeer.Reset($"{peer} {key}");
         storage.Put(identity ?? new PrivateRecord(RecordKind.Identity, key, Value: passwordHash));
         var token = Tokens.Create();
-        storage.Put(new PrivateRecord(RecordKind.Credential, TokenKey(request.Kind, token, null), key));
+        Tokens.Keep(storage, new PrivateRecord(RecordKind.Credential, TokenKey(request.Kind, token, null), key));
         return token;
     }
 
     /// <summary>Gives a short-lived token that is worthless without the text behind <paramref name="nonceHash"/>.</summary>
     public string Bind(Credential credential, string nonceHash)
     {
+        // With an empty one, the new token would pass for a lasting credential and could be bound again for ever.
+        if (nonceHash.Length != 2 * SHA256.HashSizeInBytes || !nonceHash.All(char.IsAsciiHexDigit))
+        {
+            throw new RefusedException(BackendError.BadRequest, "A nonce is given by its SHA-256 in hexadecimal.");
+        }
+
         var identity = IdentityOf(credential with { RawNonce = null });
         foreach (var expired in storage.FindAll(RecordKind.Credential, identity.Key).Where(IsExpired))
         {
@@ -81,7 +98,7 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
 
         var token = Tokens.Create();
         var expiry = NodeKey.Of((options.Time.GetUtcNow() + NonceLifetime).ToUnixTimeMilliseconds());
-        storage.Put(new PrivateRecord(RecordKind.Credential, TokenKey(credential.Kind, token, nonceHash), identity.Key, expiry));
+        Tokens.Keep(storage, new PrivateRecord(RecordKind.Credential, TokenKey(credential.Kind, token, nonceHash), identity.Key, expiry));
         return token;
     }
 

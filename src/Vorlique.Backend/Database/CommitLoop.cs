@@ -1,4 +1,4 @@
-using System.Collections.Concurrent;
+using System.Diagnostics;
 using Microsoft.Extensions.Logging;
 
 namespace Vorlique.Backend;
@@ -9,15 +9,21 @@ namespace Vorlique.Backend;
 /// </summary>
 internal sealed partial class CommitLoop : IDisposable
 {
-    private const int MaxJobsPerCommit = 512;
+    /// <summary>A commit takes no further job after this long, since its first job's answer waits for its last.</summary>
+    private static readonly TimeSpan CommitLength = TimeSpan.FromMilliseconds(5);
 
     /// <summary>How soon an idle backend notices what another process wrote.</summary>
     private static readonly TimeSpan FeedInterval = TimeSpan.FromMilliseconds(200);
 
-    private readonly BlockingCollection<Job> queue = [];
+    /// <summary>Slow work gets few threads, or it would leave none to carry the clients' traffic.</summary>
+    private readonly TaskScheduler slowWork =
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 4)).ConcurrentScheduler;
+
+    private readonly FairQueue queue = new();
+    private readonly Lane ownLane = new();
     private readonly List<Action> afterCommit = [];
     private readonly HashSet<Touch> changed = [];
-    private readonly Lock gate = new();
+    private readonly Lock inlineGate = new();
     private readonly IStorage storage;
     private readonly ILogger log;
     private readonly Thread? worker;
@@ -36,40 +42,45 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>A commit failed, so whatever its jobs remembered outside the storage is no longer true.</summary>
     public event Action? CommitFailed;
 
+    /// <summary>Raised inside the last commit, when all other jobs are done.</summary>
+    public event Action? Stopping;
+
+    /// <summary>A lane for a connection. An inline backend has just one, so that its order owes nothing to the clock.</summary>
+    public Lane NewLane() => worker is null ? ownLane : new Lane();
+
     public void Start() => worker?.Start();
 
-    /// <summary>Queues a job. <paramref name="failed"/> is called when its commit fails or the backend has stopped.</summary>
-    public void Post(Action run, Action<Exception> failed)
+    /// <summary>Queues a job, by default among the backend's own.</summary>
+    /// <param name="failed">Called when its commit fails or the backend has stopped.</param>
+    public void Post(Action run, Action<Exception> failed, Lane? lane = null)
     {
-        lock (gate)
+        if (!queue.TryAdd(new Job(lane ?? ownLane, run, failed)))
         {
-            if (!queue.IsAddingCompleted)
-            {
-                queue.Add(new Job(run, failed));
-                DrainIfInline();
-                return;
-            }
+            failed(new ObjectDisposedException(nameof(BackendHost)));
         }
-
-        failed(new ObjectDisposedException(nameof(BackendHost)));
+        else if (worker is null)
+        {
+            Drain();
+        }
     }
 
-    /// <summary>Does slow work away from the loop, then queues a job with its result.</summary>
-    public void Offload<T>(Func<T> slow, Action<T> then, Action<Exception> failed)
+    /// <summary>Inside a job: does slow work away from the loop, and goes on with its result before the lane's next job.</summary>
+    public void Offload<T>(Lane lane, Func<T> slow, Action<T> then, Action<Exception> failed)
     {
+        queue.Hold(lane);
         if (worker is null)
         {
             Run();
         }
         else
         {
-            ThreadPool.QueueUserWorkItem(_ => Run());
+            Task.Factory.StartNew(Run, CancellationToken.None, TaskCreationOptions.None, slowWork);
         }
 
         void Run()
         {
             var result = slow();
-            Post(() => then(result), failed);
+            queue.Release(lane, TimeSpan.Zero, new Job(lane, () => then(result), failed));
         }
     }
 
@@ -82,12 +93,14 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>Finishes the queued jobs and takes no more.</summary>
     public void Dispose()
     {
-        lock (gate)
-        {
-            queue.CompleteAdding();
-        }
-
+        queue.Close();
         worker?.Join();
+        lock (inlineGate)
+        {
+            var last = new Job(new Lane(), () => Stopping?.Invoke(), _ => { });
+            queue.Hold(last.Lane);
+            Commit(last, TimeSpan.Zero);
+        }
     }
 
     [LoggerMessage(LogLevel.Error, "A commit failed; its clients are disconnected.")]
@@ -96,44 +109,41 @@ internal sealed partial class CommitLoop : IDisposable
     [LoggerMessage(LogLevel.Error, "A reaction to a commit failed.")]
     private static partial void LogReactionFailed(ILogger log, Exception error);
 
-    private void DrainIfInline()
+    private void Drain()
     {
-        if (worker is not null || draining)
+        lock (inlineGate)
         {
-            return;
-        }
-
-        draining = true;
-        try
-        {
-            while (queue.TryTake(out var job))
+            if (draining)
             {
-                Commit([job]);
+                return;
             }
-        }
-        finally
-        {
-            draining = false;
+
+            draining = true;
+            try
+            {
+                while (queue.Take(TimeSpan.Zero) is { } job)
+                {
+                    Commit(job, TimeSpan.Zero);
+                }
+            }
+            finally
+            {
+                draining = false;
+            }
         }
     }
 
     private void Work()
     {
-        var jobs = new List<Job>();
-        while (!queue.IsCompleted)
+        while (!queue.IsFinished)
         {
-            while (jobs.Count < MaxJobsPerCommit && queue.TryTake(out var job, jobs.Count == 0 ? FeedInterval : TimeSpan.Zero))
-            {
-                jobs.Add(job);
-            }
-
-            Commit(jobs);
-            jobs.Clear();
+            Commit(queue.Take(FeedInterval), CommitLength);
         }
     }
 
-    private void Commit(List<Job> jobs)
+    private void Commit(Job? job, TimeSpan length)
     {
+        List<Job> done = [];
         try
         {
             if (storage.Begin() is { Count: > 0 } elsewhere)
@@ -141,16 +151,31 @@ internal sealed partial class CommitLoop : IDisposable
                 ChangedElsewhere?.Invoke(elsewhere);
             }
 
-            jobs.ForEach(job => job.Run());
+            for (var taken = TimeSpan.Zero; job is not null; job = taken < length ? queue.Take(TimeSpan.Zero) : null)
+            {
+                var started = Stopwatch.GetTimestamp();
+                job.Run();
+                var took = Stopwatch.GetElapsedTime(started);
+                queue.Release(job.Lane, took);
+                done.Add(job);
+                taken += took;
+            }
+
             storage.Commit(changed);
         }
         catch (Exception error)
         {
+            if (job is not null)
+            {
+                queue.Release(job.Lane, TimeSpan.Zero);
+                done.Add(job);
+            }
+
             LogCommitFailed(log, error);
             afterCommit.Clear();
             afterCommit.Add(storage.Rollback);
             afterCommit.Add(() => CommitFailed?.Invoke());
-            afterCommit.AddRange(jobs.Select(job => new Action(() => job.Failed(error))));
+            afterCommit.AddRange(done.Select(lost => new Action(() => lost.Failed(error))));
         }
 
         foreach (var action in afterCommit)
@@ -168,6 +193,4 @@ internal sealed partial class CommitLoop : IDisposable
         afterCommit.Clear();
         changed.Clear();
     }
-
-    private sealed record Job(Action Run, Action<Exception> Failed);
 }

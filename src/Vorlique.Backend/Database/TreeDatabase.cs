@@ -51,7 +51,8 @@ internal sealed class TreeDatabase(IStorage storage, Journal journal, IReadOnlyL
     }
 
     /// <summary>Runs <paramref name="work"/> and the functions that its writes trigger; when any of it throws, none happened.</summary>
-    public T Atomically<T>(Func<T> work)
+    /// <param name="review">Sees all the changes at the end, and may still refuse them.</param>
+    public T Atomically<T>(Func<T> work, Action<IReadOnlyList<Change>>? review = null)
     {
         var made = changes = [];
         T result;
@@ -61,6 +62,7 @@ internal sealed class TreeDatabase(IStorage storage, Journal journal, IReadOnlyL
             {
                 var outcome = work();
                 RunFunctions(made);
+                review?.Invoke(made);
                 return outcome;
             });
         }
@@ -77,11 +79,13 @@ internal sealed class TreeDatabase(IStorage storage, Journal journal, IReadOnlyL
         return result;
     }
 
-    public void Atomically(Action work) => Atomically(() =>
-    {
-        work();
-        return true;
-    });
+    public void Atomically(Action work, Action<IReadOnlyList<Change>>? review = null) => Atomically(
+        () =>
+        {
+            work();
+            return true;
+        },
+        review);
 
     private void RunFunctions(List<Change> made)
     {

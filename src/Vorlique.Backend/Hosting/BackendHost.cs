@@ -58,7 +58,7 @@ public sealed class BackendHost : IDisposable
     /// <summary>Opens a connection for a client, which hears of it before this returns.</summary>
     /// <param name="peer">The client's address.</param>
     public void Connect(ITransportListener client, string peer) =>
-        client.Connected(new Session(sessions, loop, client, peer, options.RequestRate is { } rate ? new Allowance(rate, Time) : null));
+        client.Connected(new Session(sessions, loop, client, peer, options.Quotas is { } quotas ? new(quotas.Work, Time) : null));
 
     /// <summary>Runs work with an operator's rights as one atomic step. The task ends when it is durable.</summary>
     public Task<T> OperateAsync<T>(Func<IDatabase, T> work) => RunAsync(() => database.Atomically(() => work(database)));
@@ -90,7 +90,6 @@ public sealed class BackendHost : IDisposable
             actor.Dispose();
         }
 
-        loop.Post(sessions.EndAll, _ => { });
         loop.Dispose();
         storage.Dispose();
     }

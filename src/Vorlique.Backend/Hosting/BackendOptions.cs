@@ -19,8 +19,8 @@ public sealed record BackendOptions
 
     public int PasswordRounds { get; init; } = 600_000;
 
-    /// <summary>How many requests one connection may send; null trusts it.</summary>
-    public Rate? RequestRate { get; init; }
+    /// <summary>Null trusts the clients, as the backend inside a game does: neither these nor any <see cref="Pace"/> applies.</summary>
+    public Quotas? Quotas { get; init; }
 
     /// <summary>Features beside the built-in ones.</summary>
     public IReadOnlyList<Feature> ExtraFeatures { get; init; } = [];

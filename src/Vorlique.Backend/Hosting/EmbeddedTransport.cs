@@ -1,7 +1,8 @@
 namespace Vorlique.Backend;
 
 /// <summary>Connects a game to a backend in the same process.</summary>
-public sealed class EmbeddedTransport(BackendHost backend) : ITransport, ITransportListener
+/// <param name="peer">The address that the game seems to come from.</param>
+public sealed class EmbeddedTransport(BackendHost backend, string peer = "embedded") : ITransport, ITransportListener
 {
     private readonly Lock gate = new();
     private ITransportListener? client;
@@ -59,7 +60,7 @@ public sealed class EmbeddedTransport(BackendHost backend) : ITransport, ITransp
             var wanted = isOnline && !disposed && backend.IsRunning;
             if (wanted && client is not null && connection is null)
             {
-                backend.Connect(this, "embedded");
+                backend.Connect(this, peer);
             }
 
             unwanted = wanted ? null : connection;

@@ -1,11 +1,14 @@
 namespace Vorlique.Backend;
 
 /// <summary>The database as clients get at it: every call is held against the access rules.</summary>
-internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, IReadOnlyList<Feature> features)
+internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, IReadOnlyList<Feature> features, BackendOptions options)
 {
     private readonly Rule[] readRules = [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Read is not null)];
     private readonly Rule[] writeRules = [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Write is not null)];
     private readonly Cap[] caps = [.. features.SelectMany(feature => feature.Caps)];
+    private readonly (PathPattern Nodes, Allowances ByAccount)[] paces = options.Quotas is null
+        ? []
+        : [.. features.SelectMany(feature => feature.Paces).Select(pace => (pace.Nodes, new Allowances(pace.Rate, options.Time)))];
 
     public static RefusedException Denied(string verb, NodePath path) =>
         new(BackendError.PermissionDenied, $"Permission to {verb} {path} is denied.");
@@ -25,6 +28,11 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
     public void Write(string? userId, NodePath path, DataValue value)
     {
         var change = new Change(path, DemandWrite(userId, path, value), value.Stamped(database.Now));
+        if (value.Exists && paces.Any(pace => pace.Nodes.Matches(path) && !pace.ByAccount.TryTake(userId ?? "")))
+        {
+            throw new RefusedException(BackendError.Throttled, "That was done too often; wait a moment.");
+        }
+
         database.Apply(change);
         DemandRoom(change);
     }

@@ -4,14 +4,16 @@ namespace Vorlique.Backend;
 public sealed record Rate(double Burst, double PerSecond);
 
 /// <summary>A token bucket on the backend's own clock.</summary>
-internal sealed class Allowance(Rate rate, TimeProvider time)
+public sealed class Allowance(Rate rate, TimeProvider time)
 {
     private double left = rate.Burst;
     private long updated = time.GetTimestamp();
 
     public bool IsFull => Refill() >= rate.Burst;
 
-    public bool IsOverdrawn => Refill() < 0;
+    public double Left => Refill();
+
+    public TimeSpan TimeInDebt => TimeSpan.FromSeconds(Math.Max(0, -Refill()) / rate.PerSecond);
 
     /// <summary>Takes a cost that was known only afterwards, even if that leaves a debt.</summary>
     public void Charge(double cost) => left = Refill() - cost;
@@ -37,7 +39,7 @@ internal sealed class Allowance(Rate rate, TimeProvider time)
 }
 
 /// <summary>One <see cref="Allowance"/> for each key, forgetting those that have recovered.</summary>
-internal sealed class Allowances(Rate rate, TimeProvider time)
+public sealed class Allowances(Rate rate, TimeProvider time)
 {
     private const int FirstSweep = 1024;
 

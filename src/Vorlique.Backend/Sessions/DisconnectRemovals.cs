@@ -1,8 +1,9 @@
 namespace Vorlique.Backend;
 
 /// <summary>
-/// The nodes that go when a connection ends. They are stored, so that they also go after the backend has crashed, and stored by
-/// account, so that a player's new connection takes them away from her old one, which may not have been found dead yet.
+/// The nodes that go when a connection or its sign-in ends.
+/// They are stored, so that they also go after a crash, and stored by account, so that a player's new connection takes them away from
+/// her old one, which may not have been found dead yet.
 /// </summary>
 internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guarded)
 {
@@ -19,9 +20,6 @@ internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guard
     }
 
     public void Cancel(Session session, NodePath path) => Forget(Of(session).Where(removal => PathOf(removal).Equals(path)));
-
-    /// <summary>Forgets a session's removals: the right to them goes with its sign-in.</summary>
-    public void CancelAll(Session session) => Forget(Of(session));
 
     /// <summary>Keeps what a session has written from the removals of its account's other connections.</summary>
     public void Protect(Session writer, NodePath written) => Forget(OfAccount(writer).Where(removal =>

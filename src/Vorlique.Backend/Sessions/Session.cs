@@ -1,18 +1,20 @@
 namespace Vorlique.Backend;
 
 /// <summary>The backend's end of one connection. Only <see cref="Send"/> and <see cref="Close"/> come from outside the loop.</summary>
+/// <param name="allowance">Pays for all the work done for the connection, whatever came of it; null trusts the client.</param>
 internal sealed class Session(SessionManager manager, CommitLoop loop, ITransportListener client, string peer, Allowance? allowance)
     : IConnection
 {
     /// <summary>A client that goes on after this many refusals for flooding is cut off.</summary>
     private const int MaxThrottled = 1000;
 
-    private const int CharactersPerRequest = 4096;
+    private const double CharactersPerUnit = 4096;
+    private const double RowsPerUnit = 50;
 
-    /// <summary>A refusal is small, but finding it may have taken a large read.</summary>
-    private const int RefusalCost = 50;
+    /// <summary>Even the smallest message has to be queued, encoded and sent.</summary>
+    private const int CharactersPerMessage = 100;
 
-    private readonly Lock gate = new();
+    private readonly Lane lane = loop.NewLane();
     private int throttled;
     private int disconnected;
     private volatile bool closing;
@@ -26,32 +28,18 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
 
     public string? UserId => SignIn?.UserId;
 
-    public Dictionary<long, Subscription> Subscriptions { get; } = [];
+    /// <summary>When this connection last showed one of its account's credentials, and not just a sign-in token.</summary>
+    public long? ProvedAt { get; set; }
 
-    /// <summary>While a password is being hashed, the work that waits so that answers stay in order; otherwise null.</summary>
-    public Queue<Action>? Waiting { get; set; }
+    public Dictionary<long, Subscription> Subscriptions { get; } = [];
 
     public bool HasEnded { get; set; }
 
     public void Send(Request request)
     {
-        if (closing)
-        {
-            return;
-        }
-
-        if (Admit(request))
+        if (!closing)
         {
             Post(() => manager.Handle(this, request));
-        }
-        else if (throttled <= MaxThrottled)
-        {
-            var refusal = new Refusal(request.Id, BackendError.Throttled, "Too many requests; slow down.");
-            Post(() => Tell(refusal));
-        }
-        else
-        {
-            Close();
         }
     }
 
@@ -67,38 +55,40 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
     /// <summary>Sends a message once what it reports is durable.</summary>
     public void Tell(Message message)
     {
-        lock (gate)
+        if (message is Answer or Update)
         {
-            var isRefusal = message is Refusal { Error: not BackendError.Throttled };
-            allowance?.Charge(isRefusal ? RefusalCost : message.DataLength / CharactersPerRequest);
+            allowance?.Charge((CharactersPerMessage + message.DataLength) / CharactersPerUnit);
         }
 
         loop.AfterCommit(() => client.Received(message));
     }
 
-    /// <summary>A tiny request can make the backend read a whole save, so work stops once its real cost has run up a debt.</summary>
-    public void DemandAllowance()
+    /// <summary>What a request really costs is known only afterwards, so work stops once that has run up a debt.</summary>
+    public void Admit(Request request)
     {
-        lock (gate)
+        if (allowance is null)
         {
-            if (allowance is { IsOverdrawn: true })
-            {
-                throw new RefusedException(BackendError.Throttled, "Too much has been asked; slow down.");
-            }
+            return;
         }
+
+        throttled = allowance.IsFull ? 0 : throttled;
+        if (allowance.Left <= 0)
+        {
+            if (++throttled > MaxThrottled)
+            {
+                manager.End(this);
+            }
+
+            throw new RefusedException(BackendError.Throttled, "Too many requests; slow down.");
+        }
+
+        allowance.Charge(1 + request.Length / CharactersPerUnit);
     }
 
-    public void InTurn(Action work)
-    {
-        if (Waiting is not null)
-        {
-            Waiting.Enqueue(work);
-        }
-        else if (!HasEnded)
-        {
-            work();
-        }
-    }
+    public void ChargeRows(long rows) => allowance?.Charge(rows / RowsPerUnit);
+
+    /// <summary>Does slow work beside the loop. It holds up this session only, so that its answers stay in order.</summary>
+    public void Offload<T>(Func<T> slow, Action<T> then) => loop.Offload(lane, slow, result => InTurn(() => then(result)), _ => Disconnect());
 
     /// <summary>Tells the client, once, that the connection is over.</summary>
     public void Disconnect()
@@ -110,30 +100,13 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         }
     }
 
-    /// <summary>Large writes and requests that leave a record behind weigh more than one.</summary>
-    private static double Cost(Request request) => request switch
+    private void InTurn(Action work)
     {
-        Request.Write write => 1 + (write.Json.Length + write.Path.Length) / CharactersPerRequest,
-        Request.SignIn or Request.BindCredential => 100,
-        Request.Read { Selection.Limit: > 0 and var limit } => 1 + Math.Min(limit, 1000) / 10,
-        _ => 1,
-    };
-
-    private bool Admit(Request request)
-    {
-        lock (gate)
+        if (!HasEnded)
         {
-            if (allowance is null)
-            {
-                return true;
-            }
-
-            throttled = allowance.IsFull ? 0 : throttled;
-            var admitted = allowance.TryTake(Cost(request));
-            throttled += admitted ? 0 : 1;
-            return admitted;
+            work();
         }
     }
 
-    private void Post(Action work) => loop.Post(() => InTurn(work), _ => Disconnect());
+    private void Post(Action work) => loop.Post(() => InTurn(work), _ => Disconnect(), lane);
 }

@@ -2,6 +2,8 @@ namespace Vorlique.Backend;
 
 internal sealed partial class SessionManager
 {
+    private const long ProofLifetime = 5 * TimeSpan.MillisecondsPerMinute;
+
     private static string UserOf(Session session) =>
         session.UserId ?? throw new RefusedException(BackendError.NotSignedIn, "Sign in first.");
 
@@ -25,16 +27,18 @@ internal sealed partial class SessionManager
                 Become(session, accounts.Resume(resume.Token));
                 return done;
             case Request.Link link:
-                accounts.Link(UserOf(session), issuer.IdentityOf(link.Credential));
+                Link(session, issuer.IdentityOf(link.Credential));
                 return done with { User = accounts.Describe(UserOf(session)) };
             case Request.Reauthenticate proof:
-                return UserOf(session) == issuer.IdentityOf(proof.Credential).Owner
-                    ? done
+                session.ProvedAt = UserOf(session) == issuer.IdentityOf(proof.Credential).Owner
+                    ? database.Now
                     : throw new RefusedException(BackendError.InvalidCredential, "The credential is not this account's.");
+                return done;
             case Request.SignOut:
                 SignOut(session);
                 return done;
             case Request.DeleteAccount:
+                DemandProof(session);
                 DeleteAccount(session, UserOf(session));
                 return done;
             case Request.DiscardAccount discard:
@@ -50,18 +54,28 @@ internal sealed partial class SessionManager
     }
 
     /// <summary>Hashing is slow on purpose, so it runs beside the loop and holds up only this session.</summary>
-    private void IssueCredential(Session session, Request.IssueCredential request)
-    {
-        var hashPassword = issuer.Begin(request, session.Peer);
-        var waiting = session.Waiting = [];
-        loop.Offload(hashPassword, Finish, _ => session.Disconnect());
+    private void IssueCredential(Session session, Request.IssueCredential request) => session.Offload(
+        issuer.Begin(request, session.Peer),
+        hash => Respond(session, request, () =>
+            new Answer(request.Id, Token: database.Atomically(() => issuer.Finish(request, hash, session.Peer)))));
 
-        void Finish(string? hash)
+    private void Link(Session session, PrivateRecord identity)
+    {
+        if (identity.Owner == "")
         {
-            session.Waiting = null;
-            session.InTurn(() =>
-                Respond(session, request, () => new Answer(request.Id, Token: database.Atomically(() => issuer.Finish(request, hash)))));
-            waiting.ToList().ForEach(session.InTurn);
+            DemandProof(session);
+        }
+
+        accounts.Link(UserOf(session), identity);
+        session.ProvedAt = database.Now;
+    }
+
+    /// <summary>A sign-in token can be copied from a device, so it is not enough to take over or delete an account with a password.</summary>
+    private void DemandProof(Session session)
+    {
+        if (!accounts.Describe(UserOf(session)).IsAnonymous && !(database.Now - session.ProvedAt < ProofLifetime))
+        {
+            throw new RefusedException(BackendError.ReauthenticationNeeded, "Sign in again first.");
         }
     }
 
@@ -70,7 +84,7 @@ internal sealed partial class SessionManager
     {
         var token = database.Atomically(() =>
         {
-            var userId = accounts.AccountFor(credential is null ? null : issuer.IdentityOf(credential));
+            var userId = accounts.AccountFor(credential is null ? null : issuer.IdentityOf(credential), session.Peer);
             return userId == session.UserId ? null : accounts.IssueToken(userId);
         });
         if (token is not null)
@@ -78,6 +92,7 @@ internal sealed partial class SessionManager
             Become(session, accounts.Resume(token));
         }
 
+        session.ProvedAt = credential is null ? null : database.Now;
         return token;
     }
 
@@ -121,7 +136,8 @@ internal sealed partial class SessionManager
         var changesUser = session.UserId != signIn?.UserId;
         if (changesUser)
         {
-            removals.CancelAll(session);
+            RunRemovals(session);
+            session.ProvedAt = null;
         }
 
         session.SignIn = signIn;

@@ -7,11 +7,13 @@ internal sealed partial class SessionManager
 {
     private readonly HashSet<Session> sessions = [];
     private readonly IReadOnlyList<Feature> features;
+    private readonly IStorage storage;
     private readonly CommitLoop loop;
     private readonly TreeDatabase database;
     private readonly GuardedDatabase guarded;
     private readonly ListenerService listeners;
     private readonly DisconnectRemovals removals;
+    private readonly StorageQuota? quota;
     private readonly AccountService accounts;
     private readonly CredentialIssuer issuer;
     private readonly ILogger log;
@@ -20,24 +22,33 @@ internal sealed partial class SessionManager
         IStorage storage, CommitLoop loop, TreeDatabase database, Journal journal, IReadOnlyList<Feature> features, BackendOptions options)
     {
         this.features = features;
+        this.storage = storage;
         this.loop = loop;
         this.database = database;
         log = options.Log;
-        guarded = new GuardedDatabase(database, storage, features);
+        guarded = new GuardedDatabase(database, storage, features, options);
         listeners = new ListenerService(storage, guarded, journal);
         removals = new DisconnectRemovals(storage, guarded);
-        accounts = new AccountService(storage, options.Random);
+        quota = options.Quotas is { } quotas ? new StorageQuota(storage, quotas.KilobytesPerAccount) : null;
+        accounts = new AccountService(storage, options);
         issuer = new CredentialIssuer(storage, options);
 
         database.Changed += changes => listeners.Refresh([.. changes.Select(change => change.Touch)]);
         loop.ChangedElsewhere += listeners.Refresh;
         loop.CommitFailed += DropAll;
+        loop.Stopping += () => sessions.ToList().ForEach(End);
     }
 
     public void Handle(Session session, Request request)
     {
         sessions.Add(session);
-        Respond(session, request, () => Perform(session, request));
+        Respond(session, request, () =>
+        {
+            session.Admit(request);
+            return request.Length - ((request as Request.Write)?.Json.Length ?? 0) <= Limits.RequestLength
+                ? Perform(session, request)
+                : throw new RefusedException(BackendError.TooLarge, $"A request holds at most {Limits.RequestLength} characters.");
+        });
     }
 
     public void End(Session session)
@@ -46,8 +57,6 @@ internal sealed partial class SessionManager
         RunRemovals(session);
         loop.AfterCommit(session.Disconnect);
     }
-
-    public void EndAll() => sessions.ToList().ForEach(End);
 
     /// <summary>Carries out a session's disconnect removals, or with none given all that are stored.</summary>
     public void RunRemovals(Session? session)
@@ -81,6 +90,7 @@ internal sealed partial class SessionManager
 
     private void Respond(Session session, Request request, Func<Answer?> perform)
     {
+        var workBefore = storage.Work;
         try
         {
             if (perform() is { } answer)
@@ -101,6 +111,8 @@ internal sealed partial class SessionManager
             LogFailure(log, request.ToString(), error);
             session.Tell(new Refusal(request.Id, BackendError.Internal, "The backend failed to carry out the request."));
         }
+
+        session.ChargeRows(storage.Work - workBefore);
     }
 
     /// <summary>Gives the answer, or null when that will follow later.</summary>
@@ -110,31 +122,26 @@ internal sealed partial class SessionManager
         switch (request)
         {
             case Request.Read read:
-                session.DemandAllowance();
                 return done with { Json = guarded.Read(session.UserId, NodePath.Parse(read.Path), read.Selection).ToString() };
             case Request.Write write:
                 var node = NodePath.Parse(write.Path);
-                database.Atomically(() => guarded.Write(session.UserId, node, ParseValue(write.Json)));
+                database.Atomically(() => guarded.Write(session.UserId, node, ParseValue(write.Json)), made => Book(session, made));
                 removals.Protect(session, node);
                 return done;
             case Request.Exchange swap:
-                session.DemandAllowance();
                 var leaf = NodePath.Parse(swap.Path);
                 var found = database.Atomically(() => guarded.Exchange(session.UserId, leaf, swap.Expected, swap.Value));
                 return done with { Json = NodeKey.Of(found) };
             case Request.Listen listen:
-                session.DemandAllowance();
                 listeners.Listen(session, listen);
                 return done;
             case Request.Follow follow:
-                session.DemandAllowance();
                 listeners.Follow(session, follow);
                 return done;
             case Request.Unlisten unlisten:
                 listeners.Unlisten(session, unlisten.Listener);
                 return done;
             case Request.RemoveOnDisconnect removal:
-                session.DemandAllowance();
                 removals.Add(session, NodePath.Parse(removal.Path));
                 return done;
             case Request.KeepOnDisconnect kept:
@@ -144,6 +151,8 @@ internal sealed partial class SessionManager
                 return PerformOnAccount(session, request, done);
         }
     }
+
+    private void Book(Session session, IReadOnlyList<Change> made) => quota?.Book(session.UserId ?? "", made, database.Now);
 
     private void Forget(Session session)
     {

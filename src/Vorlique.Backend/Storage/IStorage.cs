@@ -6,6 +6,9 @@ namespace Vorlique.Backend;
 /// </summary>
 internal interface IStorage : IDisposable
 {
+    /// <summary>A running count of the work done, in rows read or written. Clients are charged by it.</summary>
+    long Work { get; }
+
     /// <summary>Starts a transaction, and tells where other processes have written since the last one.</summary>
     IReadOnlyList<Touch> Begin();
 

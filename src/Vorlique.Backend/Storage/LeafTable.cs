@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vorlique.Backend;
 
 /// <summary>
@@ -9,6 +11,7 @@ internal sealed class LeafTable(Sql sql)
     public const string Schema =
         "CREATE TABLE IF NOT EXISTS leaves (path TEXT NOT NULL UNIQUE, arrays INTEGER NOT NULL, json TEXT NOT NULL)";
 
+    private const int CharactersPerRow = 200;
     private const string First = "SELECT path, arrays FROM leaves WHERE path >= ?1 AND path < ?2 ORDER BY path LIMIT 1";
     private const string Last = "SELECT path, arrays FROM leaves WHERE path >= ?1 AND path < ?2 ORDER BY path DESC LIMIT 1";
 
@@ -26,6 +29,7 @@ internal sealed class LeafTable(Sql sql)
             "SELECT path, arrays, json FROM leaves WHERE path >= ?1 AND path < ?2 ORDER BY path LIMIT ?3",
             found => new Leaf(found.GetString(0), found.GetInt64(1), found.GetString(2)),
             row, RowKey.End(row), budget + 1L);
+        sql.Work += leaves.Sum(leaf => leaf.Json.Length / CharactersPerRow);
         budget -= leaves.Count;
         if (budget < 0)
         {
@@ -77,7 +81,7 @@ internal sealed class LeafTable(Sql sql)
         if (first.Path.Length == row.Length)
         {
             next++;
-            return DataJson.Parse(first.Json);
+            return long.TryParse(first.Json, CultureInfo.InvariantCulture, out var integer) ? integer : DataJson.Parse(first.Json);
         }
 
         var children = new List<KeyValuePair<string, DataValue>>();

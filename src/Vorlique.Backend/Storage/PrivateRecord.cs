@@ -23,6 +23,9 @@ internal enum RecordKind
 
     /// <summary>Keyed by a mode and a timed job's name; holds when its last complete run began.</summary>
     JobRun = 6,
+
+    /// <summary>Keyed by user id; holds what the account has stored of late.</summary>
+    StorageUse = 7,
 }
 
 /// <summary>State outside the five trees, which no path leads to.</summary>

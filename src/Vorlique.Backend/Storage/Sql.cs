@@ -5,6 +5,8 @@ namespace Vorlique.Backend;
 /// <summary>One SQLite connection that prepares each statement once. Arguments are bound to ?1, ?2 and so on.</summary>
 internal sealed class Sql : IDisposable
 {
+    private const int RowsPerStatement = 2;
+
     private readonly Dictionary<string, SqliteCommand> prepared = [];
     private readonly SqliteConnection connection;
 
@@ -14,10 +16,18 @@ internal sealed class Sql : IDisposable
         connection.Open();
     }
 
+    /// <summary>See <see cref="IStorage.Work"/>.</summary>
+    public long Work { get; set; }
+
     public bool InTransaction => SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0;
 
     /// <summary>Runs a statement and tells how many rows it changed.</summary>
-    public int Run(string statement, params ReadOnlySpan<object> arguments) => Bind(statement, arguments).ExecuteNonQuery();
+    public int Run(string statement, params ReadOnlySpan<object> arguments)
+    {
+        var changed = Bind(statement, arguments).ExecuteNonQuery();
+        Work += Math.Max(0, changed);
+        return changed;
+    }
 
     public List<T> Rows<T>(string statement, Func<SqliteDataReader, T> read, params ReadOnlySpan<object> arguments)
     {
@@ -28,6 +38,7 @@ internal sealed class Sql : IDisposable
             rows.Add(read(reader));
         }
 
+        Work += rows.Count;
         return rows;
     }
 
@@ -57,6 +68,7 @@ internal sealed class Sql : IDisposable
             command.Parameters[i].Value = arguments[i];
         }
 
+        Work += RowsPerStatement;
         return command;
     }
 }

@@ -37,6 +37,8 @@ internal sealed class SqliteStorage : IStorage
         lastSeenCommit = sql.Rows("SELECT coalesce(max(id), 0) FROM feed", row => row.GetInt64(0))[0];
     }
 
+    public long Work => sql.Work;
+
     /// <summary>Copies a database, which may be in use, as it is at one moment.</summary>
     public static void BackUp(string file, string copy)
     {

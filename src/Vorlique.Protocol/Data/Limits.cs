@@ -8,8 +8,11 @@ public static class Limits
     /// <summary>Keys from a shard's root down to the deepest leaf.</summary>
     public const int Depth = 32;
 
-    /// <summary>Characters of JSON in one write; a whole save must fit.</summary>
-    public const int WriteLength = 4 * 1024 * 1024;
+    /// <summary>Characters of JSON in one write; a whole save must fit. One that is past the tutorial has about 20,000.</summary>
+    public const int WriteLength = 1024 * 1024;
+
+    /// <summary>Characters in a request, apart from the value that it writes.</summary>
+    public const int RequestLength = 8 * 1024;
 
     /// <summary>Leaves and branches in one write. The game's largest, a duel between two looks, has a tenth of this at most.</summary>
     public const int NodesPerWrite = 2500;

@@ -23,4 +23,7 @@ public enum BackendError
     CredentialAlreadyInUse,
     WrongNameOrPassword,
     NameTaken,
+
+    /// <summary>A sign-in token is not enough for this: show one of the account's credentials first.</summary>
+    ReauthenticationNeeded,
 }

@@ -28,8 +28,36 @@ public abstract record Request
 {
     public long Id { get; init; }
 
+    /// <summary>How many characters the request's texts have together.</summary>
+    [JsonIgnore]
+    public int Length => this switch
+    {
+        Read read => LengthOf(read.Path, read.Selection),
+        Listen listen => LengthOf(listen.Path, listen.Selection),
+        Follow follow => LengthOf(follow.Path, follow.Selection),
+        Write write => write.Path.Length + write.Json.Length,
+        Exchange exchange => exchange.Path.Length,
+        RemoveOnDisconnect removal => removal.Path.Length,
+        KeepOnDisconnect kept => kept.Path.Length,
+        IssueCredential issue => issue.Name.Length + issue.Password.Length,
+        BindCredential bind => LengthOf(bind.Credential) + bind.NonceHash.Length,
+        CheckCredential check => LengthOf(check.Credential),
+        RevokeCredential revoke => LengthOf(revoke.Credential),
+        SignIn signIn => LengthOf(signIn.Credential),
+        Link link => LengthOf(link.Credential),
+        Reauthenticate proof => LengthOf(proof.Credential),
+        Resume resume => resume.Token.Length,
+        DiscardAccount discard => discard.Token.Length,
+        _ => 0,
+    };
+
     /// <summary>Names the kind only, so that no password, token or player data can end up in a log.</summary>
     public sealed override string ToString() => GetType().Name;
+
+    private static int LengthOf(string path, Selection selection) =>
+        path.Length + (selection.OrderBy?.Length ?? 0) + (selection.StartAt?.Length ?? 0);
+
+    private static int LengthOf(Credential? credential) => (credential?.Token.Length ?? 0) + (credential?.RawNonce?.Length ?? 0);
 
     public sealed record Read(string Path, Selection Selection) : Request;
 

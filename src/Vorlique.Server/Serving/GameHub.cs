@@ -10,7 +10,7 @@ internal sealed class GameHub(BackendHost backend, ILogger<GameHub> log) : Hub
 
     public override Task OnConnectedAsync()
     {
-        var peer = Context.GetHttpContext()?.Connection.RemoteIpAddress?.ToString() ?? "unknown";
+        var peer = Doorman.PeerOf(Context.GetHttpContext()?.Connection.RemoteIpAddress);
         Context.Items[typeof(RemoteClient)] = new RemoteClient(Clients.Caller, Context, peer, log);
         backend.Connect(Client, peer);
         return Task.CompletedTask;
@@ -23,5 +23,5 @@ internal sealed class GameHub(BackendHost backend, ILogger<GameHub> log) : Hub
     }
 
     [HubMethodName(HubWire.Requests)]
-    public void Receive(RequestBatch batch) => batch.Requests.ForEach(Client.Connection.Send);
+    public Task Receive(RequestBatch batch) => Client.ForwardAsync(batch.Requests);
 }

@@ -2,7 +2,9 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.SignalR;
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Configuration;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 
@@ -13,9 +15,6 @@ public static class GameServer
 {
     public const string DefaultUrl = "http://127.0.0.1:5170";
 
-    /// <summary>Far above what a game sends: several whole saves at once, or a thousand small requests each second.</summary>
-    public static Rate RequestRate { get; } = new(Burst: 5000, PerSecond: 1000);
-
     /// <summary>Serves a data directory until the process is told to stop, and gives the exit code.</summary>
     public static async Task<int> RunAsync(string dataDirectory, string? urls, bool housePlayers)
     {
@@ -23,7 +22,7 @@ public static class GameServer
         {
             using var claim = Claim(dataDirectory);
             IActor[] actors = housePlayers ? [new HousePlayers()] : [];
-            await using var server = Build(new() { DataDirectory = dataDirectory, RequestRate = RequestRate, Actors = actors }, urls);
+            await using var server = Build(new() { DataDirectory = dataDirectory, Quotas = new(), Actors = actors }, urls);
             await server.RunAsync();
             return 0;
         }
@@ -44,17 +43,29 @@ public static class GameServer
         builder.Logging.AddSimpleConsole(console => console.SingleLine = true).AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical); // It repeats a failed start with its stack.
         configureLogging?.Invoke(builder.Logging);
+        var quotas = options.Quotas is { } defaults ? WithSettings(defaults, builder.Configuration) : null;
         builder.Services.AddSingleton(services =>
-            new BackendHost(options with { Log = services.GetRequiredService<ILogger<BackendHost>>() }));
+            new BackendHost(options with { Quotas = quotas, Log = services.GetRequiredService<ILogger<BackendHost>>() }));
         builder.Services
             .AddSignalR(hub => (hub.MaximumReceiveMessageSize, hub.KeepAliveInterval) = (HubWire.MaxFrameBytes, HubWire.Heartbeat))
             .AddJsonProtocol(json => json.PayloadSerializerOptions = HubWire.Json);
 
         var server = builder.Build();
         var backend = server.Services.GetRequiredService<BackendHost>();
-        server.MapHub<GameHub>(HubWire.Route, hub => hub.Transports = HttpTransportType.WebSockets);
+        var doorman = quotas is null ? null : new Doorman(quotas, options.Time);
+        server.MapConnections(HubWire.Route, new HttpConnectionDispatcherOptions { Transports = HttpTransportType.WebSockets }, route =>
+            route.Use(hub => connection => doorman?.ServeAsync(connection, hub) ?? hub(connection)).UseHub<GameHub>());
         server.MapGet("/health", () => CheckHealthAsync(backend));
         return server;
+    }
+
+    private static Quotas WithSettings(Quotas defaults, IConfiguration configuration)
+    {
+        var (quotas, settings) = (defaults with { }, configuration.GetSection(nameof(Quotas)));
+        settings.Bind(quotas, binder => binder.ErrorOnUnknownConfiguration = true);
+        return settings.GetChildren().FirstOrDefault(setting => settings.GetValue<int>(setting.Key) < 1) is { } tooLow
+            ? throw new InvalidOperationException($"{tooLow.Path} must be at least 1.")
+            : quotas;
     }
 
     /// <summary>

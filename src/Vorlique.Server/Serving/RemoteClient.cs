@@ -4,13 +4,22 @@ using Microsoft.Extensions.Logging;
 
 namespace Vorlique.Server;
 
-/// <summary>Carries the backend's messages to one client without ever making the backend wait for it.</summary>
+/// <summary>Carries one client's traffic with a bounded queue each way, without ever making the backend wait for it.</summary>
 internal sealed partial class RemoteClient(IClientProxy proxy, HubCallerContext context, string peer, ILogger log) : ITransportListener
 {
     /// <summary>A client that lets this many characters pile up has stopped reading, and is cut off.</summary>
-    private const int MaxBacklog = 4 * Limits.WriteLength;
+    private const int MaxBacklog = 2 * Limits.WriteLength;
+
+    /// <summary>After requests of this many characters, nothing more is read from the client until it has had all its answers.</summary>
+    private const int MaxAhead = 32 * 1024;
+
+    private const int CharactersPerEnvelope = 100;
 
     private readonly Channel<Message> outbox = Channel.CreateUnbounded<Message>(new() { SingleReader = true });
+    private readonly Lock gate = new();
+    private TaskCompletionSource? caughtUp;
+    private int unanswered;
+    private long ahead;
     private long backlog;
 
     public IConnection Connection { get; private set; } = null!;
@@ -19,6 +28,24 @@ internal sealed partial class RemoteClient(IClientProxy proxy, HubCallerContext 
     {
         Connection = connection;
         _ = SendAllAsync();
+    }
+
+    /// <summary>Hands requests to the backend, and ends when there is room for more.</summary>
+    public async Task ForwardAsync(List<Request> requests)
+    {
+        var room = Task.CompletedTask;
+        lock (gate)
+        {
+            unanswered += requests.Count;
+            ahead += requests.Sum(request => CharactersPerEnvelope + request.Length);
+            if (ahead > MaxAhead)
+            {
+                room = (caughtUp = new(TaskCreationOptions.RunContinuationsAsynchronously)).Task;
+            }
+        }
+
+        requests.ForEach(Connection.Send);
+        await room.WaitAsync(context.ConnectionAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
     }
 
     public void Received(Message message)
@@ -37,10 +64,23 @@ internal sealed partial class RemoteClient(IClientProxy proxy, HubCallerContext 
 
     public void Disconnected() => outbox.Writer.TryComplete();
 
-    private static int LengthOf(Message message) => 100 + message.DataLength;
+    private static int LengthOf(Message message) => CharactersPerEnvelope + message.DataLength;
 
     [LoggerMessage(LogLevel.Warning, "The client at {Peer} has stopped reading and is disconnected.")]
     private static partial void LogStoppedReading(ILogger log, string peer);
+
+    private void CountAnswers(int sent)
+    {
+        lock (gate)
+        {
+            unanswered -= sent;
+            if (unanswered == 0)
+            {
+                ahead = 0;
+                caughtUp?.TrySetResult();
+            }
+        }
+    }
 
     private async Task SendAllAsync()
     {
@@ -50,6 +90,7 @@ internal sealed partial class RemoteClient(IClientProxy proxy, HubCallerContext 
             {
                 await proxy.SendAsync(HubWire.Messages, batch);
                 Interlocked.Add(ref backlog, -batch.Sum(LengthOf));
+                CountAnswers(batch.Count(message => message is Answer or Refusal));
             }
         }
         finally

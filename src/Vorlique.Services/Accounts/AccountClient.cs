@@ -78,7 +78,7 @@ public sealed class AccountClient
         }
     }
 
-    /// <summary>Succeeds when the credential belongs to the current account.</summary>
+    /// <summary>Shows one of the account's credentials, which lets this connection link another or delete it for a while.</summary>
     public Task ReauthenticateAsync(Credential credential) => SendAsync(new Request.Reauthenticate(credential), answer => answer);
 
     /// <summary>Deletes the current account with its credentials, player record and server save, and signs out.</summary>

@@ -82,7 +82,7 @@ public sealed class HubTransport(Uri server) : ITransport
             using var closing = stop.Register(Close);
             try
             {
-                await foreach (var batch in HubWire.BatchesAsync(outbox.Reader, request => (request as Request.Write)?.Json.Length ?? 0))
+                await foreach (var batch in HubWire.BatchesAsync(outbox.Reader, request => request.Length))
                 {
                     await hub.SendAsync(HubWire.Requests, batch, CancellationToken.None);
                 }

@@ -39,7 +39,7 @@ public sealed class DatabaseReference : Query
     public Task RemoveAsync() => SetAsync(DataValue.Missing);
 
     /// <summary>
-    /// Has the backend remove the node when the present connection ends, unless by then the player has signed out, has lost the right,
+    /// Has the backend remove the node when the present connection or its sign-in ends, unless by then the player has lost the right
     /// or has written the node through another connection.
     /// </summary>
     public Task RemoveOnDisconnectAsync() => Database.SendAsync(new Request.RemoveOnDisconnect(Path.ToString()), answer => answer);

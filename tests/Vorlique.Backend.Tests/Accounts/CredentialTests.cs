@@ -41,11 +41,34 @@ public sealed class CredentialTests : InlineTest
         }
 
         await AssertFails(BackendError.Throttled, Join().Accounts.RequestCredentialAsync(Web, "Ada", Password));
+        await JoinFrom("her home").Accounts.RequestCredentialAsync(Web, "Ada", Password);
         Time.Advance(TimeSpan.FromSeconds(61));
         await Join().Accounts.RequestCredentialAsync(Web, "Ada", Password);
 
         var spraying = Enumerable.Range(100, 40).Select(name => Join().Accounts.RequestCredentialAsync(Web, NodeKey.Of(name), Password));
         await AssertFails(BackendError.Throttled, spraying.ToList()[^1]);
+
+        var botnet = Enumerable.Range(0, 110).Select(peer => JoinFrom(NodeKey.Of(peer)).Accounts.RequestCredentialAsync(Web, "Ada", "guess"));
+        await AssertFails(BackendError.Throttled, botnet.ToList()[^1]);
+    });
+
+    [Fact]
+    public void ASignInTokenAloneNeitherLinksAnotherPasswordNorDeletesTheAccount() => Play(async () =>
+    {
+        var owner = Join("phone").Accounts;
+        var hers = await owner.RegisterCredentialAsync(Web, "Ada", Password);
+        await owner.SignInAsync(hers);
+        var thief = Join("phone").Accounts;
+        var his = await thief.RegisterCredentialAsync(Web, "Thief", Password);
+
+        await AssertFails(BackendError.ReauthenticationNeeded, thief.LinkAsync(his));
+        await AssertFails(BackendError.InvalidCredential, thief.ReauthenticateAsync(his));
+        await AssertFails(BackendError.ReauthenticationNeeded, thief.DeleteAsync());
+
+        Time.Advance(TimeSpan.FromMinutes(6));
+        await AssertFails(BackendError.ReauthenticationNeeded, owner.DeleteAsync());
+        await owner.ReauthenticateAsync(hers);
+        await owner.DeleteAsync();
     });
 
     [Fact]
@@ -55,6 +78,7 @@ public sealed class CredentialTests : InlineTest
         var kept = await accounts.RegisterCredentialAsync(CredentialKind.PhoneMaker, "Ada", Password);
         var bound = await accounts.BindCredentialAsync(kept, Convert.ToHexStringLower(SHA256.HashData("nonce"u8)));
 
+        await AssertFails(BackendError.BadRequest, accounts.BindCredentialAsync(kept, ""));
         await AssertFails(BackendError.InvalidCredential, accounts.SignInAsync(bound));
         await AssertFails(BackendError.InvalidCredential, accounts.SignInAsync(bound with { RawNonce = "other" }));
         await accounts.SignInAsync(bound with { RawNonce = "nonce" });

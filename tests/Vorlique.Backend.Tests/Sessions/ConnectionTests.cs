@@ -66,36 +66,6 @@ public sealed class ConnectionTests : InlineTest
         await AssertFails(BackendError.PermissionDenied, Join("thief").At("Default/live/Info/ts").GetAsync());
     });
 
-    [Fact]
-    public void AFloodIsRefusedInOrderWhileOthersAreServed() => Play(async () =>
-    {
-        Start(Options with { RequestRate = new Rate(Burst: 10, PerSecond: 10) });
-        var (flooder, other) = (Join(), Join());
-        await Task.Yield();
-        var writes = Enumerable.Range(1, 20).Select(value => flooder.At(Sandbox.Root).SetAsync(value)).ToList();
-
-        await AssertFails(BackendError.Throttled, writes[^1]);
-        Assert.Equal("10", await other.At(Sandbox.Root).JsonAsync());
-        await Pass(seconds: 1);
-        await flooder.At(Sandbox.Root).SetAsync(0);
-
-        var relentless = Enumerable.Range(0, 2000).Select(_ => flooder.SettleAsync()).ToList();
-        await AssertFails(BackendError.Unreachable, relentless[^1]);
-    });
-
-    [Fact]
-    public void ReadingALargeNodeOverAndOverIsAFloodToo() => Play(async () =>
-    {
-        Start(Options with { RequestRate = new Rate(Burst: 100, PerSecond: 100) });
-        await Backend.SetAsync(Sandbox.Root, $"\"{new string('x', 1_000_000)}\"");
-        var node = Join().At(Sandbox.Root);
-
-        await node.GetAsync();
-        await AssertFails(BackendError.Throttled, node.GetAsync());
-        await Pass(seconds: 2);
-        await node.GetAsync();
-    });
-
     private async Task Pass(int seconds)
     {
         for (var second = 0; second < seconds; second++)

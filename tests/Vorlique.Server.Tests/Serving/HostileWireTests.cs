@@ -62,10 +62,24 @@ public sealed class HostileWireTests : ClientTest
 
         for (var edition = 0; !present.Contains("null"); edition++)
         {
-            await other.At($"{Sandbox.Root}/news").SetAsync(NodeKey.Of(edition) + new string('x', 2_000_000));
+            await other.At($"{Sandbox.Root}/news").SetAsync(NodeKey.Of(edition) + new string('x', 500_000));
         }
 
         Assert.Equal(["true", "null"], present);
+    });
+
+    [Fact]
+    public void AnAddressGetsAnotherConnectionOnlyWhenItGivesOneUp() => Play(async () =>
+    {
+        var strict = Own(new LocalServer(new BackendOptions { Quotas = new() { ConnectionsPerAddress = 1 } }));
+        var first = Join(new HubTransport(strict.Url));
+        await Until(() => first.IsReachable);
+        await using var second = HubTransport.CreateHubConnection(strict.Url);
+        await Assert.ThrowsAnyAsync<Exception>(() => second.StartAsync());
+
+        first.Dispose();
+        var third = Join(new HubTransport(strict.Url));
+        await Until(() => third.IsReachable);
     });
 
     [Fact]

@@ -1,0 +1,46 @@
+using System.Buffers;
+using System.IO.Pipelines;
+
+namespace Vorlique.Server;
+
+/// <summary>Pauses between reads while an allowance of bytes is in debt, whatever the bytes mean. The sender then has to wait.</summary>
+internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvider time) : PipeReader
+{
+    private ReadOnlySequence<byte> buffer;
+
+    /// <summary>The bytes that the last read showed and the next will show again.</summary>
+    private long paidFor;
+
+    public override async ValueTask<ReadResult> ReadAsync(CancellationToken cancellationToken = default)
+    {
+        await Task.Delay(bytes.TimeInDebt, time, cancellationToken);
+        return Charge(await inner.ReadAsync(cancellationToken));
+    }
+
+    public override bool TryRead(out ReadResult result)
+    {
+        var hasRead = inner.TryRead(out result);
+        result = hasRead ? Charge(result) : result;
+        return hasRead;
+    }
+
+    public override void AdvanceTo(SequencePosition consumed) => AdvanceTo(consumed, consumed);
+
+    public override void AdvanceTo(SequencePosition consumed, SequencePosition examined)
+    {
+        paidFor = buffer.Slice(consumed).Length;
+        buffer = default;
+        inner.AdvanceTo(consumed, examined);
+    }
+
+    public override void CancelPendingRead() => inner.CancelPendingRead();
+
+    public override void Complete(Exception? exception = null) => inner.Complete(exception);
+
+    private ReadResult Charge(ReadResult result)
+    {
+        buffer = result.Buffer;
+        bytes.Charge(buffer.Length - paidFor);
+        return result;
+    }
+}

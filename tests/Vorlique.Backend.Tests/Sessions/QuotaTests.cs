@@ -1,0 +1,113 @@
+namespace Vorlique.Backend.Tests;
+
+public sealed class QuotaTests : InlineTest
+{
+    [Fact]
+    public void AFloodIsRefusedInOrderWhileOthersAreServed() => Play(async () =>
+    {
+        Start(Options with { Quotas = new() { WorkPerSecond = 5 } });
+        var (flooder, other) = (Join(), Join());
+        await Task.Yield();
+        var writes = Enumerable.Range(1, 30).Select(value => flooder.At(Sandbox.Root).SetAsync(value)).ToList();
+
+        await AssertFails(BackendError.Throttled, writes[^1]);
+        Assert.Equal(writes.Count(write => write.IsCompletedSuccessfully), (await other.At(Sandbox.Root).GetAsync()).AsInt());
+        Time.Advance(TimeSpan.FromSeconds(1));
+        await flooder.At(Sandbox.Root).SetAsync(0);
+
+        var relentless = Enumerable.Range(0, 2000).Select(_ => flooder.SettleAsync()).ToList();
+        await AssertFails(BackendError.Unreachable, relentless[^1]);
+    });
+
+    [Theory]
+    [InlineData("a long text")]
+    [InlineData("a refused read")]
+    [InlineData("many small updates")]
+    [InlineData("a huge token")]
+    public void WorkIsChargedWhateverComesOfIt(string work) => Play(async () =>
+    {
+        Start(Options with { Quotas = new() { WorkPerSecond = 25 } });
+        var client = Join();
+        var node = client.At(Sandbox.Root);
+        switch (work)
+        {
+            case "a long text":
+                await Backend.SetAsync(Sandbox.Root, $"\"{new string('x', 500_000)}\"");
+                await node.GetAsync();
+                break;
+            case "a refused read":
+                await Backend.SetAsync(Sandbox.Root, $"[{string.Join(',', new int[Limits.LeavesPerRead + 1])}]");
+                await AssertFails(BackendError.TooLarge, node.GetAsync());
+                break;
+            case "many small updates":
+                var listeners = Enumerable.Range(0, Limits.ListenersPerNode + 1).Select(_ => node.Values()).ToList();
+                await client.SettleAsync();
+                Assert.Equal([nameof(BackendError.Throttled)], listeners[^1]);
+                await Task.WhenAll(Enumerable.Range(0, 250).Select(value => Backend.SetAsync(Sandbox.Root, NodeKey.Of(value))));
+                break;
+            default:
+                await AssertFails(BackendError.TooLarge, client.Accounts.SignInAsync(new(default, new string('x', 500_000))));
+                break;
+        }
+
+        await AssertFails(BackendError.Throttled, client.SettleAsync());
+        Time.Advance(TimeSpan.FromMinutes(1));
+        await client.SettleAsync();
+    });
+
+    [Fact]
+    public void ALightClientIsServedBeforeTheBacklogOfAHeavyOne() => Play(async () =>
+    {
+        using var bothAsked = new ManualResetEventSlim();
+        List<string> served = [];
+        var note = new Trigger($"{Sandbox.Root}/{{key}}", (change, _) =>
+        {
+            bothAsked.Wait();
+            Thread.Sleep(change.Path.Key == "heavy" ? 20 : 0);
+            served.Add(change.Path.Key);
+        });
+        Start(Options with { Inline = false, ExtraFeatures = [new Sandbox(note)] });
+        var (heavy, light) = (Join().At($"{Sandbox.Root}/heavy"), Join().At($"{Sandbox.Root}/light"));
+        await Task.Yield();
+
+        Task[] writes = [.. Enumerable.Range(0, 10).Select(value => heavy.SetAsync(value)), light.SetAsync(0)];
+        bothAsked.Set();
+        await Task.WhenAll(writes);
+
+        Assert.InRange(served.IndexOf("light"), 0, 1);
+    });
+
+    [Fact]
+    public void AnAccountStoresOnlyItsQuotaAcrossConnectionsAndRestarts() => Play(async () =>
+    {
+        var options = Options with { DataDirectory = Folder, Quotas = new() { KilobytesPerAccount = 10 } };
+        var text = new string('x', 6000);
+        Start(options);
+        var first = Join("phone");
+        await SignIn(first);
+        await first.At($"{Sandbox.Root}/a").SetAsync(text);
+        await first.At($"{Sandbox.Root}/a").SetAsync(text.ToUpperInvariant());
+        Backend.Dispose();
+
+        Start(options);
+        var list = Join("phone").At(Sandbox.Root);
+        await AssertFails(BackendError.TooLarge, list.Child("b").SetAsync(text));
+        await list.Child("a").RemoveAsync();
+        await list.Child("c").SetAsync(text);
+        Time.Advance(TimeSpan.FromDays(2));
+        await list.Child("d").SetAsync(text);
+        Assert.Equal("c d", await list.KeysAsync());
+    });
+
+    [Fact]
+    public void AnAddressMakesOnlySoManyAccountsADay() => Play(async () =>
+    {
+        Start(Options with { Quotas = new() { AccountsPerAddress = 2 } });
+        await Task.WhenAll(SignIn(Join()), SignIn(Join()));
+
+        await AssertFails(BackendError.Throttled, SignIn(Join()));
+        await SignIn(JoinFrom("another address"));
+        Time.Advance(TimeSpan.FromHours(13));
+        await SignIn(Join());
+    });
+}
