@@ -21,7 +21,7 @@ internal static class DesktopGame
     public static event Action? Started;
 
     /// <exception cref="StartupException">The game cannot run here.</exception>
-    public static void Run(string dataPath, string? serverAddress, bool useGpu)
+    public static void Run(string dataPath, string? serverAddress, bool useGpu, string? link)
     {
         using var stop = new CancellationTokenSource();
         using var interrupt = StopOn(PosixSignal.SIGINT, stop);
@@ -43,7 +43,7 @@ internal static class DesktopGame
         // The backend and the game start on workers while this thread, the only one that may, opens the window.
         using var speakers = new Speakers();
         var opening = Task.Run(() => server is null ? OpenBackend(data, log) : null);
-        var starting = Task.Run(() => StartGame(Settings(data.ProfileFolder(server), log), speakers, opening, server));
+        var starting = Task.Run(() => StartGame(Settings(data.ProfileFolder(server), log), speakers, opening, server, link));
         using var window = new Window(useGpu);
         log.LogInformation("Drawing with {Surface}. Sound device: {Found}.", window.Surface.Description, speakers.Mixer is not null);
         using var backend = opening.GetAwaiter().GetResult();
@@ -66,10 +66,15 @@ internal static class DesktopGame
         }
     }
 
-    private static Runtime StartGame(RuntimeSettings settings, Speakers speakers, Task<BackendHost?> opening, Uri? server)
+    private static Runtime StartGame(RuntimeSettings settings, Speakers speakers, Task<BackendHost?> opening, Uri? server, string? link)
     {
         var runtime = new Runtime(settings);
         Audio.Output = speakers.Mixer;
+        if (link is not null)
+        {
+            runtime.OpenLink(link);
+        }
+
         ITransport transport = opening.GetAwaiter().GetResult() is { } backend ? new EmbeddedTransport(backend) : new HubTransport(server!);
         runtime.Invoke(() =>
         {

@@ -13,13 +13,15 @@ var server = new Option<string?>("--server")
     HelpName = "URL",
 };
 var noGpu = new Option<bool>("--no-gpu") { Description = "Draw on the processor even where OpenGL is available." };
+var link = new Option<string?>("--link") { Description = "The link that opens the game, such as vorlique://mylink/.", HelpName = "URL" };
 
-var command = new RootCommand("Vorlique, the fashion dress-up game.") { data, server, noGpu };
+var command = new RootCommand("Vorlique, the fashion dress-up game.") { data, server, noGpu, link };
 command.SetAction(arguments =>
 {
     try
     {
-        DesktopGame.Run(arguments.GetRequiredValue(data), arguments.GetValue(server), useGpu: !arguments.GetValue(noGpu));
+        DesktopGame.Run(
+            arguments.GetRequiredValue(data), arguments.GetValue(server), useGpu: !arguments.GetValue(noGpu), arguments.GetValue(link));
         return 0;
     }
     catch (StartupException error)
@@ -29,5 +31,8 @@ command.SetAction(arguments =>
     }
 });
 
+// A link may be any text, so one that begins with @ must not be read as a file of further arguments.
+var parsed = command.Parse(args, new ParserConfiguration { ResponseFileTokenReplacer = null });
+
 // The game answers Ctrl+C and SIGTERM itself, by saving first.
-return command.Parse(args).Invoke(new InvocationConfiguration { ProcessTerminationTimeout = null });
+return parsed.Invoke(new InvocationConfiguration { ProcessTerminationTimeout = null });

@@ -3,6 +3,16 @@ namespace Vorlique.Engine;
 /// <summary>The machine that the game runs on.</summary>
 public static class Device
 {
+    /// <summary>Raised when the host hands the running game a link, which may be any text.</summary>
+    public static event Action<string>? LinkActivated
+    {
+        add => Runtime.Current.LinkActivated += value;
+        remove => Runtime.Current.LinkActivated -= value;
+    }
+
+    /// <summary>The link that launched the game or last brought it forward.</summary>
+    public static string? Link => Runtime.Current.Link;
+
     /// <summary>The folder for this player's files.</summary>
     public static string DataFolder => Runtime.Current.Settings.DataFolder;
 

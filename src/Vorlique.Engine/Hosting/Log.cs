@@ -2,9 +2,18 @@ using Microsoft.Extensions.Logging;
 
 namespace Vorlique.Engine;
 
+public sealed record LogMessage(LogLevel Level, string Text, Exception? Error);
+
 /// <summary>The game's log. An error is something that should not have happened: tests and tools fail on one.</summary>
 public static class Log
 {
+    /// <summary>Raised on the main thread; for what another thread logs, in a later frame. A handler must neither log nor fail.</summary>
+    public static event Action<LogMessage>? MessageLogged
+    {
+        add => Runtime.Current.MessageLogged += value;
+        remove => Runtime.Current.MessageLogged -= value;
+    }
+
     public static void Info(string message) => Write(LogLevel.Information, message, null);
 
     public static void Warning(string message, Exception? error = null) => Write(LogLevel.Warning, message, error);
@@ -27,6 +36,22 @@ public static class Log
         }
     }
 
-    private static void Write(LogLevel level, string message, Exception? error) =>
-        Runtime.Started?.Settings.Logger.Log(level, default, message, error, static (text, _) => text);
+    private static void Write(LogLevel level, string message, Exception? error)
+    {
+        if (Runtime.Started is not { } runtime)
+        {
+            return;
+        }
+
+        runtime.Settings.Logger.Log(level, default, message, error, static (text, _) => text);
+        var logged = new LogMessage(level, message, error);
+        if (SynchronizationContext.Current == runtime.Context)
+        {
+            runtime.MessageLogged?.Invoke(logged);
+        }
+        else if (runtime.MessageLogged is not null)
+        {
+            runtime.Context.Post(_ => runtime.MessageLogged?.Invoke(logged), null);
+        }
+    }
 }

@@ -48,6 +48,9 @@ public sealed partial class Runtime
     internal ArtworkCache Artwork { get; } = new();
     internal SceneBook Scenes { get; } = new();
     internal Dictionary<string, Func<Node>> Templates { get; } = [];
+    internal Action<LogMessage>? MessageLogged { get; set; }
+    internal Action<string>? LinkActivated { get; set; }
+    internal string? Link { get; private set; }
     internal float PixelsPerUnit { get; private set; }
     internal Insets SafeAreaInsets { get; set; }
 
@@ -59,6 +62,13 @@ public sealed partial class Runtime
     {
         using var scope = mainThread.Enter();
         action();
+    }
+
+    /// <summary>Hands the game a link. One that is given before the game starts is the link that launched it.</summary>
+    public void OpenLink(string link)
+    {
+        Link = link;
+        Invoke(() => Log.Guard(() => LinkActivated?.Invoke(link)));
     }
 
     public void Resize(int pixelWidth, int pixelHeight)

@@ -31,7 +31,15 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
     public int CharacterLimit { get; set; }
 
     /// <summary>Shows dots, and keeps the text off the clipboard.</summary>
-    public bool IsSecret { get; init; }
+    public bool IsSecret
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
 
     /// <summary>Keeps the focus after Enter, for a field in which one line follows another.</summary>
     public bool KeepsFocus { get; set; }

@@ -12,6 +12,7 @@ public static partial class AdServices
     public static Dictionary<int, Func<AdService>> Networks { get; } = new()
     {
         [AdService.SERVICE_IRONSOURCE] = () => new IronSourceWrapper(new HouseMediation(HouseAdPlayer.PlayAsync)),
+        [AdService.SERVICE_KORVADS] = () => new KorvAdsWrapper(),
     };
 
     public static bool ad_services_initialized { get; private set; }

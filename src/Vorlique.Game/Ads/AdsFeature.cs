@@ -1,10 +1,11 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
+using Vorlique.Services.Native;
 
 namespace Vorlique.Game.Ads;
 
-/// <summary>Registers the privacy questions and the game's own interstitials.</summary>
+/// <summary>Registers the privacy questions, the game's own interstitials and the publisher's ad library.</summary>
 public static class AdsFeature
 {
     public static void Register(GameSetup setup)
@@ -28,5 +29,7 @@ public static class AdsFeature
         AdsConsentPopup.InitializeAdsConsentListener();
         Stage.Keep(new Node(nameof(PrivacySettings)).With(new PrivacySettings()));
         Stage.Keep(new Node(nameof(InterstitialAdsController)).With(new InterstitialAdsController()));
+        NativeLibraries.Register(KorvAdsLibrary.ClassName, new KorvAdsLibrary(new HouseAds()));
+        Stage.Keep(new Node(nameof(KorvAds)).With(new KorvAds()));
     }
 }

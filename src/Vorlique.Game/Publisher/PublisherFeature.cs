@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
+using Vorlique.Services.Native;
 
 namespace Vorlique.Game.Publisher;
 
@@ -15,12 +16,17 @@ public static class PublisherFeature
 
     private static void StartServices()
     {
+        Stage.Keep(DebugConsole.Build(), DebugConsole.SortingOrder);
         Keep(new FileWrapper());
         Stage.Keep(BuildRoot(), order: int.MaxValue);
         Keep(new FirebaseWrapper());
         Keep(new SingularWrapper());
         Keep(new FacebookWrapper(PublisherSettings.SocialNetworkAppId));
         Keep(new AppReviewPopup());
+        NativeLibraries.Register(KorvToolsLibrary.ClassName, new KorvToolsLibrary());
+        Keep(new KorvTools());
+        Keep(new DeepLinkingManager());
+        Keep(new IntegrationTestController());
     }
 
     private static Node BuildRoot()

@@ -13,6 +13,9 @@ public static class PublisherSettings
 
     public static string SocialNetworkAppId => Read("social-network-app-id", "0");
 
+    /// <summary>The SHA-512 digest of the debug console's password, in hexadecimal. Without one the console cannot be opened.</summary>
+    public static string ConsolePasswordDigest => Read("console-password-digest").Trim();
+
     /// <summary>The base addresses that serve the configuration, in the order they are asked.</summary>
     public static IReadOnlyList<string> ConfigHosts => [BaseAddress("primary-config-host"), BaseAddress("secondary-config-host")];
 

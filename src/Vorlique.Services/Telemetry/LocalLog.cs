@@ -28,6 +28,10 @@ public static class LocalLog
         Recorded.Enqueue(new RecordedCall(service, name, [.. arguments.Select(pair => (pair.Key, AsText(pair.Value)))]));
     }
 
+    /// <summary>Records a call whose arguments have no names, each under its position.</summary>
+    public static void RecordCall(string service, string name, object[] arguments) =>
+        Record(service, name, arguments.Select((value, index) => ($"{index}", (object?)value)));
+
     public static IEnumerable<RecordedCall> Of(string service) => Recorded.Where(call => call.Service == service);
 
     private static string? AsText(object? value) => value is null ? null : Convert.ToString(value, CultureInfo.InvariantCulture);

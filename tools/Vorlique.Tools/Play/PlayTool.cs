@@ -20,6 +20,7 @@ internal sealed class PlayTool : ITool
             {
                 FirstRun = !skipsTutorial,
                 WaitsForLoading = skipsTutorial,
+                Settings = ConsoleAccess.Settings,
                 Seed = arguments.GetValue(seed),
                 DataFolder = folder is null ? null : Path.Combine(folder, "profiles", world.IsRemote ? "server" : "solo"),
             });

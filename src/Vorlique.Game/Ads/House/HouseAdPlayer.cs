@@ -23,10 +23,8 @@ public sealed partial class HouseAdPlayer : Component
         var frame = Clock.FrameCount;
         await Clock.Until(() => Clock.FrameCount > frame, intervalMilliseconds: 0);
 
-        var turn = (int)((uint)SavedData.GetInt(NextCardKey) % HouseAdCard.All.Count);
-        SavedData.SetInt(NextCardKey, turn + 1);
         var player = new HouseAdPlayer();
-        Stage.Suspend(player.Build(HouseAdCard.All[turn], isRewarded: format == AdFormat.RewardedVideo));
+        Stage.Suspend(player.Build(HouseAdCard.TakeNext(), isRewarded: format == AdFormat.RewardedVideo));
         return await player.watchedToEnd.Task;
     }
 

@@ -85,6 +85,20 @@ public abstract partial class AdService(int serviceId)
     /// <summary>The state of the first unit with that key and type, or -1. A null key matches every key, here and below.</summary>
     public int GetAdState(string? key, string type) => Units(key, type).FirstOrDefault()?.state ?? -1;
 
+    /// <summary>Calls into the network; a failure is logged and answered with false.</summary>
+    protected static bool Guarded(string operation, Func<bool> call)
+    {
+        try
+        {
+            return call();
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"{operation} exception: {error.Message}");
+            return false;
+        }
+    }
+
     protected void SetAdLoaded(string? key, string type) => Units(key, type).ForEach(ad => ad.SetLoaded());
 
     protected void SetAdEmpty(string? key, string type) => Units(key, type).ForEach(ad => ad.SetEmpty());
@@ -98,6 +112,10 @@ public abstract partial class AdService(int serviceId)
     {
         state = STATE_ENABLED;
         ad_completed = completed || (Clock.UtcNow - showStart).TotalSeconds > AppConfig.settings?.ad_reward_time;
+        if (ad_showing is not null)
+        {
+            DebugConsole.instance?.UpdateLastAdInfo(title, ad_showing.type, ad_completed);
+        }
     }
 
     private List<AdData> Units(string? key, string type) => ads.FindAll(ad => ad.type == type && (key is null || ad.key == key));

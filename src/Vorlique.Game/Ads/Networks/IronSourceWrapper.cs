@@ -36,9 +36,9 @@ public sealed partial class IronSourceWrapper(IAdMediation mediation) : AdServic
     }
 
     public override bool LoadAd(AdData ad, AdPreferences? prefs) =>
-        ad.state == AdData.STATE_EMPTY && Guarded(nameof(LoadAd), () => Load(ad, prefs));
+        ad.state == AdData.STATE_EMPTY && Guarded("IronSource LoadAd", () => Load(ad, prefs));
 
-    public override bool ShowAd(AdData ad) => base.ShowAd(ad) && Guarded(nameof(ShowAd), () => Show(ad));
+    public override bool ShowAd(AdData ad) => base.ShowAd(ad) && Guarded("IronSource ShowAd", () => Show(ad));
 
     public override void HideBannerAd()
     {
@@ -64,19 +64,6 @@ public sealed partial class IronSourceWrapper(IAdMediation mediation) : AdServic
     };
 
     private static void Debug(string line) => SDKDebug.Log(SDKDebug.ServiceName.IronSourceMediation, $"IronSource Mediation: {line}");
-
-    private static bool Guarded(string operation, Func<bool> call)
-    {
-        try
-        {
-            return call();
-        }
-        catch (Exception error)
-        {
-            Log.Warning($"IronSource {operation} exception: {error.Message}");
-            return false;
-        }
-    }
 
     private void DeclarePrivacy(bool isChild, bool consent)
     {

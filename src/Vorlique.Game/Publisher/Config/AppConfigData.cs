@@ -23,7 +23,9 @@ public sealed record AppConfigData
         {
             var document = JsonNode.Parse(text, documentOptions: new JsonDocumentOptions { AllowDuplicateProperties = false });
             RemoveNulls(document);
-            return document.Deserialize<AppConfigData>();
+            var parsed = document.Deserialize<AppConfigData>();
+            parsed?.settings.Written = document![nameof(settings)];
+            return parsed;
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {

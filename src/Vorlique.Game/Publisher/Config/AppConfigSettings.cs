@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Vorlique.Game.Publisher;
 
 /// <summary>The switches and tuning values of the configuration. Times are in seconds; amounts are fractions of all installs.</summary>
@@ -37,4 +39,7 @@ public sealed class AppConfigSettings
     public string singular_api_secret { get; init; } = "";
     public string soomla_app_key { get; init; } = "";
     public string fb_app_id { get; init; } = "";
+
+    /// <summary>The settings as the document has them, for the many that are only handed on to the publisher's ad library.</summary>
+    internal JsonNode? Written { get; set; }
 }

@@ -44,5 +44,9 @@ public static class SDKDebug
 
     public static void InitDebugService(ServiceName service) => activated_debug_services.Add(service);
 
-    public static bool IsServiceInTestMode(ServiceName service) => SavedData.GetInt($"SDKDebugging_{service}_enabled") == 1;
+    public static bool IsServiceInTestMode(ServiceName service) => SavedData.GetInt(SwitchKey(service)) == 1;
+
+    public static void SetTestMode(ServiceName service, bool isOn) => SavedData.SetFlag(SwitchKey(service), isOn);
+
+    private static string SwitchKey(ServiceName service) => $"SDKDebugging_{service}_enabled";
 }

@@ -1,12 +1,14 @@
 using System.Globalization;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Publisher;
 
-/// <summary>Measures a scene's frame rate for ten seconds and reports it once per install.</summary>
+/// <summary>Measures a scene's frame rate for ten seconds and reports it once per install, or shows it while the debug console is open.</summary>
 public sealed class SceneFPSTracker : Component
 {
     public const float DEFAULT_DELAY = 5;
     public const float DEFAULT_MEASURE_DURATION = 10;
+    public const float DEFAULT_TEXT_SHOW_DURATION = 10;
     public const string DEFAULT_CATEGORY = "FPS";
 
     private const string ActiveScene = "default";
@@ -83,8 +85,23 @@ public sealed class SceneFPSTracker : Component
         measurement ??= new FrameCount();
     }
 
+    private static void ShowOnScreen(string result)
+    {
+        var plate = Kit.Row(ConsoleKit.Plate(out var text)).AlongBottom(offset: BottomMenu.BottomMenuHeight, sideMargin: Theme.Gap);
+        text.Text = result;
+        var container = Stage.Add(Kit.Layers(plate).Named("FPS measure container"), DebugConsole.SortingOrder);
+        Tween.Delay(container, DEFAULT_TEXT_SHOW_DURATION, container.Destroy);
+        Log.Info(result);
+    }
+
     private void Report(int average)
     {
+        if (DebugConsole.instance is { console_active: true })
+        {
+            ShowOnScreen($"'{Location}' average FPS: {average}. Measure duration: {DEFAULT_MEASURE_DURATION}s.");
+            return;
+        }
+
         if (SavedData.HasKey(SaveKey))
         {
             Log.Info($"FPS already tracked in '{Location}'. This should never happen.");

@@ -1,16 +1,24 @@
+using System.Text.RegularExpressions;
+using Vorlique.Services.Telemetry;
 using Vorlique.Services.Web;
 
 namespace Vorlique.Game.Publisher;
 
 /// <summary>What the publisher's report senders share.</summary>
-internal static class Reports
+internal static partial class Reports
 {
+    [GeneratedRegex("(?<=[?&]ad_key=)[^&]*")]
+    private static partial Regex AdKey { get; }
+
+    /// <summary>An address as a log may show it.</summary>
+    public static string Masked(string url) => AdKey.Replace(url, key => Secrets.Mask(key.Value));
+
     /// <summary>Sends one request and never retries; a failure is only logged.</summary>
     public static async Task SendAsync(string url)
     {
         if (await WebRequests.GetAsync(url) is { Succeeded: false } answer)
         {
-            Log.Warning($"Error while requesting url: {url} with error: {answer.Error}");
+            Log.Warning($"Error while requesting url: {Masked(url)} with error: {answer.Error}");
         }
     }
 

@@ -16,7 +16,7 @@ public static class StatsTracker
         url = Including(url, "bundle_id", SystemUtils.GetBundleID());
         url = Including(url, "app_version", SystemUtils.AppVersion);
         Reports.SendAsync(url).Forget();
-        SDKDebug.Log(SDKDebug.ServiceName.StatsTracker, $"StatsTracker CallUrl (url: {url})");
+        SDKDebug.Log(SDKDebug.ServiceName.StatsTracker, $"StatsTracker CallUrl (url: {Reports.Masked(url)})");
     }
 
     private static string Including(string url, string name, string value) =>

@@ -1,0 +1,96 @@
+using System.Reflection;
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Publisher;
+
+/// <summary>Routes the links that open the game to the marked methods of its controllers, if the configuration enables them.</summary>
+public sealed partial class DeepLinkingManager(params Component[] controllers) : MonoSingleton<DeepLinkingManager>
+{
+    private const BindingFlags OwnMethods = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private readonly List<Component> registered = [];
+    private readonly List<RouteMethodInstance> routes = [];
+
+    /// <summary>Read when the first link comes, unless one is given.</summary>
+    public DeepLinkConfigObject? deep_link_config
+    {
+        get => field ??= Content.Exists(DeepLinkConfigObject.ContentPath)
+            ? Content.Read<DeepLinkConfigObject>(DeepLinkConfigObject.ContentPath)
+            : null;
+        init;
+    }
+
+    public IEnumerable<DeepLinkData> GetEnabledDeepLinks() => (deep_link_config?.platform_deep_link_data ?? [])
+        .Where(entry => entry.enabled && entry.platform == PlatformUtils.GetCurrentPlatformName())
+        .SelectMany(entry => entry.deep_links)
+        .Where(link => link.enabled);
+
+    public bool IsUriActive(Uri link) => GetEnabledDeepLinks().Any(enabled => enabled.Equals(link));
+
+    public void RegisterController(Component? controller)
+    {
+        if (controller is null)
+        {
+            Debug("Error! Cannot register a null controller");
+            return;
+        }
+
+        var type = controller.GetType();
+        if (registered.Contains(controller))
+        {
+            Debug($"Warning! Deep link controller of type '{type.Name}' already registered");
+            return;
+        }
+
+        registered.Add(controller);
+        if (type.GetCustomAttribute<DLControllerAttribute>() is not { } marker)
+        {
+            Debug($"Error! Cannot register controller. Class '{type.Name}' is missing {nameof(DLControllerAttribute)}");
+            return;
+        }
+
+        foreach (var method in type.GetMethods(OwnMethods))
+        {
+            if (method.GetCustomAttribute<DLRouteAttribute>() is { } route)
+            {
+                routes.Add(new RouteMethodInstance(marker, route.route, controller, method));
+            }
+        }
+    }
+
+    public void OnDeepLinkActivated(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var link)
+            && IsUriActive(link)
+            && routes.Find(route => route.Serves(link)) is { } target
+            && GetMethodParameters(target.Method, link) is { } arguments)
+        {
+            target.Method.Invoke(target.Controller, arguments);
+        }
+    }
+
+    protected override void OnWake()
+    {
+        base.OnWake();
+        if (instance != this)
+        {
+            return;
+        }
+
+        SDKDebug.InitDebugService(SDKDebug.ServiceName.DeepLinking);
+        Array.ForEach(controllers, RegisterController);
+        Device.LinkActivated += OnDeepLinkActivated;
+        WhenDestroyed(() => Device.LinkActivated -= OnDeepLinkActivated);
+        if (Device.Link is { } launchLink)
+        {
+            OnDeepLinkActivated(launchLink);
+        }
+    }
+
+    private static void Debug(string line) => SDKDebug.Log(SDKDebug.ServiceName.DeepLinking, $"[DeepLinking] {line}");
+
+    private sealed record RouteMethodInstance(DLControllerAttribute Marker, string Route, Component Controller, MethodInfo Method)
+    {
+        public bool Serves(Uri link) => Marker.Equals(DLControllerAttribute.Of(link)) && link.HasRoute(Route);
+    }
+}
