@@ -22,9 +22,10 @@ public enum KorvAdHappening
 /// <param name="Registration">The library's method that takes a receiver and one method name for each happening, in order.</param>
 public sealed record KorvAdKind(string Name, string Registration, KorvAdHappening[] Happenings)
 {
+    private static readonly KorvAdHappening[] OfStills = [Loaded, Opened, Clicked, Closed, NoFill, Error];
     private static readonly KorvAdHappening[] OfVideos = [Loaded, Opened, Closed, Completed, Clicked, NoFill, Error];
 
-    public static readonly KorvAdKind Interstitial = new("Interstitial", "setStaticEvents", [Loaded, Opened, Clicked, Closed, NoFill, Error]);
+    public static readonly KorvAdKind Interstitial = new("Interstitial", "setStaticEvents", OfStills);
     public static readonly KorvAdKind InterstitialVideo = new("InterstitialVideo", "setVideoInterstitialEvents", OfVideos);
     public static readonly KorvAdKind RewardedVideo = new("RewardedVideo", "setVideoEvents", OfVideos);
     public static readonly KorvAdKind Playable = new("Playable", "setPlayableEvents", OfVideos);

@@ -3,7 +3,7 @@ using Vorlique.Services.Telemetry;
 
 namespace Vorlique.Services.Native;
 
-/// <summary>The publisher's ad library. On a desktop it plays the house advertisements, uses no network and only records its settings.</summary>
+/// <summary>The publisher's ad library. On a desktop it plays the house advertisements, and only records its settings.</summary>
 public sealed class KorvAdsLibrary(IHouseAds house) : INativeLibrary
 {
     public const string ClassName = "com.korvessa.ads.NativeBridge";

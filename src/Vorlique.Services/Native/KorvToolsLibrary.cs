@@ -3,7 +3,7 @@ using Vorlique.Services.Telemetry;
 
 namespace Vorlique.Services.Native;
 
-/// <summary>The publisher's tools library. On a desktop it keeps its values and a random device id in a file, and records the rest.</summary>
+/// <summary>The publisher's tools library. On a desktop it keeps values and a random device id in a file, and records the rest.</summary>
 public sealed class KorvToolsLibrary : INativeLibrary
 {
     public const string ClassName = "com.korvessa.tools.NativeBridge";

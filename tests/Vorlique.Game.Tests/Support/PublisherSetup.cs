@@ -24,6 +24,10 @@ internal static class PublisherSetup
         },
     };
 
+    /// <summary>A player whose build has a password for the debug console.</summary>
+    public static PlayerOptions Tester(PlayerOptions? options = null) =>
+        (options ?? new()) with { Settings = ConsoleAccess.Settings.Concat(options?.Settings ?? []).ToDictionary() };
+
     public static string[] Recorded(this Player player, string service) =>
         player.Get(() => LocalLog.Of(service).Select(call => call.ToString()).ToArray());
 }

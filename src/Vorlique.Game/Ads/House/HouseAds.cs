@@ -38,7 +38,7 @@ public sealed class HouseAds : IHouseAds
 
     private Node BuildPanel(HouseAdCard card, Action onClick) => Kit.Row(
             Kit.Art(Picture.Load(card.Picture)).Square(200),
-            Kit.Column(8, Kit.Row(Kit.Badge("AD", Theme.Ink)).Justified(Align.Start), Kit.Subheading(card.Headline).AlignedLeft()).Flexible(),
+            Kit.Column(8, Kit.Badge("AD", Theme.Ink), Kit.Subheading(card.Headline).AlignedLeft()).Aligned(Align.Start).Flexible(),
             Kit.CloseButton(() => HidePanel(animated: true)))
         .Named("HousePanel")
         .Padded(Theme.Gap)

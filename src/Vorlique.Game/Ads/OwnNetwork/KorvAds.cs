@@ -7,7 +7,7 @@ namespace Vorlique.Game.Ads;
 /// <summary>Something that happened to an advertisement, with the text that the library sent along.</summary>
 public sealed record KorvAdsEvent(KorvAdKind kind, KorvAdHappening id, string data);
 
-/// <summary>The game's side of the publisher's ad library. Settings pass at any time; requests made before <see cref="Init"/> are dropped.</summary>
+/// <summary>The game's side of the publisher's ad library. Loads and shows asked for before <see cref="Init"/> are dropped.</summary>
 public sealed class KorvAds : MonoSingleton<KorvAds>
 {
     private static readonly List<string> WaitingFilters = [];

@@ -3,11 +3,13 @@ namespace Vorlique.Game.Publisher;
 /// <summary>An invisible corner that counts the taps it gets in a row. It takes none of them from what lies beneath.</summary>
 public sealed class ActionButton : Component
 {
-    public const float Side = 32;
+    // It lies in the margin above the top bar's counters.
+    private const float Width = 120;
+    private const float Height = 22;
 
     public static int actions_couted { get; private set; }
 
-    public static Node Build() => new Node(nameof(ActionButton)).At(Anchor.TopRight).Square(Side).With(new ActionButton());
+    public static Node Build() => new Node(nameof(ActionButton)).At(Anchor.TopRight).Sized(Width, Height).With(new ActionButton());
 
     public static void Reset() => actions_couted = 0;
 

@@ -8,8 +8,9 @@ internal static class ConsoleKit
     public static Node Text(out Label label, string text = "") => Kit.Text(text, Theme.Small).AlignedLeft().Literal().Bind(out label);
 
     /// <summary>A text that can be read over the game, and lets the pointer through.</summary>
-    public static Node Plate(out Label label) =>
-        Kit.Column(Text(out label).Tinted(Theme.White)).Padded(Insets.Symmetric(Theme.Gap, 12)).Filled(Theme.Ink.WithAlpha(0.85f), Theme.Gap);
+    public static Node Plate(out Label label) => Kit.Column(Text(out label).Tinted(Theme.White))
+        .Padded(Insets.Symmetric(Theme.Gap, 12))
+        .Filled(Theme.Ink.WithAlpha(0.85f), Theme.Gap);
 
     public static Node Strip(params IEnumerable<Node?> content) => Kit.Row(16, content)
         .Padded(Insets.Symmetric(Theme.Gap, 12))

@@ -39,8 +39,8 @@ public sealed partial class DebugConsole
         }
     }
 
-    private void ListAllCommands() =>
-        Answer("List of all available commands:" + string.Concat(commands.Values.Select(each => $"\n'{each.command}' - {each.description}")));
+    private void ListAllCommands() => Answer(
+        string.Join('\n', ["List of all available commands:", .. commands.Values.Select(one => $"'{one.command}' - {one.description}")]));
 
     private void Answer(string text)
     {

@@ -6,7 +6,8 @@ namespace Vorlique.Game.Publisher;
 /// <summary>Routes the links that open the game to the marked methods of its controllers, if the configuration enables them.</summary>
 public sealed partial class DeepLinkingManager(params Component[] controllers) : MonoSingleton<DeepLinkingManager>
 {
-    private const BindingFlags OwnMethods = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags OwnMethods =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private readonly List<Component> registered = [];
     private readonly List<RouteMethodInstance> routes = [];

@@ -3,7 +3,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Publisher;
 
-/// <summary>Measures a scene's frame rate for ten seconds and reports it once per install, or shows it while the debug console is open.</summary>
+/// <summary>Measures a scene's frame rate for ten seconds and reports it once per install, or shows it while the console is open.</summary>
 public sealed class SceneFPSTracker : Component
 {
     public const float DEFAULT_DELAY = 5;

@@ -57,7 +57,7 @@ public class IntegrationTest(string name)
     }
 
     protected static Result ServesAds(int serviceId) =>
-        Holds(AdServices.unique_ads.Exists(ad => ad.ad_service is { state: AdService.STATE_ENABLED } service && service.service_id == serviceId));
+        Holds(AdServices.unique_ads.Exists(ad => ad.ad_network_id == serviceId && ad.ad_service?.state == AdService.STATE_ENABLED));
 
     protected virtual Result CheckIfPackagesWereAdded() => Result.Succeeded;
 

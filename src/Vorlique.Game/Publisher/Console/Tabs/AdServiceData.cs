@@ -35,7 +35,8 @@ public sealed class AdServiceData(AdData ad) : Component
 
     private static string TitleOf(AdData ad)
     {
-        var (most, left) = ad.max_attempts < 0 ? (Unlimited, Unlimited) : ($"{ad.max_attempts}", $"{ad.max_attempts - Math.Max(0, ad.attempt)}");
+        var most = ad.max_attempts < 0 ? Unlimited : $"{ad.max_attempts}";
+        var left = ad.max_attempts < 0 ? Unlimited : $"{ad.max_attempts - Math.Max(0, ad.attempt)}";
         var next = ad.state != AdData.STATE_EMPTY ? "0.00s"
             : ad.CanLoadAd() ? string.Create(CultureInfo.InvariantCulture, $"{ad.preload_timeout:0.##}s")
             : "next session";

@@ -31,7 +31,8 @@ public sealed class ContentStats : Component
         }
     }
 
-    private static string Remaining(double seconds) => seconds > 0 ? seconds.ToString(".##", CultureInfo.InvariantCulture) : "Ready To Show";
+    private static string Remaining(double seconds) =>
+        seconds > 0 ? seconds.ToString(".##", CultureInfo.InvariantCulture) : "Ready To Show";
 
     private Node BuildRow(string name, Func<object> read)
     {
