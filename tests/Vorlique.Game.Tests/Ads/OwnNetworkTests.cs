@@ -27,6 +27,7 @@ public sealed class OwnNetworkTests
         player.Wait(8);
         Assert.Equal(coins, player.Coins);
         player.WatchAd();
+        player.Tap("#Collect");
         player.Wait(6);
 
         Assert.Equal(coins + 250, player.Coins);
