@@ -19,7 +19,6 @@ internal sealed class PlayersFeature : Feature
         new($"{Profile}/barebones", Write: Owner(IsFace)),
         new($"{Profile}/barebones/username", Write: Owner(value => value.IsText(MaxNameLength))),
         new($"{Profile}/barebones/iconID", Write: Owner(value => value.IsInt())),
-        new($"{Profile}/guildRequests/{{club}}", Write: Owner(value => !value.Exists || value.IsText(500))),
         new("Progress/{mode}/{uid}/save", Read: client => client.IsOwner, Write: Owner(IsSave)),
     ];
 

@@ -14,8 +14,7 @@ internal sealed class SettingsFeature : Feature
 
     public override void Prepare(IDatabase database)
     {
-        using var file = new StreamReader(typeof(SettingsFeature).Assembly.GetManifestResourceStream("settings.json")!);
-        var initial = DataJson.Parse(file.ReadToEnd());
+        var initial = Seeds.Read("settings.json");
         foreach (var mode in NodeNames.Modes)
         {
             var settings = NodePath.Parse($"Default/{mode}/{NodeNames.GenericInfo}/settings");

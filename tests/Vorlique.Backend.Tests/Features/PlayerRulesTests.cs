@@ -14,7 +14,6 @@ public sealed class PlayerRulesTests : InlineTest
     [InlineData($"{Mine}/profile/basic/barebones", """{"username":"Ada","iconID":1300}""")]
     [InlineData($"{Mine}/profile/basic/barebones/username", "\"Ada\"")]
     [InlineData($"{Mine}/profile/basic/barebones/iconID", "1301")]
-    [InlineData($"{Mine}/profile/basic/guildRequests/Velvet", "\"\"")]
     [InlineData("Progress/testing/ME/save", """{"data":"AAAA","hash":"0f"}""")]
     public void OnlyTheOwnerWrites(string path, string json) => Play(async () =>
     {

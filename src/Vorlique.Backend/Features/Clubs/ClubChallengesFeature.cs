@@ -1,0 +1,102 @@
+namespace Vorlique.Backend;
+
+/// <summary>The clubs' weekly challenge: its settings, the moderator's choice of a difficulty, and the members' stars and cities.</summary>
+internal sealed class ClubChallengesFeature : Feature
+{
+    private const string Choice = $"{ClubsFeature.Clubs}/challengeDifficulty";
+    private const string Progress = "Guilds/{mode}/Challenges/{week}/{club}";
+    private const int MaxStarsPerResult = 5;
+
+    public override IEnumerable<Rule> Rules =>
+    [
+        new("Guilds/{mode}/GuildSettings", Read: client => client.IsSignedIn),
+        new(Choice, Write: Chooses),
+        new(Progress, Read: client => client.IsSignedIn),
+        new($"{Progress}/{{uid}}/AddStars", Write: client => client.After.Integer is >= 0 and <= MaxStarsPerResult && TakesPart(client)),
+        new($"{Progress}/{{uid}}/AddCity", Write: client => client.After.Integer == 1 && TakesPart(client)),
+    ];
+
+    public override IEnumerable<Trigger> Triggers =>
+    [
+        new(Choice, Begin),
+        ClubsFeature.Command($"{Progress}/{{uid}}/AddStars", (stars, database) => Add(Tally.Stars, stars, database)),
+        ClubsFeature.Command($"{Progress}/{{uid}}/AddCity", (cities, database) => Add(Tally.Cities, cities, database)),
+    ];
+
+    public override IEnumerable<Pace> Paces => [new($"{Progress}/{{uid}}/{{command}}", new Rate(60, 0.5))];
+
+    public override IEnumerable<TimedJob> Jobs => [ChallengeCalendar.Rollover];
+
+    public override void Prepare(IDatabase database)
+    {
+        foreach (var mode in NodeNames.Modes)
+        {
+            ChallengeCalendar.Seed(database, mode);
+        }
+    }
+
+    private static bool Chooses(WriteAccess client) =>
+        Club.At(client) is var club
+        && club.IsLedBy(client.UserId)
+        && client.After.Integer >= (long)Difficulty.Easy
+        && client.After.Integer <= (long)ChallengeSettings.HardestFor(club.Members.Count)
+        && client.Before.Integer == (long)Difficulty.NotSelected;
+
+    private static bool TakesPart(WriteAccess client) =>
+        client.IsOwner
+        && Club.At(client).HasMember(client.UserId)
+        && client["week"] == ChallengeSettings.Read(client.Database, client["mode"]).Running.Key;
+
+    /// <summary>Sizes the challenge for the club as it is now. What members collected while it had not chosen counts.</summary>
+    private static void Begin(Change choice, IDatabase database)
+    {
+        if ((Difficulty?)choice.After.Integer is not { } difficulty || difficulty == Difficulty.NotSelected)
+        {
+            return;
+        }
+
+        var club = Club.At(database, choice.Path);
+        var settings = ChallengeSettings.Read(database, club.Mode);
+        database.Write(club.Record(settings.Running), DataValue.Record(
+            ("difficulty", (long)difficulty),
+            ("neededStars", settings.NeededStars(difficulty)),
+            ("neededCities", difficulty == Difficulty.Hard ? settings.NeededCities : DataValue.Missing),
+            ("memberCount", club.Members.Count),
+            (Tally.Stars.Total, SoFar(Tally.Stars)),
+            (Tally.Cities.Total, SoFar(Tally.Cities))));
+
+        long SoFar(Tally tally)
+        {
+            var total = 0L;
+            var progress = club.Progress(settings.Running);
+            foreach (var (userId, row) in database.Read(progress).Children.Where(row => row.Value[tally.Collected].Exists))
+            {
+                var counted = Math.Min(tally.In(row), tally.Maximum(settings, difficulty));
+                database.Write(progress.Child(userId).Child(tally.Collected), counted);
+                total += counted;
+            }
+
+            return total;
+        }
+    }
+
+    private static void Add(Tally tally, Change amount, IDatabase database)
+    {
+        var club = Club.Named(database, amount.Path.Keys[0], amount.Path.Parent.Parent.Key);
+        var settings = ChallengeSettings.Read(database, club.Mode);
+        var record = database.Read(club.Record(settings.Running));
+        var before = tally.In(database.Read(amount.Path.Parent));
+        var room = tally.Maximum(settings, (Difficulty)(record["difficulty"].Integer ?? 0)) - before;
+        var counted = Math.Min(amount.After.Integer ?? 0, room);
+        if (counted <= 0)
+        {
+            return;
+        }
+
+        database.Write(amount.Path.Parent.Child(tally.Collected), before + counted);
+        if (record.Exists)
+        {
+            database.Write(club.Record(settings.Running).Child(tally.Total), (record[tally.Total].Integer ?? 0) + counted);
+        }
+    }
+}

@@ -1,0 +1,149 @@
+namespace Vorlique.Backend;
+
+/// <summary>Founding, joining, running and leaving a club. A player writes a command leaf; a function carries it out.</summary>
+internal sealed class ClubsFeature : Feature
+{
+    public const string Clubs = "Guilds/{mode}/Guilds/{club}";
+
+    private const string List = "Guilds/{mode}/GuildList";
+    private const string Profile = "Default/{mode}/Players/{uid}/profile/basic";
+    private const int MaxRowsPerRead = 30;
+    private const int MaxNameLength = 20;
+    private const int MaxDescriptionLength = 120;
+    private const int MaxMessageLength = 80;
+    private const int MaxRequestsPerPlayer = 30;
+
+    public override IEnumerable<Rule> Rules =>
+    [
+        new(Clubs, Read: client => client.IsSignedIn),
+        new($"{Clubs}/core", Write: Founds),
+        new($"{Clubs}/changeDescription", Write: client => Leads(client) && client.After.IsText(MaxDescriptionLength)),
+        new($"{Clubs}/command", Write: client => Leads(client) && client.After.Integer == 0),
+        new($"{Clubs}/refresh", Write: client => client.IsServerTime && Club.At(client).HasMember(client.UserId)),
+        new($"{Clubs}/members/{{uid}}/command", Write: Dismisses),
+        new($"{Clubs}/memberRequests/{{uid}}/response", Write: Responds),
+        new(List, Read: client => client.IsSignedIn && client.Selection.Limit <= MaxRowsPerRead),
+        new($"{List}/{{club}}", Read: client => client.IsSignedIn),
+        new($"{List}/{{club}}/timestamp", Write: client => Leads(client) && client.IsServerTime),
+        new($"{Profile}/guildRequests/{{club}}", Write: Applies),
+    ];
+
+    public override IEnumerable<ChildIndex> Indexes => [new(List, "timestamp")];
+
+    public override IEnumerable<Pace> Paces =>
+    [
+        new($"{Clubs}/core", new Rate(10, 0.05)),
+        new($"{Clubs}/changeDescription", new Rate(10, 0.2)),
+        new($"{Profile}/guildRequests/{{club}}", new Rate(MaxRequestsPerPlayer, 0.2)),
+    ];
+
+    public override IEnumerable<Trigger> Triggers =>
+    [
+        new($"{Clubs}/core", Found),
+        Command($"{Clubs}/changeDescription", (text, database) => database.Write(text.Path.Parent.Child("core/description"), text.After)),
+        Command($"{Clubs}/command", (command, database) => RosterAt(command, database).Disband()),
+        Command($"{Clubs}/refresh", (stamp, database) => RosterAt(stamp, database).UpdateListRow()),
+        Command($"{Clubs}/members/{{uid}}/command", (command, database) => RosterAt(command, database).Dismiss(command.Path.Parent.Key)),
+        Command($"{Clubs}/memberRequests/{{uid}}/response", Answer),
+        Command($"{Profile}/guildRequests/{{club}}", Apply),
+        new($"{Profile}/barebones/{{field}}", MirrorFace),
+    ];
+
+    /// <summary>Features forget in the order of their names, so her profile still says which club she is in.</summary>
+    public override void Forget(IDatabase database, string userId)
+    {
+        foreach (var mode in NodeNames.Modes)
+        {
+            Roster.DropRequestsOf(database, mode, userId);
+            if (Club.Of(database, mode, userId) is { } club)
+            {
+                var roster = new Roster(database, club);
+                roster.EraseProgressOf(userId);
+                roster.Dismiss(userId);
+            }
+        }
+    }
+
+    /// <summary>A leaf that is cleared as it is carried out, since a second write of a stored value would trigger nothing.</summary>
+    public static Trigger Command(PathPattern leaves, Action<Change, IDatabase> carryOut) => new(leaves, (command, database) =>
+    {
+        if (command.After.Exists)
+        {
+            database.Write(command.Path, DataValue.Missing);
+            carryOut(command, database);
+        }
+    });
+
+    private static bool Leads(Access client) => Club.At(client).IsLedBy(client.UserId);
+
+    private static bool IsClubless(Access client) =>
+        client.UserId is { } userId && Club.Of(client.Database, client["mode"], userId) is null;
+
+    private static bool Founds(WriteAccess client) =>
+        IsClubless(client)
+        && IsLegalName(client["club"])
+        && !client.Before.Exists
+        && client.After.HasOnly("description", "moderator")
+        && client.After["description"].IsText(MaxDescriptionLength)
+        && client.After["moderator"].Text == client.UserId;
+
+    private static bool IsLegalName(string name) =>
+        name.Length <= MaxNameLength
+        && !string.IsNullOrWhiteSpace(name)
+        && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is ' ' or '\'' or '\u2018');
+
+    private static bool Dismisses(WriteAccess client) =>
+        (client.IsOwner || Leads(client)) && client.After.Integer == 0 && Club.At(client).HasMember(client["uid"]);
+
+    private static bool Responds(WriteAccess client) =>
+        Leads(client)
+        && client.Database.Exists(client.Path.Parent)
+        && (client.After.Integer == 0 || (client.After.Integer == 1 && Club.At(client).Members.Count < Club.MaxMembers));
+
+    /// <summary>A request that is already there may be worded again, however many others there are.</summary>
+    private static bool Applies(WriteAccess client) =>
+        client.IsOwner
+        && client.After.IsText(MaxMessageLength)
+        && IsClubless(client)
+        && Club.At(client) is { Exists: true } club
+        && club.Applicants.Count(applicant => applicant != client.UserId) < Club.MaxRequests
+        && client.Database.Keys(Roster.Applications(club.Mode, client["uid"])).Count(name => name != club.Name) < MaxRequestsPerPlayer;
+
+    private static Roster RosterAt(Change change, IDatabase database) => new(database, Club.At(database, change.Path));
+
+    private static void Found(Change core, IDatabase database)
+    {
+        if (!core.Before.Exists && core.After["moderator"].Text is { } founder)
+        {
+            RosterAt(core, database).Found(founder);
+        }
+    }
+
+    private static void Apply(Change message, IDatabase database)
+    {
+        var (mode, userId) = (message.Path.Keys[0], message.Path.Keys[2]);
+        new Roster(database, Club.Named(database, mode, message.Path.Key)).AddRequest(userId, message.After);
+    }
+
+    /// <summary>The house players' answers pass no rule, so the club's size is checked here as well.</summary>
+    private static void Answer(Change response, IDatabase database)
+    {
+        var (club, applicant) = (Club.At(database, response.Path), response.Path.Parent.Key);
+        var roster = new Roster(database, club);
+        roster.DropRequest(applicant);
+        if (response.After.Integer == 1 && club.Members.Count < Club.MaxMembers && Club.Of(database, club.Mode, applicant) is null)
+        {
+            roster.Admit(applicant);
+        }
+    }
+
+    private static void MirrorFace(Change field, IDatabase database)
+    {
+        if (field.After.Exists && field.Path.Keys is [var mode, _, var userId, ..] && Club.Of(database, mode, userId) is { } club
+            && club.HasMember(userId))
+        {
+            database.Write(club.Member(userId).Child(field.Path.Key), field.After);
+            new Roster(database, club).UpdateListRow();
+        }
+    }
+}
