@@ -49,9 +49,9 @@ public sealed class MonkeyTests
 
     private static Diary Play(StartingSave save)
     {
-        using var monkey = new Monkey(seed: 1, save);
-        monkey.Play(tapCount: 300);
-        return monkey.Diary;
+        using var troop = new Troop(seed: 1, save);
+        troop.Play(tapCount: 300);
+        return troop.Monkeys[0].Diary;
     }
 
     private static void Complains(string complaint, Action check) =>

@@ -28,6 +28,15 @@ public static class Journey
         static TravelLineControllerSaveData Record() => TravelController.GetSaveData();
     }
 
+    /// <summary>Gives her that many lifetime entries, and opens her scene anew so that its buttons know.</summary>
+    public static Player WithEntries(this Player player, int count)
+    {
+        player.Do(() => Progress.HaveEntered(count));
+        player.Do(() => Scenes.Load(Scenes.ActiveName));
+        player.Wait(CameraTime);
+        return player;
+    }
+
     public static void OpenMap(this Player player)
     {
         player.Do(() => Scenes.Load(SceneNames.COMPETITIONMAP_SCENE_NAME));

@@ -120,6 +120,9 @@ public sealed partial class Player
 
     public void Press(Key key) => Act(() => Hand.Press(key));
 
+    /// <summary>Pastes what anyone in her world last copied.</summary>
+    public void Paste() => Press(Key.Paste);
+
     /// <summary>Writes what she sees as a PNG file.</summary>
     public void Shot(string path)
     {

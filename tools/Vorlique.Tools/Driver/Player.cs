@@ -112,7 +112,13 @@ public sealed partial class Player : IDisposable
             // A worker that outlived the game would write into the folder while the next game, or the clean-up, uses it.
             new Crossing(context).Bind<Action>(FileQueue.WaitUntilEmpty)();
             transport?.Dispose();
-            context.Return();
+
+            // At full speed, workers may go on drawing after the end, into the caches of whichever game came next.
+            if (!options.FullSpeed)
+            {
+                context.Return();
+            }
+
             (context, invoke, frame, transport) = (null, null!, null!, null);
         }
     }
@@ -165,7 +171,8 @@ public sealed partial class Player : IDisposable
     private void Boot(TimeProvider clock, ILogger logger, ITransport link, int seed)
     {
         var (content, folder, settings, fullSpeed) = (options.ContentFolder, DataFolder, options.Settings, options.FullSpeed);
-        new Crossing(Context).Bind<Action>(() => HeadlessGame.Create(content, folder, clock, seed, logger, fullSpeed))();
+        var clipboard = World.Clipboard;
+        new Crossing(Context).Bind<Action>(() => HeadlessGame.Create(content, folder, clock, seed, logger, clipboard, fullSpeed))();
         if (!options.FirstRun && !returning)
         {
             Do(Veteran.BeforeStart);

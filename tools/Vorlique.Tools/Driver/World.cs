@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Microsoft.Extensions.Time.Testing;
 using Vorlique.Backend;
 using Vorlique.Services;
@@ -47,6 +48,9 @@ public sealed class World : IDisposable
     /// <summary>The time between frames; longer than <see cref="FrameTime"/> it stands for a slow device.</summary>
     internal TimeSpan Pace { get; set; } = FrameTime;
 
+    /// <summary>Shared by all players, as if they sent each other what they copy.</summary>
+    internal StrongBox<string> Clipboard { get; } = new("");
+
     private GameLog BackendLog { get; } = new();
 
     /// <summary>A world around a running server. Its frames keep to real time, as the server does.</summary>
@@ -63,6 +67,10 @@ public sealed class World : IDisposable
         player.Open();
         return player;
     }
+
+    /// <summary>Starts a player who is past the tutorial and has taken that name.</summary>
+    public Player Join(string name, PlayerOptions? options = null) =>
+        Join((options ?? new PlayerOptions()) with { FirstRun = false, WaitsForLoading = true }).Called(name, icon: players.Count);
 
     /// <summary>The looks in a competition's pool of opponents, as lists of ids.</summary>
     public List<int[]> PoolOf(int serverId)

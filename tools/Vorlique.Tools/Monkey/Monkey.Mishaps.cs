@@ -14,7 +14,6 @@ internal sealed partial class Monkey
 
     private (int Width, int Height) window = Windows[0];
     private bool isOffline;
-    private bool isOutdated;
 
     private (double Weight, Action Make)[] Mishaps =>
     [
@@ -29,7 +28,7 @@ internal sealed partial class Monkey
         (sparesTheSave ? 0 : 2, ClaimFromAnotherDevice),
     ];
 
-    private void Store(string path, string json) => world.Backend.SetAsync(path, json).GetAwaiter().GetResult();
+    private void Store(string path, string json) => troop.World.Backend.SetAsync(path, json).GetAwaiter().GetResult();
 
     private void ChangeNewArrivals()
     {
@@ -40,9 +39,9 @@ internal sealed partial class Monkey
 
     private void SwitchVersion()
     {
-        isOutdated = !isOutdated;
-        Diary.Did(isOutdated ? "ask for an update" : "ask for no update");
-        Store($"{SettingsPath}/av", Invariant($"{MultiplayerSettings.BuildSettingsDescriptionID + (isOutdated ? 1 : 0)}"));
+        troop.IsOutdated = !troop.IsOutdated;
+        Diary.Did(troop.IsOutdated ? "ask for an update" : "ask for no update");
+        Store($"{SettingsPath}/av", Invariant($"{MultiplayerSettings.BuildSettingsDescriptionID + (troop.IsOutdated ? 1 : 0)}"));
     }
 
     private void ClaimFromAnotherDevice()
@@ -82,7 +81,7 @@ internal sealed partial class Monkey
         (isOffline ? player.GoOffline : (Action)player.GoOnline)();
     }
 
-    private void Restart()
+    public void Restart()
     {
         Diary.Did("restart");
         window = Windows[0];

@@ -74,7 +74,7 @@ internal sealed partial class Monkey
     private void Tap(Target target, double pause)
     {
         Diary.Did(Invariant($"tap {target.Name} at {Show(target.Point)}, wait {pause} s"));
-        taps++;
+        Taps++;
         watchdog.CountTap();
         player.Tap(target.Point.X, target.Point.Y, pause);
     }

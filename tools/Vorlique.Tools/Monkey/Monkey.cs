@@ -5,26 +5,24 @@ using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Tools;
 
-/// <summary>Plays at random on a slow device. Whatever goes wrong throws a <see cref="PlayException"/> with the last steps.</summary>
-internal sealed partial class Monkey : IDisposable
+/// <summary>Plays at random on a slow device.</summary>
+internal sealed partial class Monkey
 {
-    private readonly World world = World.WithHousePlayers();
+    private readonly Troop troop;
     private readonly StartingSave save;
     private readonly int seed;
     private readonly Random dice;
     private readonly Player player;
     private readonly Watchdog watchdog;
     private Glance glance = null!;
-    private int taps;
     private bool sparesTheSave;
 
-    public Monkey(int seed, StartingSave save, TextWriter? tracer = null)
+    public Monkey(Troop troop, int seed, StartingSave save, TextWriter? tracer)
     {
-        (this.seed, this.save) = (seed, save);
+        (this.troop, this.seed, this.save) = (troop, seed, save);
         dice = new Random(seed * 2 + (int)save);
         Diary = new Diary(tracer);
-        world.Pace = TimeSpan.FromSeconds(1) / 20;
-        player = world.Join(new PlayerOptions
+        player = troop.World.Join(new PlayerOptions
         {
             FirstRun = save == StartingSave.New,
             WaitsForLoading = false,
@@ -36,64 +34,26 @@ internal sealed partial class Monkey : IDisposable
 
     public Diary Diary { get; }
 
+    public int Taps { get; private set; }
+
     /// <summary>The first lines of the warnings logged so far, and how often each came.</summary>
     public IEnumerable<string> Warnings => player.Log
         .Where(line => line.StartsWith("Warning", StringComparison.Ordinal))
         .CountBy(line => line.Split('\n')[0])
         .Select(warning => $"{warning.Value} × {warning.Key}");
 
-    public void Play(int tapCount)
+    public void Begin()
     {
-        try
+        Diary.Screens = player.Get(() => Scenes.Names.Concat(ScreenReader.PopupNames()).ToArray());
+        if (save == StartingSave.Advanced)
         {
-            Diary.Screens = player.Get(() => Scenes.Names.Concat(ScreenReader.PopupNames()).ToArray());
-            if (save == StartingSave.Advanced)
-            {
-                Advance();
-            }
-
-            while (taps < tapCount)
-            {
-                sparesTheSave = taps < tapCount * 0.8;
-                Step();
-            }
-
-            Restart();
-        }
-        catch (Exception error)
-        {
-            var complaint = error is PlayException ? error.Message : error.ToString();
-            throw new PlayException($"After {taps} taps: {complaint}\npicture: {Photograph()}\n{Diary.LastSteps}");
+            Advance();
         }
     }
 
-    public void Dispose() => world.Dispose();
-
-    private static void Endow(double wealth, double wardrobe, int stars)
+    public void Step(bool sparingTheSave)
     {
-        CoinsSystem.Wallet.Add((int)(wealth * 100_000));
-        BucksSystem.Wallet.Add((int)(wealth * 500));
-        CherriesSystem.Wallet.Add((int)(wealth * 200));
-        TokensSystem.Wallet.Add((int)(wealth * 20));
-        Progress.EarnStars(stars);
-        foreach (var item in Catalogue.Clothes.Where(_ => Dice.Source.NextDouble() < wardrobe))
-        {
-            item.Unlock();
-        }
-    }
-
-    private void Advance()
-    {
-        player.Until(HeadlessGame.HasLoaded);
-        var (wealth, wardrobe, stars) = (Math.Pow(dice.NextDouble(), 3), dice.NextDouble(), dice.Next(12, 200));
-        player.Do(() => Endow(wealth, wardrobe, stars));
-        var cities = player.Get(() => CityObjectList.All.Select(city => city.Name).ToArray());
-        var open = dice.Next(4, cities.Length + 1);
-        player.StandIn(cities[dice.Next(open)], openUpTo: cities[open - 1]);
-    }
-
-    private void Step()
-    {
+        sparesTheSave = sparingTheSave;
         glance = player.Get(Glance.Take);
         glance = glance with { Targets = Array.FindAll(glance.Targets, target => !(sparesTheSave && target.EndsTheSave)) };
         Diary.Saw(glance);
@@ -103,7 +63,7 @@ internal sealed partial class Monkey : IDisposable
         {
             SwitchConnection();
         }
-        else if (endsTrouble && isOutdated)
+        else if (endsTrouble && troop.IsOutdated)
         {
             SwitchVersion();
         }
@@ -125,6 +85,33 @@ internal sealed partial class Monkey : IDisposable
         {
             Pick(Moves, move => move.Weight).Make();
         }
+    }
+
+    /// <summary>A picture of its screen and its last steps.</summary>
+    public string Account() => $"picture: {Photograph()}\n{Diary.LastSteps}";
+
+    private static void Endow(double wealth, double wardrobe, int stars)
+    {
+        CoinsSystem.Wallet.Add((int)(wealth * 100_000));
+        BucksSystem.Wallet.Add((int)(wealth * 500));
+        CherriesSystem.Wallet.Add((int)(wealth * 200));
+        TokensSystem.Wallet.Add((int)(wealth * 20));
+        Progress.EarnStars(stars);
+        Progress.HaveEntered(stars / 3);
+        foreach (var item in Catalogue.Clothes.Where(_ => Dice.Source.NextDouble() < wardrobe))
+        {
+            item.Unlock();
+        }
+    }
+
+    private void Advance()
+    {
+        player.Until(HeadlessGame.HasLoaded);
+        var (wealth, wardrobe, stars) = (Math.Pow(dice.NextDouble(), 3), dice.NextDouble(), dice.Next(12, 200));
+        player.Do(() => Endow(wealth, wardrobe, stars));
+        var cities = player.Get(() => CityObjectList.All.Select(city => city.Name).ToArray());
+        var open = dice.Next(4, cities.Length + 1);
+        player.StandIn(cities[dice.Next(open)], openUpTo: cities[open - 1]);
     }
 
     private string Photograph()

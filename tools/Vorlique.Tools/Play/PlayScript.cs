@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Vorlique.Tools;
 
 /// <summary>The commands of ./dev play, one to a line.</summary>
-public sealed class PlayScript(Player player, TextWriter output)
+public sealed class PlayScript(Cast cast, TextWriter output)
 {
     public const string Commands = """
         tap TEXT | tap #name | tap X Y | drag X1 Y1 X2 Y2 | scroll X Y NOTCHES | scroll TEXT | type TEXT | key NAME
         wait 2s | skip 8h | until TEXT | expect TEXT | look | log | shot FILE.png | resize W H | restart | offline | online
-        scene NAME | vote N | record DIR
+        scene NAME | vote N | record DIR | as NAME | entries N | paste | close | kill | open
         """;
 
     /// <summary>Long enough for toasts and confetti to be gone.</summary>
@@ -16,6 +16,12 @@ public sealed class PlayScript(Player player, TextWriter output)
 
     private string? recordFolder;
     private int tapsRecorded;
+
+    public PlayScript(Player player, TextWriter output) : this(new Cast(player), output)
+    {
+    }
+
+    private Player Player => cast.Current;
 
     /// <summary>Runs the script up to its first failure, which it reports. Returns whether there was none.</summary>
     public bool Run(TextReader script)
@@ -62,14 +68,14 @@ public sealed class PlayScript(Player player, TextWriter output)
         };
     }
 
-    private void OpenScene(string name) => player.Do(() => Scenes.Load(name));
+    private void OpenScene(string name) => Player.Do(() => Scenes.Load(name));
 
     private void Vote(int count)
     {
         for (var vote = 0; vote < count; vote++)
         {
-            player.World.RunUntil(() => player.CanTap("Let's vote") || player.CanTap("#LeftLook"), TimeToRest);
-            player.Vote();
+            Player.World.RunUntil(() => Player.CanTap("Let's vote") || Player.CanTap("#LeftLook"), TimeToRest);
+            Player.Vote();
         }
     }
 
@@ -77,14 +83,14 @@ public sealed class PlayScript(Player player, TextWriter output)
     {
         if (recordFolder is not null)
         {
-            player.Wait(TimeToRest);
-            var point = player.Locate(target);
+            Player.Wait(TimeToRest);
+            var point = Player.Locate(target);
             var picture = Path.Combine(recordFolder, FormattableString.Invariant($"{++tapsRecorded:000}.png"));
-            player.Shot(picture);
+            Player.Shot(picture);
             output.WriteLine(FormattableString.Invariant($"{point.X:0} {point.Y:0} {picture}"));
         }
 
-        player.Tap(target);
+        Player.Tap(target);
     }
 
     private void Perform(string line)
@@ -93,27 +99,33 @@ public sealed class PlayScript(Player player, TextWriter output)
         var rest = line[verb.Length..].Trim();
         Action step = (verb, Numbers(rest)) switch
         {
-            ("tap", [var x, var y]) => () => player.Tap(x, y),
-            ("drag", [var x1, var y1, var x2, var y2]) => () => player.Drag(x1, y1, x2, y2),
-            ("scroll", [var x, var y, var notches]) => () => player.Scroll(x, y, notches),
-            ("resize", [>= 1 and var width, >= 1 and var height]) => () => player.Resize((int)width, (int)height),
-            ("look", _) => () => output.WriteLine(player.Look()),
-            ("log", _) => () => output.WriteLine(string.Join('\n', player.Log)),
+            ("tap", [var x, var y]) => () => Player.Tap(x, y),
+            ("drag", [var x1, var y1, var x2, var y2]) => () => Player.Drag(x1, y1, x2, y2),
+            ("scroll", [var x, var y, var notches]) => () => Player.Scroll(x, y, notches),
+            ("resize", [>= 1 and var width, >= 1 and var height]) => () => Player.Resize((int)width, (int)height),
+            ("look", _) => () => output.WriteLine(Player.Look()),
+            ("log", _) => () => output.WriteLine(string.Join('\n', Player.Log)),
             ("scene", _) when rest != "" => () => OpenScene(rest),
             ("vote", [var count]) => () => Vote((int)count),
             ("record", _) when rest != "" => () => recordFolder = rest,
-            ("restart", _) => () => player.Restart(),
-            ("offline", _) => player.GoOffline,
-            ("online", _) => player.GoOnline,
-            ("wait", _) => () => player.Wait(Duration(rest).TotalSeconds),
-            ("skip", _) => () => player.Skip(Duration(rest)),
-            ("key", _) when Enum.TryParse<Key>(rest, ignoreCase: true, out var key) => () => player.Press(key),
+            ("as", _) when rest != "" => () => cast.SwitchTo(rest),
+            ("entries", [var count]) => () => Player.WithEntries((int)count),
+            ("paste", _) => Player.Paste,
+            ("close", _) => Player.Close,
+            ("kill", _) => Player.Kill,
+            ("open", _) => Player.Open,
+            ("restart", _) => () => Player.Restart(),
+            ("offline", _) => Player.GoOffline,
+            ("online", _) => Player.GoOnline,
+            ("wait", _) => () => Player.Wait(Duration(rest).TotalSeconds),
+            ("skip", _) => () => Player.Skip(Duration(rest)),
+            ("key", _) when Enum.TryParse<Key>(rest, ignoreCase: true, out var key) => () => Player.Press(key),
             ("tap", _) when rest != "" => () => Tap(rest),
-            ("scroll", _) when rest != "" => () => player.ScrollTo(rest),
-            ("type", _) when rest != "" => () => player.Type(rest),
-            ("until", _) when rest != "" => () => player.Sees(rest, seconds: 60),
-            ("expect", _) when rest != "" => () => player.Sees(rest, seconds: 0),
-            ("shot", _) when rest != "" => () => player.Shot(rest),
+            ("scroll", _) when rest != "" => () => Player.ScrollTo(rest),
+            ("type", _) when rest != "" => () => Player.Type(rest),
+            ("until", _) when rest != "" => () => Player.Sees(rest, seconds: 60),
+            ("expect", _) when rest != "" => () => Player.Sees(rest, seconds: 0),
+            ("shot", _) when rest != "" => () => Player.Shot(rest),
             _ => throw new PlayException($"The commands are:\n{Commands}"),
         };
         step();

@@ -16,17 +16,23 @@ internal sealed class PlayTool : ITool
             var folder = arguments.GetValue(data);
             using var world = arguments.GetValue(server) is { } url ? World.OnServer(new Uri(url)) : World.WithHousePlayers(folder);
             var skipsTutorial = arguments.GetValue(veteran);
-            var player = world.Join(new PlayerOptions
+            var options = new PlayerOptions
             {
                 FirstRun = !skipsTutorial,
                 WaitsForLoading = skipsTutorial,
                 Settings = ConsoleAccess.Settings,
                 Seed = arguments.GetValue(seed),
-                DataFolder = folder is null ? null : Path.Combine(folder, "profiles", world.IsRemote ? "server" : "solo"),
-            });
-            var succeeded = new PlayScript(player, Console.Out).Run(Console.In);
-            player.Close();
+            };
+            var cast = new Cast(name => name is null ? world.Join(OnDevice("")) : world.Join(name, OnDevice($"-{name}")));
+
+            var succeeded = new PlayScript(cast, Console.Out).Run(Console.In);
+            cast.Started.Where(player => player.IsOpen).ToList().ForEach(player => player.Close());
             return succeeded ? 0 : 1;
+
+            PlayerOptions OnDevice(string suffix) => options with
+            {
+                DataFolder = folder is null ? null : Path.Combine(folder, "profiles", (world.IsRemote ? "server" : "solo") + suffix),
+            };
         });
         return command;
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Microsoft.Extensions.Logging;
 using SkiaSharp;
 using Vorlique.Game.Core;
@@ -10,9 +11,9 @@ namespace Vorlique.Tools;
 internal static class HeadlessGame
 {
     private static SKSizeI size = new(540, 960);
-    private static string clipboard = "";
 
-    public static void Create(string contentFolder, string dataFolder, TimeProvider time, int seed, ILogger log, bool usesWorkers)
+    public static void Create(
+        string contentFolder, string dataFolder, TimeProvider time, int seed, ILogger log, StrongBox<string> clipboard, bool usesWorkers)
     {
         _ = new Runtime(new RuntimeSettings
         {
@@ -22,8 +23,8 @@ internal static class HeadlessGame
             Seed = seed,
             Logger = log,
             UsesWorkers = usesWorkers,
-            ReadClipboard = () => clipboard,
-            WriteClipboard = text => clipboard = text,
+            ReadClipboard = () => clipboard.Value!,
+            WriteClipboard = text => clipboard.Value = text,
         });
     }
 

@@ -18,22 +18,28 @@ internal sealed class GameContext : AssemblyLoadContext
     private static readonly ConcurrentStack<GameContext> Idle = [];
 
     private readonly StaticState fresh;
+    private readonly int remembered;
 
     private GameContext() : base("Game")
     {
         var copied = Default.Assemblies.Where(assembly => IsOurs(assembly.GetName()) && IsCopied(assembly));
         Assembly[] originals = [.. copied, .. Stateful, typeof(VorliqueGame).Assembly];
-        fresh = new StaticState(originals.Distinct().Select(original => LoadFromAssemblyName(original.GetName())));
+        fresh = new StaticState(originals.Distinct().SelectMany(original => LoadFromAssemblyName(original.GetName()).GetTypes()));
+        remembered = Assemblies.Count();
     }
 
     /// <summary>A context in which no game seems to have run yet.</summary>
     public static GameContext Rent() => Idle.TryPop(out var used) ? used : new GameContext();
 
-    /// <summary>Forgets the game that ran here, which must have ended.</summary>
+    /// <summary>Forgets the game that ran here, which must have ended with all its workers.</summary>
     public void Return()
     {
-        fresh.Restore();
-        Idle.Push(this);
+        // The statics of an assembly that came later were never seen fresh.
+        if (Assemblies.Count() == remembered)
+        {
+            fresh.Restore();
+            Idle.Push(this);
+        }
     }
 
     /// <summary>Whether games have their own copy of a type, in place of sharing the caller's.</summary>

@@ -14,14 +14,15 @@ internal sealed class StaticState
     private readonly List<(Array Live, Array Copy)> arrays = [];
     private readonly HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
 
-    public StaticState(IEnumerable<Assembly> assemblies)
+    public StaticState(IEnumerable<Type> types)
     {
-        var statics = assemblies.SelectMany(assembly => assembly.GetTypes()).SelectMany(Lineage).Distinct()
-            .Where(type => GameContext.IsCopied(type) && !type.ContainsGenericParameters && !type.FullName!.Contains('<'))
-            .SelectMany(type => type.GetFields(Own | BindingFlags.Static))
-            .Where(field => !field.IsLiteral)
+        var all = types.Where(type => !IsCompilersOwn(type)).ToList();
+        all.ForEach(RequireReachableStatics);
+        var statics = all.SelectMany(Lineage).Distinct()
+            .Where(type => GameContext.IsCopied(type) && !type.ContainsGenericParameters)
+            .SelectMany(StaticsOf)
             .ToList();
-        statics.ForEach(field => RuntimeHelpers.RunClassConstructor(field.DeclaringType!.TypeHandle));
+        statics.ForEach(field => Initialize(field.DeclaringType!));
         statics.ForEach(field => Remember(field, null));
     }
 
@@ -31,7 +32,33 @@ internal sealed class StaticState
         arrays.ForEach(each => Array.Copy(each.Copy, each.Live, each.Live.Length));
     }
 
+    private static bool IsCompilersOwn(Type type) => type.FullName!.Contains('<');
+
     private static IEnumerable<Type> Lineage(Type? type) => type is null ? [] : Lineage(type.BaseType).Append(type);
+
+    private static IEnumerable<FieldInfo> StaticsOf(Type type) => type.GetFields(Own | BindingFlags.Static).Where(field => !field.IsLiteral);
+
+    // Each instantiation of a generic class has statics of its own, and only those that a class derives from can be listed.
+    private static void RequireReachableStatics(Type type)
+    {
+        if (type is { IsGenericTypeDefinition: true } and ({ IsAbstract: false } or { IsSealed: true })
+            && Lineage(type).Where(kind => kind.ContainsGenericParameters).SelectMany(StaticsOf).FirstOrDefault() is { } field)
+        {
+            throw new InvalidOperationException($"{type.Name}.{field.Name} would outlive its game: keep it in a class that is not generic.");
+        }
+    }
+
+    private static void Initialize(Type type)
+    {
+        try
+        {
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        }
+        catch (TypeInitializationException error)
+        {
+            throw new InvalidOperationException($"The statics of {type.Name} must not need a running game.", error);
+        }
+    }
 
     private void Remember(FieldInfo field, object? owner)
     {
