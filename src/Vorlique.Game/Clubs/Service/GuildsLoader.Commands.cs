@@ -20,7 +20,7 @@ public static partial class GuildsLoader
     /// <summary>Founds a club, and tells whether it did. The club opens once the player's profile names it.</summary>
     public static async Task<bool> TryCreateGuildAsync(Guild guildToCreate)
     {
-        if (!NodeKey.IsLegal(guildToCreate.name))
+        if (string.IsNullOrWhiteSpace(guildToCreate.name) || !NodeKey.IsLegal(guildToCreate.name))
         {
             OpenErrorPopup("Failed to create new Guild");
             return false;

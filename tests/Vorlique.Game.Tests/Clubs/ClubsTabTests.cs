@@ -1,0 +1,46 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests;
+
+public sealed class ClubsTabTests
+{
+    [Fact]
+    public void TheTwentiethEntryOpensTheSceneWithAWelcomeThatNeverReturns()
+    {
+        using var player = Player.Start();
+        player.Do(() => Enumerable.Repeat(0, 19).ToList().ForEach(Statistics.RecordEntered));
+        player.Tap("Clubs");
+        player.Sees("19/20");
+        player.Tap("Got it");
+
+        player.Do(() => Statistics.RecordEntered(0));
+        player.Tap("Clubs");
+        player.Sees("Welcome to Clubs!");
+        player.Tap("Let's go!", thenWait: 1);
+
+        player.Restart();
+        player.Tap("Clubs", thenWait: 2);
+        Assert.Equal(SceneNames.GUILD_SCENE_NAME, player.Scene);
+        Assert.Empty(player.Popups);
+    }
+
+    [Fact]
+    public void TheOperatorsSwitchTakesTheTabAwayAndBringsItBackWithTheNextScene()
+    {
+        const string Switch = "Default/live/GenericInfo/Settings/clubsEnabled";
+        using var player = Player.Start();
+        player.Sees("Clubs");
+
+        player.StoreValue(Switch, false);
+        player.DoesNotSee("Clubs");
+        player.Restart();
+        Assert.False(player.CanSee("Clubs"));
+
+        player.StoreValue(Switch, true);
+        player.Wait(1);
+        player.GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        player.Sees("Clubs");
+    }
+}

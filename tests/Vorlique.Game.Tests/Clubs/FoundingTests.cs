@@ -1,0 +1,75 @@
+using Vorlique.Game.Economy;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests;
+
+public sealed class FoundingTests
+{
+    [Fact]
+    public void EachRefusalIsNamedAndAGoodDescriptionDoesNotHideTheNames()
+    {
+        using var player = Founder(bucks: 25);
+        (string Name, string Description, string Refusal)[] cases =
+        [
+            ("a.b", "Fine words", "Name contains unsupported symbols"),
+            ("", "Fine words", "Name is too short"),
+            ("Velvet", "", "Description is too short"),
+            ("Velvet", "See www.example.com", "Description is a web link, banned domain or similar"),
+        ];
+
+        foreach (var (name, description, refusal) in cases)
+        {
+            Create(player, name, description);
+            player.Sees(refusal);
+        }
+
+        Assert.Equal((null, 25), (player.Club, BucksOf(player)));
+    }
+
+    [Fact]
+    public void WithABuckTooFewSheIsSentToTheShop()
+    {
+        using var player = Founder(bucks: 24);
+        Create(player, "Velvet", "Fine words");
+        player.Sees("Not enough bucks");
+        Assert.Equal((null, 24), (player.Club, BucksOf(player)));
+    }
+
+    [Fact]
+    public void ATakenNameCostsNothingAndAFreeOneIsPaidForOnce()
+    {
+        using var player = Founder(bucks: 60);
+        player.World.Join().Found("Velvet");
+        Create(player, "Velvet", "Fine words");
+        player.Sees("Guild 'Velvet' already exists");
+        Assert.Equal(60, BucksOf(player));
+        player.Tap("OK");
+
+        player.SetLag(1);
+        player.Write("Name", "Satin");
+        var button = player.Locate("#Create");
+        player.Tap(button.X, button.Y, thenWait: 0);
+        player.Tap(button.X, button.Y, thenWait: 8);
+
+        player.Sees("Ana (You)");
+        Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
+        Assert.Empty(player.Popups);
+    }
+
+    private static Player Founder(int bucks)
+    {
+        var player = Player.Start().Called("Ana").InClubs();
+        player.Do(() => BucksSystem.Wallet.Add(bucks - BucksSystem.Wallet.Balance));
+        player.Tap("Create a club");
+        return player;
+    }
+
+    private static int BucksOf(Player player) => player.Get(() => BucksSystem.Wallet.Balance);
+
+    private static void Create(Player player, string name, string description)
+    {
+        player.Write("Name", name);
+        player.Write("Description", description);
+        player.Tap("#Create");
+    }
+}

@@ -1,0 +1,160 @@
+using Vorlique.Game.Clubs;
+using Vorlique.Game.Online;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests;
+
+public sealed class MembershipTests : IDisposable
+{
+    private readonly Player ana = Player.Start().Called("Ana").Found("Velvet").InClubs();
+
+    public void Dispose() => ana.Dispose();
+
+    [Fact]
+    public void SheAppliesIsAcceptedSeesANewDescriptionAndIsKicked()
+    {
+        var bea = ana.World.Join().Called("Bea").InClubs();
+        bea.Tap("Velvet");
+        bea.Tap("Ask to join");
+        bea.Write("Message", "<b>Hello</b>");
+        bea.Tap("Send request");
+        bea.Sees("Request sent");
+
+        ana.Tap("Requests");
+        ana.Sees("<b>Hello</b>");
+        ana.Tap("#Accept");
+        bea.Sees("Bea (You)");
+        ana.Sees("2/30 members");
+        Assert.False(bea.CanSee("#Edit description") || bea.CanSee("#Kick"));
+
+        ana.Tap("#Edit description");
+        ana.Write("Description", "Only <i>silk</i>");
+        ana.Tap("Save");
+        bea.Sees("Only <i>silk</i>");
+
+        bea.Tap("#Club menu");
+        ana.ScrollTo("#Kick");
+        ana.Tap("#Kick");
+        ana.Sees("Are you sure you want to kick Bea from the club?");
+        ana.Tap("Kick");
+        bea.IsOnTheListWithoutAClub();
+        ana.DoesNotSee("Bea");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhenTheModeratorGoesTheOtherTakesOver(bool deletesHerAccount)
+    {
+        var bea = ana.World.Join().Called("Bea").JoinClubOf(ana).InClubs();
+        if (deletesHerAccount)
+        {
+            ana.Await(MultiplayerController.DeleteAccount);
+            ana.FinishesLoading();
+            Assert.Null(ana.Club);
+        }
+        else
+        {
+            ana.FromClubMenu("Leave club", "Yes, I'm Sure");
+            ana.IsOnTheListWithoutAClub();
+        }
+
+        bea.Sees("#Edit description");
+        bea.Sees("1/30 members");
+    }
+
+    [Fact]
+    public void DisbandingEndsOnTheListForEveryone()
+    {
+        var bea = ana.World.Join().JoinClubOf(ana).InClubs();
+        ana.FromClubMenu("Disband club", "#Disband");
+
+        foreach (var player in (Player[])[ana, bea])
+        {
+            player.IsOnTheListWithoutAClub();
+            player.Sees("No clubs here");
+        }
+    }
+
+    [Theory]
+    [InlineData("Leave club", "Yes, I'm Sure", "Failed to remove Member")]
+    [InlineData("Disband club", "#Disband", "Failed to disband Guild")]
+    public void AWayOutThatFailsLeavesHerAMemberWhoStillHearsOfChanges(string command, string confirmation, string failure)
+    {
+        ana.WithClubmates(1).GoOffline();
+        ana.FromClubMenu(command, confirmation);
+        ana.Sees(failure, seconds: 60);
+        ana.Tap("OK", thenWait: 1);
+        Assert.Equal("Velvet", ana.Club);
+        Assert.Empty(ana.Popups);
+
+        ana.GoOnline();
+        ana.WithClubmates(2).Sees("3/30 members", seconds: 60);
+    }
+
+    [Fact]
+    public void AnAnswerOrADifficultyThatFailsIsTakenBack()
+    {
+        ana.WithApplicants(1).GoOffline();
+        ana.Tap("Requests");
+        ana.Tap("#Accept");
+        ana.Sees("Failed to add new member", seconds: 60);
+        ana.Tap("OK");
+        ana.Sees("1/30 members");
+        ana.Sees("Requests");
+
+        ana.Do(() => GuildsLoader.playerGuild!.ChallengeDifficultySelected(Guild.ChallengeDifficulty.easy));
+        ana.Sees("Failed to select challenge difficulty", seconds: 60);
+        Assert.True(ana.Get(() => GuildsLoader.playerGuild is { challengeDifficulty: 0, currentSeasonChallenges: [] }));
+    }
+
+    [Fact]
+    public void ARequestThatFailsCanBeSentAgain()
+    {
+        var bea = ana.World.Join().InClubs();
+        bea.Tap("Velvet");
+        bea.Tap("Ask to join");
+        bea.GoOffline();
+        bea.Tap("Send request");
+        bea.Sees("Failed to add new Member request", seconds: 60);
+        bea.Tap("OK");
+        bea.Sees("Ask to join");
+    }
+
+    [Fact]
+    public void AClubThatFailedToLoadIsLoadedWhenTheSceneOpens()
+    {
+        ana.SetLag(1);
+        ana.Do(GuildsLoader.Dispose);
+        ana.Do(GuildsLoader.Initialize);
+        ana.Until(() => GuildsLoader.playerGuildName != "");
+        ana.GoOffline();
+        ana.InClubs().Sees("Visit my club", seconds: 60);
+        ana.DoesNotSee("Loading", seconds: 60);
+        Assert.Null(ana.Club);
+
+        ana.GoOnline();
+        ana.Until(MultiplayerController.FirebaseAvailable);
+        ana.InClubs().Sees("Ana (You)", seconds: 10);
+        Assert.Equal("Velvet", ana.Club);
+    }
+
+    [Fact]
+    public void MembersStandFewestFirstAfterHerAndARowThatShowedARequestGetsItsBarBack()
+    {
+        ana.WithClubmates(2).WithApplicants(1);
+        ana.Do(() => GuildsLoader.playerGuild!.ChallengeDifficultySelected(Guild.ChallengeDifficulty.easy));
+        var progress = $"Guilds/live/Challenges/{ana.Get(GuildCompetitionAndChallegeInfo.GetChallengeID)}/Velvet";
+        foreach (var (uid, stars) in new[] { (ana.Uid, 9), ("extra0", 7), ("extra1", 3) })
+        {
+            ana.StoreValue($"{progress}/{uid}/starsCollected", stars);
+        }
+
+        ana.Tap("Requests");
+        ana.Tap("#Accept", thenWait: 1);
+        ana.Scroll(270, 500, -20);
+        ana.Wait(1);
+
+        Assert.Equal(["9/60", "0/60", "3/60", "7/60"], ana.Texts.Where(text => text.EndsWith("/60", StringComparison.Ordinal)));
+    }
+}
