@@ -26,5 +26,6 @@ public static class ClubsFeature
         setup.Popup(PopupNames.Guild_CHAT_POPUP_NAME, PopupCanvas.Normal, GuildChatPopup.Build);
         setup.Popup(PopupNames.CLUB_MENU_POPUP, PopupCanvas.Overlay, GuildMenuPopup.Build);
         setup.Popup(PopupNames.MEMBER_REQUESTS_POPUP, PopupCanvas.Overlay, MemberRequestPopup.Build);
+        setup.Popup(PopupNames.GUILD_PLAYER_PROFILE_POPUP_NAME, PopupCanvas.Overlay, GuildPlayerProfilePopup.Build);
     }
 }

@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests;
@@ -10,12 +9,12 @@ public sealed class ClubsTabTests
     public void TheTwentiethEntryOpensTheSceneWithAWelcomeThatNeverReturns()
     {
         using var player = Player.Start();
-        player.Do(() => Enumerable.Repeat(0, 19).ToList().ForEach(Statistics.RecordEntered));
+        player.Do(() => Progress.HaveEntered(19));
         player.Tap("Clubs");
         player.Sees("19/20");
         player.Tap("Got it");
 
-        player.Do(() => Statistics.RecordEntered(0));
+        player.Do(() => Progress.HaveEntered(20));
         player.Tap("Clubs");
         player.Sees("Welcome to Clubs!");
         player.Tap("Let's go!", thenWait: 1);
@@ -29,7 +28,7 @@ public sealed class ClubsTabTests
     [Fact]
     public void TheOperatorsSwitchTakesTheTabAwayAndBringsItBackWithTheNextScene()
     {
-        const string Switch = "Default/live/GenericInfo/Settings/clubsEnabled";
+        const string Switch = "Default/live/Info/settings/clubsEnabled";
         using var player = Player.Start();
         player.Sees("Clubs");
 

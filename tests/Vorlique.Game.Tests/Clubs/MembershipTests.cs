@@ -1,5 +1,6 @@
 using Vorlique.Game.Clubs;
 using Vorlique.Game.Online;
+using Vorlique.Game.Social;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests;
@@ -119,6 +120,25 @@ public sealed class MembershipTests : IDisposable
         bea.Sees("Failed to add new Member request", seconds: 60);
         bea.Tap("OK");
         bea.Sees("Ask to join");
+    }
+
+    [Fact]
+    public void AMembersRowOpensHerProfileAndAFailedReadLeavesNoOverlay()
+    {
+        var bea = ana.World.Join().Called("Bea").JoinClubOf(ana);
+        ana.ScrollTo("Bea");
+        ana.GoOffline();
+        ana.Tap("Bea", thenWait: 1);
+        ana.DoesNotSee("Loading", seconds: 60);
+        Assert.Empty(ana.Popups);
+
+        ana.GoOnline();
+        ana.Until(MultiplayerController.FirebaseAvailable);
+        ana.Tap("Bea");
+        ana.Tap("Add friend");
+        ana.Sees("Request sent");
+        var uid = ana.Uid;
+        bea.Until(() => PlayerFriends.IsPendingFriend(uid));
     }
 
     [Fact]

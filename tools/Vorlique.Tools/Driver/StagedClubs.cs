@@ -2,9 +2,8 @@ using System.Text.Json;
 using Vorlique.Game.Clubs;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
-using Vorlique.Game.Social;
 
 namespace Vorlique.Tools;
 
@@ -16,11 +15,7 @@ public static class StagedClubs
     {
         player.Do(() =>
         {
-            while (Statistics.TotalEnteredCompetitionsDuringLifetime() < ClubTable.Instance.CompetitionsToEnterAmount)
-            {
-                Statistics.RecordEntered(0);
-            }
-
+            Progress.HaveEntered(ClubTable.Instance.CompetitionsToEnterAmount);
             WelcomeToClubsPopup.SetShownStatus(true);
             Transition.LoadSceneInstantly(SceneNames.GUILD_SCENE_NAME);
         });

@@ -1,5 +1,4 @@
 using Vorlique.Game.Clubs;
-using Vorlique.Game.Economy;
 
 namespace Vorlique.Tools;
 
@@ -11,7 +10,7 @@ internal sealed class ClubsGallery : IGallery
     [
         new("UnlockGuildsPopup", player =>
         {
-            player.Do(() => Enumerable.Repeat(0, 12).ToList().ForEach(Statistics.RecordEntered));
+            player.Do(() => Progress.HaveEntered(12));
             player.Tap("Clubs");
         }),
         new("WelcomeToClubs", player => player.InClubs().Do(() =>
@@ -52,6 +51,7 @@ internal sealed class ClubsGallery : IGallery
                 .AskToJoin(Lead(player), "I have been to Paris twice and I never miss a week. May I <b>please</b> join?");
             player.Tap("Requests");
         }),
+        new("GuildPlayerProfilePopup", player => Visit(player, clubmates: 0).Tap("Bea")),
         new("DescriptionChangePopup", player => Lead(player).Tap("#Edit description")),
         new("CreateGuildPopup", player => player.InClubs().Tap("Create a club")),
         new("JoinGuildPopup", player =>

@@ -16,7 +16,7 @@ public sealed partial class GuildMemberTab
                 Share.Build(Kit.Icon(Icons.GoldStar, 40), Theme.Gold, out tab.weeklyChallengeProgress),
                 Share.Build(Kit.Icon(Icons.Pin, 40, Theme.DeepLilac), Theme.Lilac, out tab.cityChallengeProgress)).Flexible());
         return Kit.Row(16,
-                person.Named("Profile").Flexible().With(new Button(), out tab.profileButton),
+                person.Named("Profile").Flexible().With(new Button(() => tab.PressedProfile().Forget()), out tab.profileButton),
                 Kit.IconButton("Write", Icons.Chat, null, ButtonKind.Quiet).As(out tab.chatButton),
                 Kit.IconButton("Kick", Icons.RemoveFriend, tab.TryRemovingPlayer, ButtonKind.Quiet).As(out tab.removeButton),
                 Kit.IconButton("Decline", Icons.Close, tab.RemoveRequest, ButtonKind.Quiet).As(out tab.declineRequestButton),

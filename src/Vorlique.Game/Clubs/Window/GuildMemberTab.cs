@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Identity;
+using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Clubs;
@@ -40,6 +41,16 @@ public sealed partial class GuildMemberTab : Component
     }
 
     public void RemoveRequest() => Respond(GuildsLoader.RequestDenied);
+
+    public async Task PressedProfile()
+    {
+        var reading = MultiplayerController.WithOverlay(() => PlayerProfiles.GetBasePlayerProfileAsync(currentlyDisplayedMember.UID));
+        if (await reading.Succeeds() && await reading is { } profile && this.Exists())
+        {
+            BaseScene.OpenOnce<GuildPlayerProfilePopup>(
+                PopupNames.GUILD_PLAYER_PROFILE_POPUP_NAME, popup => popup.Setup(profile, online: false, out _));
+        }
+    }
 
     // Rows pass between the two lists, so every part is set each time.
     private void Show(Guild club, GuildMember member, bool isRequest)
