@@ -1,6 +1,8 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Identity;
+using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Clubs;
 
@@ -66,7 +68,7 @@ public abstract class GuildTextPopup : Popup
         return refusal is null;
     }
 
-    private string? RefusalOf(Entry entry) => entry.Filter.InputIsSafe(entry.Field.Text) switch
+    private string? RefusalOf(Entry entry) => entry.InputIsSafe() switch
     {
         InputRejectionReason.None => null,
         InputRejectionReason.Profanity => $"{entry.Name} contains profane language",
@@ -76,5 +78,9 @@ public abstract class GuildTextPopup : Popup
         _ => $"{entry.Name} contains unsupported symbols",
     };
 
-    private sealed record Entry(string Name, TextField Field, MessageFilter Filter);
+    private sealed record Entry(string Name, TextField Field, MessageFilter Filter)
+    {
+        public InputRejectionReason InputIsSafe() =>
+            Filter.InputIsSafe(Field.Text, checksLength: MultiplayerModerator.ModeratorRole == ModeratorRole.None);
+    }
 }

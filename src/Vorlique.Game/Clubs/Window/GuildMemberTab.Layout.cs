@@ -8,6 +8,7 @@ public sealed partial class GuildMemberTab
     {
         var tab = new GuildMemberTab();
         var crown = Kit.Emblem(Icons.Crown, 52, Theme.Ink, Theme.Gold).Named("Moderator").Bordered(Theme.White).At(Anchor.TopLeft, -10, 8);
+        var unread = NotificationIndicator.Build().Named("Unread").CenteredOn(Anchor.TopRight, -10, -10).As(out tab.unreadMark);
         var person = Kit.Row(
             Kit.Portrait().Bind(out tab.profilePicture).Holding(crown.As(out tab.moderator)),
             Kit.Column(4,
@@ -17,7 +18,7 @@ public sealed partial class GuildMemberTab
                 Share.Build(Kit.Icon(Icons.Pin, 40, Theme.DeepLilac), Theme.Lilac, out tab.cityChallengeProgress)).Flexible());
         return Kit.Row(16,
                 person.Named("Profile").Flexible().With(new Button(() => tab.PressedProfile().Forget()), out tab.profileButton),
-                Kit.IconButton("Write", Icons.Chat, null, ButtonKind.Quiet).As(out tab.chatButton),
+                Kit.IconButton("Write", Icons.Chat, tab.OpenChatWithMember, ButtonKind.Quiet).Holding(unread).As(out tab.chatButton),
                 Kit.IconButton("Kick", Icons.RemoveFriend, tab.TryRemovingPlayer, ButtonKind.Quiet).As(out tab.removeButton),
                 Kit.IconButton("Decline", Icons.Close, tab.RemoveRequest, ButtonKind.Quiet).As(out tab.declineRequestButton),
                 Kit.IconButton("Accept", Icons.Check, tab.PressedRequestAccepter, ButtonKind.Main).As(out tab.acceptRequestButton))

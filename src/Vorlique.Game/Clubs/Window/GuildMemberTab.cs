@@ -1,6 +1,7 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
+using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Clubs;
@@ -15,6 +16,7 @@ public sealed partial class GuildMemberTab : Component
     private Node moderator = null!;
     private Node removeButton = null!;
     private Node chatButton = null!;
+    private Node unreadMark = null!;
     private Node acceptRequestButton = null!;
     private Node declineRequestButton = null!;
     private Share weeklyChallengeProgress = null!;
@@ -52,6 +54,12 @@ public sealed partial class GuildMemberTab : Component
         }
     }
 
+    public void OpenChatWithMember() => PlayerChat.InitiateChat(currentlyDisplayedMember.UID);
+
+    protected override void OnEnable() => this.Listen(EventManager.OnUnreadPlayerMessageStatusChanged, (_, _) => ShowUnread());
+
+    private void ShowUnread() => unreadMark.Active = PlayerChat.HasUnreadMessagesFromPlayer(currentlyDisplayedMember.UID);
+
     // Rows pass between the two lists, so every part is set each time.
     private void Show(Guild club, GuildMember member, bool isRequest)
     {
@@ -61,7 +69,8 @@ public sealed partial class GuildMemberTab : Component
         playerName.Text = member.username + (member.player ? " (You)" : "");
         profileButton.Interactable = !member.player;
         moderator.Active = member.UID == club.guildCore.moderator;
-        chatButton.Active = false;
+        chatButton.Active = !isRequest && !member.player && club.GetPlayer() is not null;
+        ShowUnread();
         removeButton.Active = !isRequest && club.IsModeratedByPlayer && !member.player;
         declineRequestButton.Active = isRequest && club.IsModeratedByPlayer;
         acceptRequestButton.Active = declineRequestButton.Active && !club.IsFull;
