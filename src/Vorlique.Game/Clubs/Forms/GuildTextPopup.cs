@@ -11,10 +11,13 @@ public abstract class GuildTextPopup : Popup
 {
     public const int DescriptionLimit = 120;
 
+    private const int CharactersThatFitAField = 32;
+
     private readonly List<Entry> entries = [];
     private Node movablePart = null!;
     private Node errorBox = null!;
     private Label errorMessage = null!;
+    private Label wholeText = null!;
 
     /// <summary>What stands between a field's name and "a web link, …" in its refusal.</summary>
     protected virtual string LinkVerb => "is";
@@ -34,7 +37,8 @@ public abstract class GuildTextPopup : Popup
             fields,
 
             // The room is kept, or a refusal would move the button from under the tap that ended the edit.
-            Kit.Layers(refusal.Fill().Hidden().As(out errorBox)).Sized(height: 100),
+            Kit.Layers(refusal.Fill().Hidden().As(out errorBox), Kit.Caption().Literal().AtMostLines(3).Fill().Bind(out wholeText))
+                .Sized(height: 128),
             submit,
             Kit.CornerClose(Close));
         movablePart = dialog.Children[0];
@@ -48,6 +52,7 @@ public abstract class GuildTextPopup : Popup
         var entry = new Entry(name, field, new MessageFilter(allowedCharacters, minimumCharacters, limit));
         entries.Add(entry);
         field.EditEnded += _ => Check([entry]);
+        field.Changed += ShowWhole;
         return node;
     }
 
@@ -60,11 +65,20 @@ public abstract class GuildTextPopup : Popup
         movablePart.Shift = new Vector2(0, MathF.Max(0, MathF.Min(overlap, margin - TopBar.TopBarHeight)));
     }
 
+    /// <summary>A field has one line, so a long text is repeated under it, in place of the last refusal.</summary>
+    private void ShowWhole(string text)
+    {
+        wholeText.Text = text.Length > CharactersThatFitAField ? text : "";
+        ShowRefusal(null);
+    }
+
+    private void ShowRefusal(string? refusal) =>
+        (errorMessage.Text, errorBox.Active, wholeText.Node.Active) = (refusal ?? "", refusal is not null, refusal is null);
+
     private bool Check(IEnumerable<Entry> checkedEntries)
     {
         var refusal = checkedEntries.Select(RefusalOf).FirstOrDefault(text => text is not null);
-        errorMessage.Text = refusal ?? "";
-        errorBox.Active = refusal is not null;
+        ShowRefusal(refusal);
         return refusal is null;
     }
 

@@ -9,6 +9,7 @@ public sealed class MemberRequestPopup : Popup
     private Node contentFolder = null!;
     private Label hint = null!;
     private Guild guild = null!;
+    private List<GuildMember> waiting = [];
     private RowPool<GuildMemberTab> rows = null!;
 
     public static Node Build()
@@ -22,15 +23,17 @@ public sealed class MemberRequestPopup : Popup
 
     public void Setup(Guild club, RowPool<GuildMemberTab> pool)
     {
-        (guild, rows) = (club, pool);
+        (guild, rows, waiting) = (club, pool, [.. club.memberRequests]);
         hint.Text = club.IsModeratedByPlayer ? "Who will you let in?" : "Your moderator decides who joins.";
         ChangedRequestsAmount();
     }
 
+    /// <summary>The list only shrinks while it is open, so that no newcomer slides under the moderator's finger.</summary>
     public void ChangedRequestsAmount()
     {
-        rows.Fill(contentFolder, guild.memberRequests, (tab, request) => tab.SetupRequest(guild, request));
-        if (guild.memberRequests.Count == 0 || guild.IsFull)
+        waiting.RemoveAll(request => !guild.RequestsRecorded(request.UID));
+        rows.Fill(contentFolder, waiting, (tab, request) => tab.SetupRequest(guild, request));
+        if (waiting.Count == 0 || guild.IsFull)
         {
             Close();
         }
