@@ -22,8 +22,14 @@ public abstract class GuildTextPopup : Popup
     /// <summary>What stands between a field's name and "a web link, …" in its refusal.</summary>
     protected virtual string LinkVerb => "is";
 
-    /// <summary>Checks every field, and shows the first refusal.</summary>
-    protected bool FinishedWriting() => Check(entries);
+    private string? FirstRefusal => entries.Find(entry => entry.Refusal is not null)?.Refusal;
+
+    /// <summary>Checks every field, shows the first refusal, and tells whether there was none.</summary>
+    protected bool FinishedWriting()
+    {
+        entries.ForEach(Check);
+        return FirstRefusal is null;
+    }
 
     protected Node BuildDialog(Picture icon, string title, string text, Node fields, Node submit)
     {
@@ -51,8 +57,8 @@ public abstract class GuildTextPopup : Popup
         var node = Kit.Field(name, limit).Bind(out field);
         var entry = new Entry(name, field, new MessageFilter(allowedCharacters, minimumCharacters, limit));
         entries.Add(entry);
-        field.EditEnded += _ => Check([entry]);
-        field.Changed += ShowWhole;
+        field.EditEnded += _ => Check(entry);
+        field.Changed += _ => OnChanged(entry);
         return node;
     }
 
@@ -65,36 +71,38 @@ public abstract class GuildTextPopup : Popup
         movablePart.Shift = new Vector2(0, MathF.Max(0, MathF.Min(overlap, margin - TopBar.TopBarHeight)));
     }
 
-    /// <summary>A field has one line, so a long text is repeated under it, in place of the last refusal.</summary>
-    private void ShowWhole(string text)
+    /// <summary>A field has one line, so a long text is repeated under it while no refusal needs the room.</summary>
+    private void OnChanged(Entry entry)
     {
-        wholeText.Text = text.Length > CharactersThatFitAField ? text : "";
-        ShowRefusal(null);
+        wholeText.Text = entry.Field.Text.Length > CharactersThatFitAField ? entry.Field.Text : "";
+        entry.Refusal = null;
+        ShowRefusal();
     }
 
-    private void ShowRefusal(string? refusal) =>
-        (errorMessage.Text, errorBox.Active, wholeText.Node.Active) = (refusal ?? "", refusal is not null, refusal is null);
-
-    private bool Check(IEnumerable<Entry> checkedEntries)
+    private void Check(Entry entry)
     {
-        var refusal = checkedEntries.Select(RefusalOf).FirstOrDefault(text => text is not null);
-        ShowRefusal(refusal);
-        return refusal is null;
+        var checksLength = MultiplayerModerator.ModeratorRole == ModeratorRole.None;
+        entry.Refusal = entry.Filter.InputIsSafe(entry.Field.Text, checksLength) switch
+        {
+            InputRejectionReason.None => null,
+            InputRejectionReason.Profanity => $"{entry.Name} contains profane language",
+            InputRejectionReason.TooShort => $"{entry.Name} is too short",
+            InputRejectionReason.TooLong => $"{entry.Name} is too long",
+            InputRejectionReason.WebLink => $"{entry.Name} {LinkVerb} a web link, banned domain or similar",
+            _ => $"{entry.Name} contains unsupported symbols",
+        };
+        ShowRefusal();
     }
 
-    private string? RefusalOf(Entry entry) => entry.InputIsSafe() switch
+    private void ShowRefusal()
     {
-        InputRejectionReason.None => null,
-        InputRejectionReason.Profanity => $"{entry.Name} contains profane language",
-        InputRejectionReason.TooShort => $"{entry.Name} is too short",
-        InputRejectionReason.TooLong => $"{entry.Name} is too long",
-        InputRejectionReason.WebLink => $"{entry.Name} {LinkVerb} a web link, banned domain or similar",
-        _ => $"{entry.Name} contains unsupported symbols",
-    };
+        errorMessage.Text = FirstRefusal ?? "";
+        errorBox.Active = FirstRefusal is not null;
+        wholeText.Node.Active = FirstRefusal is null;
+    }
 
     private sealed record Entry(string Name, TextField Field, MessageFilter Filter)
     {
-        public InputRejectionReason InputIsSafe() =>
-            Filter.InputIsSafe(Field.Text, checksLength: MultiplayerModerator.ModeratorRole == ModeratorRole.None);
+        public string? Refusal { get; set; }
     }
 }
