@@ -32,6 +32,7 @@ internal sealed class HouseContent
         }
 
         Rankings = Read<HouseRankings>("backend/house-rankings.json");
+        Society = Read<HouseSociety>("backend/house-clubs.json");
         Rails = wearable.ToLookup(piece => piece.Type);
         Players = [.. house.Names.Select((name, number) => new HousePlayer(number, name))];
         Contests = ReadAll<CityFile>("competitions/cities")
@@ -46,12 +47,18 @@ internal sealed class HouseContent
 
     public HouseRankings Rankings { get; }
 
+    public HouseSociety Society { get; }
+
     /// <summary>By the key of their node in the database.</summary>
     public IReadOnlyDictionary<string, Contest> Contests { get; }
 
     /// <summary>The clothes and accessories among a look's ids, one of each type.</summary>
     public List<Piece> ClothesOf(IEnumerable<int> ids) =>
         [.. ids.Select(pieces.GetValueOrDefault).OfType<Piece>().Where(IsClothing).DistinctBy(piece => piece.Type)];
+
+    /// <summary>The clubs take their members from the head of the roster, each its moderator first.</summary>
+    public List<HousePlayer> MembersOf(HouseClub club) =>
+        [.. Players.Skip(Society.Clubs.TakeWhile(other => other != club).Sum(other => other.Size)).Take(club.Size)];
 
     private static bool IsClothing(Piece piece) => Slots.Clothing.Contains(piece.Type);
 

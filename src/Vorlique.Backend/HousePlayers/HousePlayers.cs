@@ -35,6 +35,7 @@ public sealed partial class HousePlayers : IActor
         this.backend = backend;
         restockTimer = backend.Time.CreateTimer(_ => RestockVisited(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         backend.Committed += OnCommitted;
+        WatchTheClubs();
         Settled = SettleInAsync();
         WatchTheDate();
     }
@@ -45,7 +46,8 @@ public sealed partial class HousePlayers : IActor
         {
             restockTimer?.Dispose();
             dateTimer?.Dispose();
-            restockTimer = dateTimer = null;
+            answerTimer?.Dispose();
+            restockTimer = dateTimer = answerTimer = null;
         }
     }
 
@@ -68,6 +70,7 @@ public sealed partial class HousePlayers : IActor
         }
 
         await StockWinningLooksAsync(competitions).ConfigureAwait(false);
+        await SettleInClubsAsync().ConfigureAwait(false);
     }
 
     private void OnCommitted(IReadOnlyList<Change> changes)

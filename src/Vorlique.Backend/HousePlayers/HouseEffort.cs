@@ -1,0 +1,60 @@
+namespace Vorlique.Backend;
+
+/// <summary>
+/// The house members' part in a club's challenge. They do as much of their share as its people have done of theirs, so a club finishes
+/// when a player has done her part and never without her. Otherwise she could go from club to club and take every chest.
+/// </summary>
+internal sealed class HouseEffort(IDatabase database, Club club)
+{
+    /// <summary>Enough to look alive, and too little for a season's first chest.</summary>
+    private const int LeastPercent = 30;
+
+    private readonly ChallengeSettings settings = ChallengeSettings.Read(database, club.Mode);
+
+    /// <summary>Adds what they are behind with, and tells whether that was anything.</summary>
+    public bool Match() => Match(Tally.Stars) | Match(Tally.Cities);
+
+    private bool Match(Tally tally)
+    {
+        var record = database.Read(club.Record(settings.Running));
+        var members = club.Members.ToLookup(HousePlayer.Owns);
+        if (record[tally.Needed].Integer is not (> 0 and var needed) || !members[true].Any())
+        {
+            return false;
+        }
+
+        var progress = club.Progress(settings.Running);
+        var rows = database.Read(progress);
+        var collected = rows.Children.ToLookup(row => HousePlayer.Owns(row.Key), row => tally.In(row.Value));
+        var peoplesPart = Math.Max(1, members[false].Count()) * needed;
+        var housePart = needed * (record["memberCount"].Integer ?? 0) - peoplesPart;
+        var due = Math.Max(housePart * LeastPercent / 100, housePart * Math.Min(collected[false].Sum(), peoplesPart) / peoplesPart);
+
+        var maximum = tally.Maximum(settings, (Difficulty)(record["difficulty"].Integer ?? 0));
+        var soFar = members[true].ToDictionary(member => member, member => tally.In(rows[member]));
+        var shares = Share(due - collected[true].Sum(), soFar, maximum);
+        foreach (var (member, amount) in shares)
+        {
+            database.Write(progress.Child(member).Child(tally.Command), amount);
+            HouseProfiles.MarkAsSeen(database, member);
+        }
+
+        return shares.Count > 0;
+    }
+
+    /// <summary>Deals an amount out one by one. Each has a zeal of her own, so that their rows do not all look alike.</summary>
+    private static Dictionary<string, long> Share(long amount, Dictionary<string, long> collected, long maximum)
+    {
+        Dictionary<string, long> shares = [];
+        for (; amount > 0 && collected.Where(member => member.Value < maximum).ToList() is [_, ..] able; amount--)
+        {
+            var next = able.MinBy(member => (member.Value + 1.0) / Zeal(member.Key)).Key;
+            collected[next]++;
+            shares[next] = shares.GetValueOrDefault(next) + 1;
+        }
+
+        return shares;
+    }
+
+    private static int Zeal(string userId) => 10 + userId[^1] * 7 % 10;
+}
