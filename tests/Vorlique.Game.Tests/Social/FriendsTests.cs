@@ -16,6 +16,16 @@ public sealed class FriendsTests : IDisposable
     public void Dispose() => ana.Dispose();
 
     [Fact]
+    public void TheJourneyOfTwoFriendsPlaysThrough()
+    {
+        using var world = World.WithHousePlayers();
+        using var script = File.OpenText(Path.Combine(AppContext.BaseDirectory, "journeys", "friends.txt"));
+        var output = new StringWriter();
+
+        Assert.True(new PlayScript(new Cast(world), output).Run(script), output.ToString());
+    }
+
+    [Fact]
     public void TheNoticeCountsTheRequestsThatStillWaitAndLeadsToThem()
     {
         var bea = ana.Invent("Bea", 1, "pending");
@@ -91,7 +101,7 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void UnfriendingWaitsForTheirDuelAndThenEndsItOnBothSides()
     {
-        var bea = ana.World.Join().Called("Bea");
+        var bea = ana.World.Join("Bea");
         var beaCode = bea.Uid;
         ana.Befriend(bea);
         bea.OpenFriends().Sees("Ana");
@@ -171,7 +181,7 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void ADeletedAccountLeavesHerFriendsListAndStartsWithoutFriends()
     {
-        var bea = ana.World.Join().Called("Bea");
+        var bea = ana.World.Join("Bea");
         ana.Befriend(bea);
         ana.OpenFriends().Sees("Bea");
         bea.Relaunching(() => bea.Do(() => MultiplayerController.DeleteAccount()));
@@ -184,7 +194,7 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void AProfileFollowsTheRequestFromBothSides()
     {
-        var bea = ana.World.Join().Called("Bea");
+        var bea = ana.World.Join("Bea");
         ana.OpenProfileOf(bea.Uid);
         bea.OpenProfileOf(ana.Uid);
         ana.Tap("Add friend");
@@ -203,7 +213,7 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void ABlockedPlayerCannotAskUntilSheIsUnblocked()
     {
-        var bea = ana.World.Join().Called("Bea");
+        var bea = ana.World.Join("Bea");
         ana.OpenProfileOf(bea.Uid);
         ana.Tap("Block");
         Assert.DoesNotContain("ChatPlayerProfilePopup", ana.Popups);
