@@ -25,7 +25,7 @@ internal sealed class DressingBenchmark : IBenchmark
         var items = player.Get(() => ClothingObjectFilterHelper.CurrentAvailableClothes.Select(item => item.Id).ToArray());
 
         var times = TryOn(player, canvas, items);
-        var settled = Megabytes();
+        var settled = Memory.ResidentMegabytes();
         TryOn(player, canvas, items);
 
         var allowed = FramesAllowed * World.FrameTime.TotalMilliseconds;
@@ -33,7 +33,7 @@ internal sealed class DressingBenchmark : IBenchmark
         report.AtMost("until a new item is drawn, median", times[times.Count / 2], allowed, "ms");
         report.AtMost("until a new item is drawn, 95th percentile", times[times.Count * 95 / 100], allowed, "ms");
         report.Note("until a new item is drawn, slowest", times[^1], "ms");
-        report.AtMost("memory gained by a second round", Megabytes() - settled, NoiseMegabytes, "MB");
+        report.AtMost("memory gained by a second round", Memory.ResidentMegabytes() - settled, NoiseMegabytes, "MB");
         return Task.CompletedTask;
     }
 
@@ -53,11 +53,5 @@ internal sealed class DressingBenchmark : IBenchmark
         Runtime.Current.Frame();
         Runtime.Current.Draw(canvas);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
-
-    private static double Megabytes()
-    {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        return Environment.WorkingSet / 1e6;
     }
 }
