@@ -4,9 +4,6 @@ namespace Vorlique.Tools;
 
 internal sealed class ChatScenes : IFrameScenes
 {
-    /// <summary>Every sixth frame reads, filters and shapes a new message.</summary>
-    private const int ReceivingBytes = 16 * 1024;
-
     public IEnumerable<FrameScene> Scenes =>
     [
         new("A full chat room, scrolling to ten messages a second", player =>
@@ -16,9 +13,6 @@ internal sealed class ChatScenes : IFrameScenes
 
             // The world's clock moves between the timed frames, so the backend's work is not counted as the game's.
             player.World.Time.CreateTimer(_ => crowd.Say(1), null, TimeSpan.Zero, TimeSpan.FromSeconds(0.1));
-        })
-        {
-            Bytes = ReceivingBytes,
-        },
+        }),
     ];
 }
