@@ -16,29 +16,14 @@ internal sealed class ChatBenchmark : IBenchmark
 
     public Task RunAsync(BenchReport report)
     {
-        // The backend keeps its messages on disk, or they would count as the game's memory.
-        var folder = Directory.CreateTempSubdirectory("vorlique-");
-        try
-        {
-            Measure(folder.FullName, report);
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
-
-        return Task.CompletedTask;
-    }
-
-    private static void Measure(string folder, BenchReport report)
-    {
         using var surface = SKSurface.Create(new SKImageInfo(540, 960));
-        using var world = new World(folder);
-        var player = world.Join(new PlayerOptions { FullSpeed = true });
+        using var player = Player.Start(new PlayerOptions { FullSpeed = true });
         var crowd = new Crowd(player);
 
-        // The first round fills the caches, which are bounded.
+        // The first round fills the caches, which are bounded. The backend, which shares this process, then prunes it to make room.
         Receive(player, crowd, surface.Canvas);
+        player.Skip(TimeSpan.FromDays(2));
+        player.Wait(5);
         var (resident, managed, nodes) = (Memory.ResidentMegabytes(), GC.GetTotalMemory(true), Nodes(player));
         Receive(player, crowd, surface.Canvas);
 
@@ -46,6 +31,7 @@ internal sealed class ChatBenchmark : IBenchmark
         report.AtMost("nodes gained by 10,000 more", Nodes(player) - nodes, 0, "");
         report.AtMost("managed memory gained", (GC.GetTotalMemory(true) - managed) / 1e6, ManagedNoiseMegabytes, "MB");
         report.AtMost("resident memory gained", Memory.ResidentMegabytes() - resident, NoiseMegabytes, "MB");
+        return Task.CompletedTask;
     }
 
     private static int Nodes(Player player) => player.Get(() => Stage.Find<ChatPopup>()!.Node.Descendants(includeInactive: true).Count);

@@ -4,7 +4,7 @@ namespace Vorlique.Game.Identity;
 /// <param name="fieldLimit">The character limit of the field it is typed in. One character more still passes.</param>
 public sealed class MessageFilter(string allowedCharacters, int minimumCharacters, int fieldLimit)
 {
-    private readonly string[] bannedWords = WordLists.OffensiveWords();
+    private readonly HashSet<string> bannedWords = [.. WordLists.OffensiveWords()];
     private readonly string[] bannedSnippets = WordLists.BannedSnippets();
 
     /// <param name="checksLength">False for a text that is about to be shown, and for whatever a moderator writes.</param>
@@ -14,7 +14,7 @@ public sealed class MessageFilter(string allowedCharacters, int minimumCharacter
         var text when checksLength && text.Length < minimumCharacters => InputRejectionReason.TooShort,
         var text when !text.All(allowedCharacters.Contains) => InputRejectionReason.InvalidCharacters,
         var text when text.ContainsAny(bannedSnippets) => InputRejectionReason.WebLink,
-        var text when text.Split(' ').Intersect(bannedWords).Any() => InputRejectionReason.Profanity,
+        var text when text.Split(' ').Any(bannedWords.Contains) => InputRejectionReason.Profanity,
         _ => InputRejectionReason.None,
     };
 }
