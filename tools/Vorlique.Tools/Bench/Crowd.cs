@@ -20,7 +20,7 @@ internal sealed class Crowd
         (world, room) = (player.World, player.CityRoom());
         var icons = player.Get(() => PlayerIcon.AllIcons.GetList().Select(icon => icon.Id).ToArray());
         var others = player.Get(() => MultiplayerSettings.MaxNumberOfPlayersInChat) - 1;
-        people = [.. Enumerable.Range(10, others).Select(number => new StagedMessage($"Guest {number}x", "", icons[number % icons.Length]))];
+        people = [.. Enumerable.Range(0, others).Select(seat => new StagedMessage($"Guest {seat:00}", "", icons[seat % icons.Length]))];
         foreach (var person in people)
         {
             world.Backend.SetAsync($"{room}/Subscribers/{person.UserId}", "0").GetAwaiter().GetResult();
@@ -30,6 +30,7 @@ internal sealed class Crowd
         player.InCityChat();
     }
 
-    public void Say(int count) => world.Post(room, dice.GetItems(people, count).Select(person =>
-        person with { Text = $"{string.Join(' ', dice.GetItems(Words, dice.Next(1, 16)))} {++said}" }));
+    /// <summary>They speak in turn, so every icon has been loaded after a few dozen messages.</summary>
+    public void Say(int count) => world.Post(room, Enumerable.Range(said, count).Select(turn =>
+        people[turn % people.Length] with { Text = $"{string.Join(' ', dice.GetItems(Words, dice.Next(1, 16)))} {++said}" }));
 }
