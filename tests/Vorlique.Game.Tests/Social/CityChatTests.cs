@@ -14,6 +14,16 @@ public sealed class CityChatTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
+    public void TheJourneyIsPlayedToItsEnd()
+    {
+        using var script = File.OpenText(Path.Combine(AppContext.BaseDirectory, "journeys", "chat.txt"));
+        using var output = new StringWriter();
+        using var stage = new World();
+
+        Assert.True(new PlayScript(new Cast(stage), output).Run(script), output.ToString());
+    }
+
+    [Fact]
     public void TheButtonOpensWithTheTenthEntry()
     {
         ana.Do(() => Progress.HaveEntered(9));

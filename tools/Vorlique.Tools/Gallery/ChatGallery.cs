@@ -46,6 +46,15 @@ internal sealed class ChatGallery : IGallery
             player.Say("Wear it to our duel then :)");
             bea.Say("You're on");
         }),
+        new("GuildChatPopup", player =>
+        {
+            var bea = player.Called("Ana").Found("Velvet").World.Join().Called("Bea", 5).JoinClubOf(player);
+            player.World.Post("Chat/live/Guilds/Velvet", new StagedMessage("Club", "A new challenge has begun!", 0, ModeratorRole.System));
+            bea.InClubs().Tap("Club chat");
+            player.InClubs().Tap("Club chat");
+            bea.Say("Shall we try for the hard one this week?");
+            player.Say("Yes! I want that hat");
+        }),
         new("ManageFriendsPopup-unread", player =>
         {
             Friend(player).InChatWith(player).Say("Are you there?");

@@ -28,6 +28,7 @@ internal sealed class PrivateChatFeature : Feature
         .. Rooms.Triggers,
         new($"{Rooms.Room}/{RoomKind.Messages}/{{key}}", Deliver),
         new(Friendships.Confirmed, DropMarker),
+        new("Guilds/{mode}/Guilds/{club}/members/{uid}", DropClubMarkers),
     ];
 
     public override void Forget(IDatabase database, string userId)
@@ -77,7 +78,7 @@ internal sealed class PrivateChatFeature : Feature
 
     /// <summary>A stranger's marker would have no row from which its owner could open the room and so clear it.</summary>
     private static bool AreAcquainted(IDatabase database, string mode, string owner, string sender) =>
-        Friendships.AreFriends(database, mode, owner, sender);
+        Friendships.AreFriends(database, mode, owner, sender) || Club.AreMates(database, mode, owner, sender);
 
     private static void DropMarker(Change friend, IDatabase database)
     {
@@ -85,6 +86,21 @@ internal sealed class PrivateChatFeature : Feature
         if (!friend.After.Exists)
         {
             database.Write(Marker(mode, owner, sender), DataValue.Missing);
+        }
+    }
+
+    private static void DropClubMarkers(Change member, IDatabase database)
+    {
+        var (mode, userId) = (member.Path.Keys[0], member.Path.Key);
+        if (member.After.Exists)
+        {
+            return;
+        }
+
+        foreach (var partner in database.Keys(RoomsOf(mode, userId)).Where(partner => !AreAcquainted(database, mode, userId, partner)))
+        {
+            database.Write(Marker(mode, userId, partner), DataValue.Missing);
+            database.Write(Marker(mode, partner, userId), DataValue.Missing);
         }
     }
 }

@@ -27,12 +27,14 @@ public static class MultiplayerModerator
         (followed, ModeratorRole) = (null, ModeratorRole.None);
     }
 
-    public static DatabaseReference GetMultiplayerRolesDatabaseReference() =>
-        MultiplayerController.GetRootDatabaseReference(DatabaseShard.Default, "Roles").Child(MultiplayerController.LocalUserUID).Child("role");
+    public static DatabaseReference GetMultiplayerRolesDatabaseReference() => MultiplayerController
+        .GetRootDatabaseReference(DatabaseShard.Default, "Roles")
+        .Child(MultiplayerController.LocalUserUID)
+        .Child("role");
 
     private static void OnAuthenticated(AuthenticationMethod current, AuthenticationMethod previous)
     {
-        if (current.IsAccount())
+        if (current.IsAccount() && MultiplayerController.LocalUserUID != "")
         {
             followed?.ValueChanged -= MultiplayerRolesValueChanged;
             followed = GetMultiplayerRolesDatabaseReference();

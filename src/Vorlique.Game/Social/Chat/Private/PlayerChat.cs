@@ -28,10 +28,7 @@ public static class PlayerChat
     public static void Dispose()
     {
         EventManager.OnAuthenticated.Unsubscribe(OnAuthenticated);
-        markers?.ChildAdded -= UnreadMessagesChildAdded;
-        markers?.ChildRemoved -= UnreadMessagesChildRemoved;
-        markers = null;
-        UnreadMessages.Clear();
+        StopListening();
     }
 
     public static bool HasUnreadMessagesFromPlayer(string playerUID) => UnreadMessages.Contains(playerUID);
@@ -66,10 +63,19 @@ public static class PlayerChat
         return room;
     }
 
+    private static void StopListening()
+    {
+        markers?.ChildAdded -= UnreadMessagesChildAdded;
+        markers?.ChildRemoved -= UnreadMessagesChildRemoved;
+        markers = null;
+        UnreadMessages.Clear();
+    }
+
     private static void OnAuthenticated(AuthenticationMethod current, AuthenticationMethod previous)
     {
-        if (current != AuthenticationMethod.None && markers is null)
+        if (current != AuthenticationMethod.None && MultiplayerController.LocalUserUID != "")
         {
+            StopListening();
             markers = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID).Child("UnreadMessages");
             markers.ChildAdded += UnreadMessagesChildAdded;
             markers.ChildRemoved += UnreadMessagesChildRemoved;

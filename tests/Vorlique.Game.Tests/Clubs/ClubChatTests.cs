@@ -1,0 +1,61 @@
+using Vorlique.Game.Clubs;
+using Vorlique.Game.Social;
+using Vorlique.Protocol;
+using Vorlique.Tools;
+using static Vorlique.Game.Tests.Social.CityChatTests;
+
+namespace Vorlique.Game.Tests.Clubs;
+
+public sealed class ClubChatTests : IDisposable
+{
+    private const string Room = "Chat/live/Guilds/Velvet";
+
+    private readonly World world = new();
+    private readonly Player ana;
+    private readonly Player bea;
+
+    public ClubChatTests()
+    {
+        ana = world.Join("Ana").Found("Velvet");
+        bea = world.Join("Bea").JoinClubOf(ana);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void MembersTalkUntilAKickPutsOneOutOfTheRoom()
+    {
+        ana.InClubs().Tap("Club chat");
+        bea.InClubs().Tap("Club chat");
+        world.Post(Room, new StagedMessage("Club", "Welcome!", Role: ModeratorRole.System));
+        ana.Say("hello");
+        bea.Tap("#Face of Ana");
+        Assert.Equal(["GuildChatPopup", "GuildPlayerProfilePopup"], bea.Popups);
+        Assert.Equal(["Welcome!", "12:00", "Ana", "hello", "12:00"], Conversation(bea));
+
+        KickBea();
+        ana.Sees("In the room: 1");
+        Assert.Empty(bea.Popups.Intersect(["GuildChatPopup", "GuildPlayerProfilePopup"]));
+
+        bea.ClosePopups();
+        bea.Do(() => GuildChat.InitiateChat(new Guild("Velvet")));
+        bea.Sees("Chat service is unavailable");
+    }
+
+    [Fact]
+    public void AClubMatesPrivateMessageIsUnreadOnlyWhileTheyShareTheClub()
+    {
+        var uid = ana.Uid;
+        ana.InChatWith(bea).Say("psst");
+        bea.Sees("You have unread messages");
+
+        KickBea();
+        Assert.False(bea.Get(() => PlayerChat.HasUnreadMessagesFromPlayer(uid)));
+    }
+
+    private void KickBea()
+    {
+        ana.Store($"Guilds/live/Guilds/Velvet/members/{bea.Uid}/command", "0");
+        ana.Wait(1);
+    }
+}
