@@ -100,6 +100,18 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public async Task AScriptLetsOnePlayerVoteOnAnothersEntry()
+    {
+        using var world = new World();
+
+        new Cast(world).Play("voting");
+
+        var competitions = await world.Backend.GetAsync("Default/live/Comps");
+        var duel = Assert.Single(competitions.Children.Values.SelectMany(each => each["A"].Children.Values));
+        Assert.Equal("Ana", Assert.Single(duel["usrs"].Children.Values, user => user["lc"].Integer > 0)["name"].Text);
+    }
+
+    [Fact]
     public void LayoutCheckFindsWhatDoesNotFit()
     {
         using var player = Player.Start();

@@ -17,10 +17,8 @@ public sealed class FirstPlayTests
     {
         using var world = World.WithHousePlayers();
         var player = world.Join(Newcomer);
-        using var script = File.OpenText(Path.Combine(AppContext.BaseDirectory, "journeys", "first-play.txt"));
-        var output = new StringWriter();
 
-        Assert.True(new PlayScript(player, output).Run(script), output.ToString());
+        new Cast(player).Play("first-play");
 
         Assert.Equal((TutorialStatus.Finish, "Chicago"), (StatusOf(player), player.Get(() => CityObject.CurrentlyAt!.Name)));
         Assert.InRange(TimePlayed(player), TimeSpan.Zero, LongestFirstPlay);
