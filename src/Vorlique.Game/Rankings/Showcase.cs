@@ -15,9 +15,10 @@ internal static class Showcase
 
     public static Node Night() => Kit.Art(Art("night"), Fit.Cover).Named("Night").Fill();
 
-    public static Node Header(string title, string caption, string backTo) => Kit.Row(
+    /// <param name="onBack">By default the back button leads to the map.</param>
+    public static Node Header(string title, string caption, Action? onBack = null) => Kit.Row(
             8,
-            Kit.BackButton(() => Transition.LoadScene(backTo)),
+            Kit.BackButton(onBack ?? (() => Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME))),
             Kit.Column(
                     0,
                     Kit.Text(title, Theme.Heading, Theme.White).OneLine(),

@@ -1,7 +1,5 @@
 using Vorlique.Backend;
-using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Rankings;
 using Vorlique.Game.Wardrobe;
@@ -18,13 +16,8 @@ public static class StagedRankings
         house.Start(world.Backend);
     }
 
-    public static void UnlockLeaderboards(this Player player) => player.Do(() =>
-    {
-        while (!MultiplayerLeaderboards.IsOpenToPlayer)
-        {
-            Statistics.RecordEntered(CompetitionObjectList.Initial.Id);
-        }
-    });
+    public static void UnlockLeaderboards(this Player player) =>
+        player.Do(() => Progress.HaveEntered(MultiplayerLeaderboards.COMPETITIONS_TO_ENTER_AMOUNT));
 
     /// <summary>Adds a result in a random look to the player's row of the day.</summary>
     public static void EarnLikes(this Player player, int likes)

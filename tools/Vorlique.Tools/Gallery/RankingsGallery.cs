@@ -15,7 +15,7 @@ internal sealed class RankingsGallery : IGallery
         Boards("CompetitionTopsScene", likes: 4600, player => player.OpenLeaderboards()),
         Boards("CompetitionTopsScene-early", likes: 4600, player => OpenNextMorning(player, board: null)),
         Boards("CompetitionTrendsScene", likes: 4600, player => player.OpenLeaderboards("Daily")),
-        Boards("CompetitionTrendsScene-first", likes: 41_800, player => player.OpenLeaderboards("Monthly")),
+        Boards("CompetitionTrendsScene-first", likes: 61_800, player => player.OpenLeaderboards("Monthly")),
         Boards("CompetitionTrendsScene-alone", likes: 4600, player => OpenNextMorning(player, "Daily")) with { Seconds = 4 },
         Boards("CompetitionTrendsScene-outside", likes: 200, player =>
         {
@@ -30,11 +30,6 @@ internal sealed class RankingsGallery : IGallery
         }),
         Boards("CompetitionMapScene-trending", likes: 4600, player => player.Sees("You're trending!", seconds: 10)),
         Looks("CompetitionRecentWinningLooksScene", _ => { }),
-        Looks("CompetitionRecentWinningLooksScene-dragged", player =>
-        {
-            player.Press(150, 500);
-            player.MoveTo(350, 500);
-        }) with { Seconds = 0.2 },
         Looks("CompetitionRecentWinningLooksScene-later", player =>
         {
             player.Drag(420, 500, 100, 500);

@@ -1,4 +1,3 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
@@ -21,18 +20,16 @@ public sealed partial class CompetitionTrendsManager
 
     private static readonly Step[] Steps =
     [
-        new("gold", X: 0, Height: 328, Stature: 940),
-        new("silver", X: -352, Height: 280, Stature: 880),
-        new("bronze", X: 352, Height: 248, Stature: 880),
+        new("gold", X: 0, Height: 352, Stature: 840),
+        new("silver", X: -352, Height: 316, Stature: 810),
+        new("bronze", X: 352, Height: 284, Stature: 810),
     ];
 
     public static Node Build()
     {
         var scene = new CompetitionTrendsManager();
         var stageBottom = TopBar.TopBarHeight + StageHeight;
-        var stage = Kit.Layers(Steps.Select(scene.BuildStep).ToList().AsEnumerable().Reverse())
-            .Named("Podium")
-            .AlongTop(StageHeight, TopBar.TopBarHeight);
+        var stage = Kit.Layers(Steps.Select(scene.BuildStep)).Named("Podium").AlongTop(StageHeight, TopBar.TopBarHeight);
         var rows = Enumerable.Range(0, ListedRows).Select(_ => SimpleMavetteTrendsUIController.BuildRow()).ToList();
         scene.trendsUIControllers.AddRange(rows.Select(row => row.Get<SimpleMavetteTrendsUIController>()!));
         var invitation = Kit.Column(
@@ -43,11 +40,11 @@ public sealed partial class CompetitionTrendsManager
                 new Node("Floor").Fill(new Insets(Top: stageBottom)).Filled(Theme.Shade),
                 Kit.Art(Showcase.Art("stage")).Sized(1600, 1600).At(Anchor.Top, 0, 1400 - stageBottom),
                 stage,
-                Kit.Twinkles(rate: 4).AlongTop(StageHeight / 2, TopBar.TopBarHeight),
+                Kit.Twinkles(rate: 4).AlongTop(StageHeight / 2, Showcase.Room.Top),
                 invitation.AlongTop(offset: stageBottom + 104, sideMargin: Theme.Margin).As(out scene.invitation),
-                ListedTopsPanel.Build(out scene.listedTops, stageBottom, rows),
-                Kit.Confetti().Sized(600).CenteredOn(Anchor.Top, 0, -StageHeight).Bind(out scene.confetti),
-                Showcase.Header($"{DurationToShow} leaderboard", Caption(), SceneNames.COMPETITIONMAP_SCENE_NAME))
+                ListedTopsPanel.Build(out scene.listedTops, stageBottom + 16, rows),
+                Kit.Confetti().Sized(600).CenteredOn(Anchor.Top, 0, -0.7f * StageHeight).Bind(out scene.confetti),
+                Showcase.Header($"{DurationToShow} leaderboard", Caption(), GoBack))
             .With(scene);
     }
 
@@ -60,6 +57,7 @@ public sealed partial class CompetitionTrendsManager
 
     private Node BuildStep(Step step, int place)
     {
+        // A wide skirt or a raised arm may reach over to the next step.
         var model = SimpleMavetteController.Build(out podium[place]).Set(node => node.ClipsChildren = false);
         var plate = SimpleMavetteTrendsUIController.BuildPlate(Showcase.Art($"medal-{step.Metal}"));
         trendsUIControllers.Add(plate.Get<SimpleMavetteTrendsUIController>()!);

@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
@@ -47,6 +48,10 @@ public sealed partial class CompetitionTrendsManager : Component
             SoundManager.Instance.Play(Sound.CompetitionMavetteWin);
         }
     }
+
+    private static void GoBack() => Transition.LoadScene(SceneNames.IsLastScene(SceneNames.COMPETITIONTOPS_SCENE_NAME)
+        ? SceneNames.COMPETITIONTOPS_SCENE_NAME
+        : SceneNames.COMPETITIONMAP_SCENE_NAME);
 
     private static void SetMavetteDetails(SimpleMavetteController model, TrendingUserData? row)
     {

@@ -36,12 +36,12 @@ public sealed class SimpleMavetteTrendsUIController : SimpleMavetteUIController
         var row = new SimpleMavetteTrendsUIController();
         return Kit.Row(
                 16,
-                Kit.Text("", Theme.Subheading).OneLine().Bind(out row.positionText).Set(node => node.MinSize = new Vector2(64, 0)),
+                Kit.Text("", Theme.Subheading).OneLine().Bind(out row.positionText).Set(node => node.MinSize = new Vector2(88, 0)),
                 Kit.Portrait(96).Bind<Image>(out row.portrait),
                 Kit.PlayerName().AlignedLeft().Bind<Label>(out row.nameText).Flexible(),
                 row.BuildCount())
             .Named("Standing")
-            .Padded(new Insets(Left: 16, Right: 32))
+            .Padded(new Insets(Left: 12, Right: 32))
             .Sized(height: RowHeight)
             .Filled(Theme.White, Theme.CardRadius)
             .Bind(out row.backgroundImage)

@@ -17,7 +17,7 @@ public sealed partial class SwipableLook
             Kit.Amount(Icons.Like, "", Theme.Subheading, Theme.DeepRose).Bind(out card.likesText));
         card.face = Kit.Layers(
                 SimpleMavetteController.Build(out card.model).Fill(new Insets(Frame, Frame, Frame, FooterHeight)),
-                Kit.Art(Showcase.Art("rosette")).Sized(144, 200).At(Anchor.TopLeft, 40, -40),
+                Kit.Art(Showcase.Art("rosette")).Sized(116, 160).At(Anchor.TopLeft, 36, -36),
                 footer.Padded(Insets.Symmetric(40, 0)).AlongBottom(FooterHeight))
             .Filled(Theme.White, Radius);
         return Kit.Layers(card.face.Fill(), new Node("Veil").Fill().Filled(Theme.Lilac, Radius).Bind(out card.veil)).Named("Card").With(card);

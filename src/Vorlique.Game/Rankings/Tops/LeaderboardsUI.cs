@@ -19,7 +19,7 @@ public static class LeaderboardsUI
         return Showcase.Scene(
             Showcase.Night(),
             Showcase.Exhibit(stand, Width, GreatestHeight, Showcase.Room with { Bottom = Showcase.Room.Bottom + Edge }),
-            Showcase.Header("Leaderboards", "The most liked players make the covers", SceneNames.COMPETITIONMAP_SCENE_NAME));
+            Showcase.Header("Leaderboards", "The most liked players make the covers"));
     }
 
     /// <summary>Opens the podium of a board that has been loaded.</summary>

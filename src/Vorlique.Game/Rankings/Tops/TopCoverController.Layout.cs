@@ -10,10 +10,10 @@ public sealed partial class TopCoverController
 {
     private const float Frame = 8;
 
-    private static readonly Format Large = new(Theme.Display, Theme.Heading, Masthead: 176, Footer: 168, Overhang: 0);
+    private static readonly Format Large = new(Theme.Display, Theme.Heading, Masthead: 176, Footer: 168, Overhang: 48);
 
-    /// <summary>A small cover shows her down to the knees, or her face would be lost on it.</summary>
-    private static readonly Format Small = new(Theme.Title, Theme.Strong, Masthead: 116, Footer: 120, Overhang: 260);
+    /// <summary>A small cover shows her down to the hips, or her face would be lost on it.</summary>
+    private static readonly Format Small = new(Theme.Title, Theme.Strong, Masthead: 116, Footer: 120, Overhang: 460);
 
     public static Node Build(LeaderboardDuration duration)
     {
@@ -29,7 +29,7 @@ public sealed partial class TopCoverController
             Kit.Text(duration.ToString().ToUpperInvariant(), format.Title, Theme.Ink).OneLine(),
             Kit.Text(IssueOf(duration), Theme.SmallStrong, ink).OneLine());
         var model = SimpleMavetteController.Build(out cover.simpleModelCtrl).Fill();
-        cover.simpleModelCtrl.Stage.Margin = new Insets(Top: format.Masthead - 40, Bottom: -format.Overhang, Left: -40, Right: -40);
+        cover.simpleModelCtrl.Stage.Margin = new Insets(Top: format.Masthead - 24, Bottom: -format.Overhang);
         var picture = Kit.Layers(
             Kit.Art(Showcase.Art($"cover-{duration}".ToLowerInvariant()), Fit.Cover, 16).Fill(),
             masthead.AlongTop(offset: 8, sideMargin: 8),
@@ -39,7 +39,7 @@ public sealed partial class TopCoverController
             8,
             SimpleMavetteTopsUIController.Build(out cover.labels, format.Name).Flexible(),
             Kit.Caption("Too early to tell").AlignedLeft().Flexible().As(out cover.vacancyText),
-            Kit.Emblem(Icons.Next, format.Footer / 2, Theme.White, ink));
+            Kit.Emblem(Icons.Next, format.Footer / 2, Theme.White, Theme.Rose));
         return Kit.Layers(
                 picture.Fill(new Insets(Frame, Frame, Frame, format.Footer)),
                 footer.Padded(Insets.Symmetric(format.Footer / 6, 0)).AlongBottom(format.Footer))

@@ -26,7 +26,7 @@ public sealed class CompetitionRecentWinningLooksSceneManager(List<RecentWinning
         var stack = SwipableLooksController.Build(out scene.swipableLooksController);
         return Showcase.Scene(
                 Showcase.Night(),
-                Showcase.Header(competition?.Name ?? "", "Recent winning looks", SceneNames.COMPETITIONMAP_SCENE_NAME),
+                Showcase.Header(competition?.Name ?? "", "Recent winning looks"),
                 Showcase.Exhibit(stack, CardWidth, GreatestCardHeight, room),
                 TrendsSwipeTutorialHint.Build(scene.swipableLooksController).CenteredOn(Anchor.Bottom, 260, hintHeight),
                 TrendsSceneToMapTutorialHint.Build().CenteredOn(Anchor.BottomLeft, 256, hintHeight))
