@@ -109,7 +109,7 @@ public sealed partial class Painter
 
         Canvas.SetMatrix((Matrix3x2.CreateScale(1, -1) * Matrix).ToSkia());
         var target = new SKRect(area.Left, -area.Top, area.Right, -area.Bottom);
-        if (IsUpright || !TryDrawTurned(image, target, tint))
+        if (IsUpright || !TryDrawTurned(image, target, tint, edgesHidden: FillsClip(area)))
         {
             imagePaint.IsAntialias = !IsUpright;
             Canvas.DrawImage(image, target, Smooth, imagePaint);
@@ -117,8 +117,14 @@ public sealed partial class Painter
         }
     }
 
+    private bool FillsClip(Rect area) =>
+        Matrix3x2.Invert(Matrix, out var inverse)
+        && window.Rect.Transform(window.Matrix * inverse) is var seen
+        && area.Contains(seen.Min)
+        && area.Contains(seen.Max);
+
     // Without a GPU Skia turns a picture slowly. Our own rasteriser smooths no edges, so it takes only pictures with none to smooth.
-    private bool TryDrawTurned(SKImage image, SKRect target, Color tint)
+    private bool TryDrawTurned(SKImage image, SKRect target, Color tint, bool edgesHidden)
     {
         if (Canvas.Context is not null || tint.WithAlpha(1) != Color.White || !image.PeekPixels(peeked))
         {
@@ -126,7 +132,7 @@ public sealed partial class Painter
         }
 
         var source = new Pixels(peeked.GetPixelSpan(), peeked.RowBytes / sizeof(uint), peeked.Size);
-        if (!source.HasClearEdges())
+        if (!edgesHidden && !source.HasClearEdges())
         {
             return false;
         }

@@ -13,6 +13,9 @@ public sealed partial class Painter
     private float pixelsPerUnit;
     private Rect clip;
 
+    /// <summary>The innermost clip as it was given, which may be turned, unlike the bounds in <see cref="clip"/>.</summary>
+    private (Rect Rect, Matrix3x2 Matrix) window;
+
     internal RasterCache Rasters { get; } = new();
 
     /// <summary>The canvas of the frame. Whoever draws on it sets its matrix first.</summary>
@@ -57,6 +60,7 @@ public sealed partial class Painter
         }
 
         clip = clip.Intersect(rect.Transform(Matrix));
+        window = (rect, Matrix);
         return scope;
     }
 
@@ -137,11 +141,12 @@ public sealed partial class Painter
     {
         private readonly Matrix3x2 matrix = painter.Matrix;
         private readonly Rect clip = painter.clip;
+        private readonly (Rect, Matrix3x2) window = painter.window;
         private readonly int saves = painter.Canvas.SaveCount;
 
         public void Dispose()
         {
-            (painter.Matrix, painter.clip) = (matrix, clip);
+            (painter.Matrix, painter.clip, painter.window) = (matrix, clip, window);
             painter.Canvas.RestoreToCount(saves);
         }
     }

@@ -23,7 +23,7 @@ public sealed class SimpleMavetteTrendsUIController : SimpleMavetteUIController
             .Filled(Theme.White, Box.Round)
             .Bind(out plate.backgroundImage);
         return Kit.Column(
-                2,
+                6,
                 Kit.Art(medal).Sized(160, 72).Holding(Kit.Text("", Theme.Subheading).Fill().Bind(out plate.positionText)),
                 name.Sized(height: 56),
                 plate.BuildCount())
@@ -71,10 +71,10 @@ public sealed class SimpleMavetteTrendsUIController : SimpleMavetteUIController
 
     public void SetSprite(bool you)
     {
-        backgroundImage.Color = you ? Theme.DeepRose : Theme.White;
+        backgroundImage.Color = you ? Theme.Ink : Theme.White;
         foreach (var label in backgroundImage.Node.FindAll<Label>())
         {
-            label.Color = you ? Theme.White : Theme.Ink;
+            label.Color = you ? Theme.PaleGold : Theme.Ink;
         }
     }
 

@@ -19,7 +19,20 @@ public sealed partial class SwipableLook
                 SimpleMavetteController.Build(out card.model).Fill(new Insets(Frame, Frame, Frame, FooterHeight)),
                 Kit.Art(Showcase.Art("rosette")).Sized(116, 160).At(Anchor.TopLeft, 36, -36),
                 footer.Padded(Insets.Symmetric(40, 0)).AlongBottom(FooterHeight))
-            .Filled(Theme.White, Radius);
-        return Kit.Layers(card.face.Fill(), new Node("Veil").Fill().Filled(Theme.Lilac, Radius).Bind(out card.veil)).Named("Card").With(card);
+            .With(new Stock());
+        var veil = new Node("Veil").Fill().With(card.veil);
+        return Kit.Layers(card.face.Fill(), veil).Named("Card").With(card);
+    }
+
+    /// <summary>The card's shape in one colour. A <see cref="Box"/> is kept as a raster, which is slow to draw turned or scaled.</summary>
+    private sealed class Stock : Graphic
+    {
+        public override void Draw(Painter painter)
+        {
+            if (Alpha > 0)
+            {
+                painter.FillRect(Node.Rect, Color, Radius);
+            }
+        }
     }
 }

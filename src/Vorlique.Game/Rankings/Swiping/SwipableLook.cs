@@ -12,9 +12,9 @@ public sealed partial class SwipableLook : Component, IPressHandler
     private const float FlightDistance = 1000;
     private const float Seconds = 0.15f;
 
+    private readonly Stock veil = new() { Color = Theme.Lilac };
     private SimpleMavetteController model = null!;
     private Node face = null!;
-    private Box veil = null!;
     private Label nameText = null!;
     private Label likesText = null!;
 

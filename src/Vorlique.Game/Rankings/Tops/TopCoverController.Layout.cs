@@ -10,7 +10,7 @@ public sealed partial class TopCoverController
 {
     private const float Frame = 8;
 
-    private static readonly Format Large = new(Theme.Display, Theme.Heading, Masthead: 176, Footer: 168, Overhang: 48);
+    private static readonly Format Large = new(Theme.Display, Theme.Heading, Masthead: 224, Footer: 168, Overhang: 48);
 
     /// <summary>A small cover shows her down to the hips, or her face would be lost on it.</summary>
     private static readonly Format Small = new(Theme.Title, Theme.Strong, Masthead: 116, Footer: 120, Overhang: 460);

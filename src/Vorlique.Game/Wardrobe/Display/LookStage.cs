@@ -13,6 +13,10 @@ public sealed class LookStage : Component
     private const float FigureHeight = 1340;
     private const float SpareHeadroom = 20;
     private const float SeamOverlap = 4;
+
+    /// <summary>The background reaches a little past the stage: on a tilted card, one with no edge in view is drawn faster.</summary>
+    private const float Bleed = 1.01f;
+
     private static readonly Vector2 BackgroundSize = new(1080, 1920);
     private static readonly Vector2 RoomNeeded = new(540, 1580);
     private static readonly Vector2 DrawingSize = new(757, 1514);
@@ -88,7 +92,7 @@ public sealed class LookStage : Component
         var across = MathF.Max(soles.X, size.X - soles.X) / (BackgroundSize.X / 2);
         var above = (size.Y - soles.Y) / (BackgroundSize.Y - FloorHeight);
         var below = (soles.Y - Margin.Bottom) / FloorHeight;
-        var cover = MathF.Max(MathF.Max(scale, across), MathF.Max(above, below));
+        var cover = MathF.Max(scale, Bleed * MathF.Max(across, MathF.Max(above, below)));
         Place(backdrop.Node, soles, BackgroundSize * cover);
 
         var uncovered = soles.Y - FloorHeight * cover;
