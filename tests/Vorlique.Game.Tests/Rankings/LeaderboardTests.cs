@@ -1,0 +1,208 @@
+using Vorlique.Engine;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Rankings;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Protocol;
+using Vorlique.Tools;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Tests.Rankings;
+
+public sealed class LeaderboardTests
+{
+    private const string Today = "Leaderboards/live/Daily/2026-3-4";
+    private const string Tomorrow = "Leaderboards/live/Daily/2026-3-5";
+    private const string TooEarly = "It's too early to tell who is at the top right now! Check back later.";
+    private const string Trending = "You're trending!";
+
+    [Fact]
+    public void TheBoardsOpenAtFifteenEntriesOnceThreeAreOnThem()
+    {
+        using var ana = Player.Start();
+        ana.Do(() => Progress.HaveEntered(14));
+        Collect(ana, "Ana", likes: 7);
+        Assert.Equal("null", ana.Stored("Leaderboards/live"));
+        TapButton(ana);
+        ana.Sees("14/15");
+        ana.Tap("Got it");
+
+        ana.UnlockLeaderboards();
+        Collect(ana, "Ana", likes: 7);
+        Seed(ana, 100);
+        TapButton(ana);
+        ana.Sees(TooEarly);
+        ana.Tap("OK");
+
+        Seed(ana, 100, 90);
+        ana.OpenLeaderboards();
+        ana.Sees("Ana");
+    }
+
+    [Fact]
+    public void ThreePlayersShareAPodiumWithTheLikesTheyWereShownAndANewDayStartsEmpty()
+    {
+        using var world = new World();
+        var (ana, bea, cleo) = (world.Join(), world.Join(), world.Join());
+        Array.ForEach([ana, bea, cleo], player => player.UnlockLeaderboards());
+        var (anas, beas, cleos) = (Collect(ana, "Ana", likes: 3), Collect(bea, "Bea", likes: 9), Collect(cleo, "Cleo", likes: 6));
+
+        cleo.Sees(Trending, seconds: 10);
+        cleo.Tap("Daily leaderboard", thenWait: 1);
+        Assert.Equal([$"1 Bea {beas}", $"2 YOU {cleos}", $"3 Ana {anas}"], Rows(cleo));
+        Assert.Equal(3, cleo.Get(() => Stage.Root.FindAll<SimpleMavetteController>().Count(model => model.Loadout?.Clothes.Count > 3)));
+
+        cleos += Collect(cleo, "Cleo", likes: 9);
+        cleo.Wait(10);
+        Assert.False(cleo.CanSee(Trending));
+        cleo.OpenLeaderboards("Daily");
+        Assert.Equal($"1 YOU {cleos}", Rows(cleo)[0]);
+
+        world.Skip(TimeSpan.FromDays(1));
+        cleo.GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        cleo.OpenLeaderboards("Daily");
+        Assert.Empty(Rows(cleo));
+
+        var more = Collect(ana, "Ana", likes: 1);
+        ana.OpenLeaderboards("Daily");
+        Assert.Equal([$"1 YOU {more}"], Rows(ana));
+        foreach (var board in new[] { "Weekly", "Monthly" })
+        {
+            ana.Tap("#Back", thenWait: 1);
+            ana.Tap($"#{board} cover", thenWait: 1);
+            Assert.Equal($"3 YOU {anas + more}", Rows(ana)[2]);
+        }
+    }
+
+    [Theory]
+    [InlineData(5, "10 Rival 10", "13 YOU 5")]
+    [InlineData(10, "9 Rival 20", "10 YOU 10")]
+    public void APlayerOutsideTheTopTenIsListedAfterThemOrAboveAnEqual(int likes, string lastButOne, string last)
+    {
+        using var ana = Player.Start();
+        Seed(ana, 100, 90, 80, 70, 60, 50, 40, 30, 20, 10);
+        ana.UnlockLeaderboards();
+        ana.EarnLikes(likes);
+
+        ana.OpenLeaderboards("Daily");
+        ana.Sees("YOU");
+        ana.Tap("Show all");
+
+        Assert.Equal([lastButOne, last], Rows(ana)[^2..]);
+        Assert.All(["100", "70", "20"], count => ana.Sees(count));
+    }
+
+    [Fact]
+    public void ResultsThatOverlapEachOtherAndMidnightAllCountForTheDayTheyCameIn()
+    {
+        using var world = new World(start: new DateTimeOffset(2026, 3, 4, 23, 59, 0, TimeSpan.Zero));
+        var ana = world.Join();
+        ana.UnlockLeaderboards();
+        ana.EarnLikes(1000);
+        ana.Until(() => MultiplayerController.GetWorldWideCurrentDateTime().Second == 58);
+        ana.SetLag(3);
+
+        ana.EarnLikes(20);
+        ana.EarnLikes(3);
+        ana.Wait(30);
+
+        Assert.Equal("1023", ana.Stored($"{Today}/{ana.Uid}/AC"));
+        Assert.Equal("null", ana.Stored(Tomorrow));
+    }
+
+    [Fact]
+    public void OtherPlayersNamesAreShownLiterallyAndAnyLookCanBeDrawn()
+    {
+        using var ana = Player.Start();
+        var everything = ana.Get(() => Catalogue.Clothes.Select(item => item.Id).ToArray());
+        var nothings = ana.Get(() => Catalogue.Clothes.Where(item => item.IsEmpty).Select(item => item.Id).ToArray());
+        foreach (var (index, ids) in new[] { nothings, [-1, 0, 1100, 1101], everything, [], nothings }.Index())
+        {
+            ana.StoreValue(Invariant($"{Today}/{index}x"), new { name = "<b>Eve</b>", ids, AC = 9 - index, CW = 1 });
+        }
+
+        ana.UnlockLeaderboards();
+        ana.OpenLeaderboards("Daily");
+        ana.Shot(Path.Combine(ana.DataFolder, "podium.png"));
+
+        Assert.Equal(5, ana.Texts.Count(text => text == "<b>Eve</b>"));
+    }
+
+    [Fact]
+    public void ALoadThatLosesTheConnectionEndsInTheAlert()
+    {
+        using var ana = Player.Start();
+        Seed(ana, 30, 20, 10);
+        ana.UnlockLeaderboards();
+        ana.SetLag(3);
+        TapButton(ana);
+        Assert.Contains("LoadingPopup", ana.Popups);
+
+        ana.GoOffline();
+
+        ana.Sees(TooEarly, seconds: 30);
+        ana.Tap("OK");
+        Assert.Empty(ana.Popups);
+    }
+
+    [Fact]
+    public void AloneSheClimbsFromLastToFirstAndTheBoardsFillAgainAtMidnightOnTheFirst()
+    {
+        using var world = World.WithHousePlayers();
+        var ana = world.Join();
+        ana.UnlockLeaderboards();
+        foreach (var (likes, place) in new[] { (200, 10), (4600, 5), (11_800, 1) })
+        {
+            ana.EarnLikes(likes);
+            ana.OpenLeaderboards("Daily");
+            Assert.Contains(Invariant($"{place} YOU {likes}"), Rows(ana));
+            world.Skip(TimeSpan.FromDays(1));
+        }
+
+        world.Skip(new DateTimeOffset(2026, 5, 31, 23, 59, 50, TimeSpan.Zero) - world.Time.GetUtcNow());
+        ana.Wait(20);
+        ana.OpenLeaderboards();
+
+        Assert.Equal([9, 9, 9], ana.Get(() =>
+            Enum.GetValues<LeaderboardDuration>().Select(board => MultiplayerLeaderboards.GetLoadedRows(board).Count).ToArray()));
+        Assert.Equal(9, DataJson.Parse(ana.Stored("Leaderboards/live/Monthly/2026-6")).Children.Count);
+    }
+
+    /// <summary>Takes the result of a duel of ten votes, and gives the likes that its screen showed.</summary>
+    private static int Collect(Player player, string name, int likes)
+    {
+        player.OpenResults(likes, 10 - likes);
+        var shown = player.Get(() =>
+        {
+            var herself = CompetitionCompletedManager.CurrentEntrySaveData!.loadedCompetitionEntry!.usrs[^1];
+            herself.name = name;
+            return herself.FakeLikes;
+        });
+        player.Wait(10);
+        player.Sees(Invariant($"{shown}"));
+        while (player.Scene != SceneNames.COMPETITIONMAP_SCENE_NAME)
+        {
+            Assert.True(player.Follow());
+            player.Wait(4);
+        }
+
+        player.ClosePopups();
+        return shown;
+    }
+
+    // Their ids sort after any real one, so they win a tie for the last place.
+    private static void Seed(Player player, params int[] likes) => Array.ForEach(likes, AC =>
+        player.StoreValue(Invariant($"{Today}/zzzz{AC}"), new { name = "Rival", ids = new[] { 1100 }, AC, CW = 1 }));
+
+    private static void TapButton(Player player)
+    {
+        player.Tap("Menu");
+        player.Tap("#Leaderboards");
+    }
+
+    private static string[] Rows(Player player) => player.Get(() => Stage.Root.FindAll<SimpleMavetteTrendsUIController>()
+        .Select(row => string.Join(' ', row.Node.FindAll<Label>().Select(label => label.Text)))
+        .ToArray());
+}
