@@ -20,10 +20,11 @@ public static class RankingsFeature
         SaveRecords.Allow<MultiplayerLeaderboardsSaveData>();
         setup.Scene(SceneNames.COMPETITIONTOPS_SCENE_NAME, LeaderboardsUI.Build);
         setup.Scene(SceneNames.COMPETITIONTRENDS_SCENE_NAME, CompetitionTrendsManager.Build);
-        setup.Popup(PopupNames.UNLOCK_LEADERBOARDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () => new UnlockFeatureByCompetitionsEnteredPopup().Build(
-            Icons.Podium,
-            "Leaderboards are locked",
-            "Enter more competitions to see who is at the top, and to climb there yourself!"));
+        setup.Popup(PopupNames.UNLOCK_LEADERBOARDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () =>
+            new UnlockFeatureByCompetitionsEnteredPopup().Build(
+                Icons.Podium,
+                "Leaderboards are locked",
+                "Enter more competitions to see who is at the top, and to climb there yourself!"));
         setup.OnSessionStart(OnlineModule.MultiplayerLeaderboards, MultiplayerLeaderboards.Initialize);
         ContextualMenu.Add(MenuEntry.Leaderboards, () => new NavigationViewLeaderboardsButton());
         EventManager.OnBeginLoadScene.SubscribeForGood(MultiplayerLeaderboards.OnBeginLoadScene);

@@ -83,6 +83,14 @@ public sealed class WinningLooksTests
         ana.Sees(Failure, seconds: 30);
         ana.Tap("OK");
         Assert.Equal(["CompetitionSelectionPopup"], ana.Popups);
+
+        ana.SetLag(0);
+        ana.GoOnline();
+        ana.Sees("Back online!", seconds: 30);
+        ana.Tap(Name);
+        ana.Sees("Recent winning looks");
+        ana.Tap("#Back");
+        ana.Sees("Competitions in Montreal");
     }
 
     [Fact]

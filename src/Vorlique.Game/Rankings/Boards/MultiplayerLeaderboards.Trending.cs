@@ -25,7 +25,12 @@ public static partial class MultiplayerLeaderboards
         }
 
         var boards = Record.Data.previouslyRecordedInTheseLeaderboards;
-        Record.Change(data => data.previouslyRecordedInTheseLeaderboards = [.. status ? boards.Append(duration) : boards.Except([duration])]);
+        if (!boards.Remove(duration))
+        {
+            boards.Add(duration);
+        }
+
+        Record.Save();
         return true;
     }
 

@@ -71,7 +71,8 @@ public static partial class MultiplayerLeaderboards
 
     /// <summary>Reads a board's top rows, and the player's own if it is not among them. Tells whether the board has any.</summary>
     /// <exception cref="BackendException">A read failed.</exception>
-    public static async Task<bool> LoadTopTrendingUsersFromServer(LeaderboardDuration duration, bool createNotifications, LeaderboardType type)
+    public static async Task<bool> LoadTopTrendingUsersFromServer(
+        LeaderboardDuration duration, bool createNotifications, LeaderboardType type)
     {
         if (!MultiplayerController.FirebaseAvailable())
         {

@@ -66,7 +66,8 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
 
     private static async Task<bool> Load(LeaderboardDuration duration)
     {
-        var load = MultiplayerLeaderboards.LoadTopTrendingUsersFromServer(duration, createNotifications: false, LeaderboardType.AccruedLikes);
+        var load = MultiplayerLeaderboards.LoadTopTrendingUsersFromServer(
+            duration, createNotifications: false, LeaderboardType.AccruedLikes);
         return await load.Succeeds() && await load;
     }
 }

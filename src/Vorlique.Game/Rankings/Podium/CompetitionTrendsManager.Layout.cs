@@ -39,8 +39,8 @@ public sealed partial class CompetitionTrendsManager
         return Showcase.Scene(
                 new Node("Floor").Fill(new Insets(Top: stageBottom)).Filled(Theme.Shade),
                 Kit.Art(Showcase.Art("stage")).Sized(1600, 1600).At(Anchor.Top, 0, 1400 - stageBottom),
-                stage,
                 Kit.Twinkles(rate: 4).AlongTop(StageHeight / 2, Showcase.Room.Top),
+                stage,
                 invitation.AlongTop(offset: stageBottom + 104, sideMargin: Theme.Margin).As(out scene.invitation),
                 ListedTopsPanel.Build(out scene.listedTops, stageBottom + 16, rows),
                 Kit.Confetti().Sized(600).CenteredOn(Anchor.Top, 0, -0.7f * StageHeight).Bind(out scene.confetti),

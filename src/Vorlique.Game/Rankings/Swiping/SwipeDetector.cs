@@ -23,7 +23,8 @@ public sealed class SwipeDetector(params IReadOnlyList<OnSwipeSettings> swipeSet
 
     private void CheckSwipes()
     {
-        foreach (var rule in swipeSettings.Where(rule => rule.Matches(fingerDown, Pointer.Position, (float)(Clock.RealTime - fingerDownTime))))
+        var seconds = (float)(Clock.RealTime - fingerDownTime);
+        foreach (var rule in swipeSettings.Where(rule => rule.Matches(fingerDown, Pointer.Position, seconds)))
         {
             rule.RaiseEvent();
         }

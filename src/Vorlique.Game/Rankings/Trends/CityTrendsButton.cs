@@ -27,7 +27,14 @@ public sealed class CityTrendsButton() : CityButton("Trends", Icons.Trend)
         }
         else
         {
-            TrendsChoice.Open(CityObject.CurrentlyAt!.Competitions);
+            TrendsChoice.Open(CityObject.CurrentlyAt!.Competitions, LeaveCity);
         }
+    }
+
+    // The current city is taken from the travel record again when it is next asked for.
+    private static void LeaveCity(Popup list)
+    {
+        CityObject.CurrentlyAt = null;
+        list.Close();
     }
 }

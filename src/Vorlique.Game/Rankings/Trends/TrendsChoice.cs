@@ -10,10 +10,14 @@ internal static class TrendsChoice
 {
     public static bool CanOpen => CityObject.CurrentlyAt is not null && !Transition.IsBusy && !BaseScene.Shows<CompetitionSelectionPopup>();
 
-    public static void Open(IEnumerable<CompetitionObject> competitions) => CompetitionSelectionPopup.Open(
-        "SEE TRENDS FOR:", competitions, (_, competition) => ShowLooks(competition).Forget(), closeOnBackgroundClick: false);
+    /// <param name="onLeaving">Gets the list once the chosen competition's looks are there, before the scene changes.</param>
+    public static void Open(IEnumerable<CompetitionObject> competitions, Action<Popup>? onLeaving = null) => CompetitionSelectionPopup.Open(
+        "SEE TRENDS FOR:",
+        competitions,
+        (list, competition) => ShowLooks(competition, () => onLeaving?.Invoke(list)).Forget(),
+        closeOnBackgroundClick: false);
 
-    private static async Task ShowLooks(CompetitionObject competition)
+    private static async Task ShowLooks(CompetitionObject competition, Action onLeaving)
     {
         if (Transition.IsBusy)
         {
@@ -23,6 +27,7 @@ internal static class TrendsChoice
         if (await MultiplayerController.WithOverlay(Load))
         {
             CompetitionObject.Current = competition;
+            onLeaving();
             Transition.LoadScene(SceneNames.COMPETITION_RECENT_WINNING_LOOKS_SCENE_NAME);
         }
         else

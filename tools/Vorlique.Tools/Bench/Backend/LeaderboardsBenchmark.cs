@@ -26,8 +26,8 @@ internal sealed class LeaderboardsBenchmark : IBenchmark
             using var server = new ChildServer(typeof(GameServer).Assembly, "--data", data.FullName);
             List<double>[] times = [[], []];
 
-            // Many clients share the reads, since the server slows down one that asks this often. The boards take turns.
-            foreach (var turns in Enumerable.Range(0, Samples).Chunk(20))
+            // Several clients share the reads, since the server limits how often one may ask. The boards take turns.
+            foreach (var turns in Enumerable.Range(0, Samples).Chunk(100))
             {
                 using var client = await BenchClient.JoinAsync(server.Url);
                 foreach (var board in turns.Select(turn => turn % 2))
