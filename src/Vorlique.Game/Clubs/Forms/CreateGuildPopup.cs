@@ -29,7 +29,8 @@ public sealed class CreateGuildPopup : GuildTextPopup
             "You will be its moderator. Choose the name well: it cannot be changed.",
             Kit.Column(
                 popup.BuildField("Name", AllowedCharacters.ClubName, MinimumCharacters, NameLimit, out popup.guildNameField),
-                popup.BuildField("Description", AllowedCharacters.Chat, MinimumCharacters, DescriptionLimit, out popup.guildDescriptionField)),
+                popup.BuildField(
+                    "Description", AllowedCharacters.Chat, MinimumCharacters, DescriptionLimit, out popup.guildDescriptionField)),
             Kit.Button(ButtonKind.Main, popup.TryCreatingGuild, Kit.Subheading("Create").Tinted(Theme.White), price).Named("Create"));
     }
 

@@ -14,7 +14,9 @@ public sealed class GuildTab(GuildPopUpManager scene) : Component
     public static Node Build(GuildPopUpManager scene)
     {
         var tab = new GuildTab(scene);
-        var count = Kit.Row(8, Kit.Icon(Icons.Friends, 44, Theme.DeepLilac), Kit.Text("", Theme.Label, Theme.SoftInk).Bind(out tab.members));
+        var count = Kit.Row(8,
+            Kit.Icon(Icons.Friends, 44, Theme.DeepLilac),
+            Kit.Text("", Theme.Label, Theme.SoftInk).Bind(out tab.members));
         return Kit.Row(
                 Kit.Portrait(128).Bind(out tab.icon),
                 Kit.Column(0, Kit.PlayerName().AlignedLeft().Bind(out tab.guildName), count.Justified(Align.Start)).Flexible(),

@@ -17,7 +17,8 @@ public static partial class GuildsLoader
     /// <summary>Announces the clubs whose moderators were here last, as they were at most two minutes ago.</summary>
     public static async Task LoadRecommendedGuilds()
     {
-        if (loadedRecommendedGuilds.Count == 0 || MultiplayerController.ServerTime >= guildsLastUpdatedAt + REFRESH_RECOMMENDED_GUILDS_TIMER)
+        var age = MultiplayerController.ServerTime - guildsLastUpdatedAt;
+        if (loadedRecommendedGuilds.Count == 0 || age >= REFRESH_RECOMMENDED_GUILDS_TIMER)
         {
             if (await ReadList(databaseGuildListReference.OrderByChild("timestamp").LimitToLast(guildsToLoad)) is not { } rows)
             {
