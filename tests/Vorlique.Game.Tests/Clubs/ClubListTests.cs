@@ -6,6 +6,16 @@ namespace Vorlique.Game.Tests;
 public sealed class ClubListTests
 {
     [Fact]
+    public void TheJourneyLeadsIntoAHouseClub()
+    {
+        using var world = World.WithHousePlayers();
+        using var script = File.OpenText(Path.Combine(AppContext.BaseDirectory, "journeys", "clubs.txt"));
+        var output = new StringWriter();
+
+        Assert.True(new PlayScript(new Cast(world), output).Run(script), output.ToString());
+    }
+
+    [Fact]
     public void ASearchListsTheNamesFromItsTextOnAndClearingItBringsAllBack()
     {
         using var player = Player.Start();

@@ -109,6 +109,25 @@ public sealed class MembershipTests : IDisposable
     }
 
     [Fact]
+    public void AMembersRunningGameKeepsLastWeeksStarsAndCountsHerFirstOfTheNewWeek()
+    {
+        var bea = ana.World.Join().JoinClubOf(ana);
+        foreach (var stars in (int[])[4, 2])
+        {
+            ana.Do(() => GuildsLoader.playerGuild!.ChallengeDifficultySelected(Guild.ChallengeDifficulty.easy));
+            bea.Await(() => GuildsLoader.databaseChallengeReference
+                .Child($"{GuildCompetitionAndChallegeInfo.GetChallengeID()}/Velvet/{MultiplayerController.LocalUserUID}/AddStars")
+                .SetAsync(stars));
+            bea.Until(() => GuildsLoader.playerGuild!.GetPlayer()!.challengeProgress.starsCollected == stars);
+            ana.Skip(TimeSpan.FromDays(7) + TimeSpan.FromHours(1));
+            bea.Until(() => GuildsLoader.playerGuild!.RunningChallenge is null);
+            ana.Until(() => GuildsLoader.playerGuild!.RunningChallenge is null);
+        }
+
+        Assert.Equal([4, 2], bea.Get(() => GuildsLoader.playerGuild!.currentSeasonChallenges.Select(week => week.gotStars).ToList()));
+    }
+
+    [Fact]
     public void ARequestThatFailsCanBeSentAgain()
     {
         var bea = ana.World.Join().InClubs();
