@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vorlique.Engine;
 using Vorlique.Game.Social;
 using Vorlique.Tools;
@@ -128,6 +129,18 @@ public sealed class CityChatTests : IDisposable
         Assert.Distinct(ana.Popups);
         Assert.Equal(text, ana.Get(() => Stage.Find<TextField>()!.Text));
         Assert.Equal("null", ana.Stored($"{ana.CityRoom()}/Messages"));
+    }
+
+    [Theory]
+    [InlineData("2026-03-03T22:05:00Z", "00:05")]
+    [InlineData("2026-03-03T21:59:00Z", "Yesterday")]
+    [InlineData("2026-03-02T21:59:00Z", "03/02/2026")]
+    public void ADateStampGoesByTheReadersOwnDay(string sent, string stamp)
+    {
+        var zone = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(2), "East", "East");
+        var ts = DateTimeOffset.Parse(sent, CultureInfo.InvariantCulture).ToUnixTimeMilliseconds();
+
+        Assert.Equal(stamp, world.Join(new PlayerOptions { TimeZone = zone }).Get(() => ChatMessageView.DateStamp(ts)));
     }
 
     [Fact]

@@ -33,7 +33,9 @@ public static class CityChat
     public static async Task<bool> SetPlayerBannedStatusAsync(string playerUID, PlayerChatOffense reason) =>
         MultiplayerModerator.ModeratorRole != ModeratorRole.None
         && playerUID != MultiplayerController.LocalUserUID
-        && await GetPlayerBannedReference(playerUID).SetAsync(reason == PlayerChatOffense.None ? DataValue.Missing : (int)reason).Succeeds();
+        && await GetPlayerBannedReference(playerUID)
+            .SetAsync(reason == PlayerChatOffense.None ? DataValue.Missing : (int)reason)
+            .Succeeds();
 
     /// <summary>A room whose count cannot be read counts as full.</summary>
     public static async Task<int> GetCurrentSubscriberCount(CityObject city)

@@ -3,7 +3,7 @@ using Vorlique.Services;
 
 namespace Vorlique.Game.Social;
 
-/// <summary>The player's entry in a list of who is there. It is written only once the backend knows to remove it with her connection.</summary>
+/// <summary>The player's entry in a list of who is there, written only once the backend will remove it with her connection.</summary>
 internal sealed class PresenceEntry(DatabaseReference entry)
 {
     private int latestStep;
