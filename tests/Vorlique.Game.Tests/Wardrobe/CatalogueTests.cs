@@ -34,6 +34,7 @@ public sealed class CatalogueTests(TestCatalogue catalogue) : IClassFixture<Test
             ("""{ "id": 90001, "lock": "Free", "print": "nothing" }""", "print"),
             ("""{ "id": 90001, "lock": "Free", "colour": "nothing" }""", "colour"),
             ("""{ "id": 90001, "lock": "Free", "tags": ["Nothing"] }""", "tags[0]"),
+            ("""{ "id": 90001, "taste": { "formality": [3, 2], "weather": [1, 5], "styles": ["Glam"] } }""", "taste.formality"),
             ("""{ "id": 90001, "lock": "Free", "wornWith": [99999] }""", "wornWith"),
             ("""{ "id": 90001, "lock": "Free", "versions": { "min": 9, "max": 8 } }""", "versions"),
             ("""{ "id": 90001, "lock": "ClothingPackReward", "pack": 1099 }""", "pack"),

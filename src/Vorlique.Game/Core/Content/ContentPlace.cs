@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Core;
 
@@ -18,6 +19,14 @@ internal readonly record struct ContentPlace(string File, string Path = "$")
         if (!condition)
         {
             throw Mistake(field, problem);
+        }
+    }
+
+    public void Check(Taste? taste)
+    {
+        if (taste?.FindMistake() is var (field, problem))
+        {
+            throw Mistake($"taste.{field}", problem);
         }
     }
 

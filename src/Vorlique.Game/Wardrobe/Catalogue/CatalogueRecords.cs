@@ -1,3 +1,5 @@
+using Vorlique.Protocol;
+
 namespace Vorlique.Game.Wardrobe;
 
 // The shapes of the files in content/catalogue; its README explains each field.
@@ -8,6 +10,7 @@ internal sealed record DesignRecord(
     ColourwayRecord[] Colourways,
     string? Template = null,
     Filter[]? Tags = null,
+    Taste? Taste = null,
     bool Sleeveless = false,
     bool Empty = false,
     bool? WearLingerieTop = null,
@@ -25,6 +28,7 @@ internal sealed record ColourwayRecord(
     Color? Tint = null,
     string? Print = null,
     Filter[]? Tags = null,
+    Taste? Taste = null,
     int? Level = null,
     ContentLockType? Lock = null,
     int Price = 0,

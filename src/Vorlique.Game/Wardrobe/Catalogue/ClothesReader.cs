@@ -16,6 +16,7 @@ internal sealed class ClothesReader(TypeRecord[] types, Dictionary<string, Colou
         foreach (var (design, place) in files.SelectMany(file => new ContentPlace(file).Each(Content.Read<DesignRecord[]>(file))))
         {
             place.Require(design.Type != ClothingType.None, "type", "a design needs a type");
+            place.Check(design.Taste);
             RequireDrawings([design.Template], place, "template");
             RequireDrawings(design.Skins?.Values, place, "skins");
             RequireDrawings(design.UnderHats?.Keys, place, "underHats");
@@ -96,6 +97,7 @@ internal sealed class ClothesReader(TypeRecord[] types, Dictionary<string, Colou
         place.Require(colourway.Print is null || prints.Contains(colourway.Print), "print", "there is no such print");
         place.Require(colourway.Colour is null || colours.ContainsKey(colourway.Colour), "colour", "there is no such colour");
         place.Require(colourway.Level is null or (>= 1 and <= 10), "level", "a level is from 1 to 10");
+        place.Check(colourway.Taste);
 
         var colour = colourway.Colour is null ? null : colours[colourway.Colour];
         var item = NewItemOf(design.Type);
