@@ -12,6 +12,9 @@ public static class ClubsFeature
     {
         setup.OnSessionStart(OnlineModule.GuildsLoader, GuildsLoader.Initialize);
         setup.OnCleanup(CleanupStep.GuildsLoader, GuildsLoader.Dispose);
+        setup.OnLaunch(LaunchStep.Tables, () => _ = GuildRewards.Instance);
+        SaveRecords.Allow<GuildRewardSaveData>();
+        EventManager.OnCompetitionCompleted.SubscribeForGood(GuildCompetitionAndChallegeInfo.OnCompetitionCompleted);
         BottomMenu.Add(BottomTab.Clubs, () => new BottomMenuGuildsNavigationView());
         setup.Scene(SceneNames.GUILD_SCENE_NAME, GuildPopUpManager.Build);
 
@@ -26,6 +29,10 @@ public static class ClubsFeature
         setup.Popup(PopupNames.Guild_CHAT_POPUP_NAME, PopupCanvas.Normal, GuildChatPopup.Build);
         setup.Popup(PopupNames.CLUB_MENU_POPUP, PopupCanvas.Overlay, GuildMenuPopup.Build);
         setup.Popup(PopupNames.MEMBER_REQUESTS_POPUP, PopupCanvas.Overlay, MemberRequestPopup.Build);
+        setup.Popup(PopupNames.DIFFICULTY_SELECTION_POPUP, PopupCanvas.Overlay, GuildChallengeDifficultySelectionPopup.Build);
+        setup.Popup(PopupNames.CHALLENGE_SELECTED_POPUP_NAME, PopupCanvas.Overlay, ChallengeSelectedPopup.Build);
+        setup.Popup(PopupNames.GUILD_REWARDS_POPUP, PopupCanvas.Overlay, GuildRewardsPopup.Build);
+        setup.Popup(PopupNames.GUILD_GIFT_POPUP, PopupCanvas.Overlay, GuildGiftPopup.Build);
         setup.Popup(PopupNames.GUILD_PLAYER_PROFILE_POPUP_NAME, PopupCanvas.Overlay, GuildPlayerProfilePopup.Build);
     }
 }

@@ -1,3 +1,4 @@
+using Vorlique.Game.Clubs;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
@@ -29,7 +30,8 @@ public sealed class ObtainabilityTests : IDisposable
             ? CanBeHad(parent) && ColoursUnlock(item.ExternalType.GetRewardTypeForClothingType())
             : item.CorrectVersion() && !item.HasFilter(Filter.ExclusiveUnreleased) && item.Price.ContentLock switch
             {
-                ContentLockType.Free or ContentLockType.DailyCompetitionReward or ContentLockType.ClubReward => true,
+                ContentLockType.Free or ContentLockType.DailyCompetitionReward => true,
+                ContentLockType.ClubReward => GuildRewards.Instance.HatRewards.Contains(item.Id),
                 ContentLockType.Coins or ContentLockType.Bucks or ContentLockType.Ads => onSale.Contains(item),
                 ContentLockType.Competitions => prizes.Contains(item),
                 ContentLockType.LevelingReward => levelRewards.Exists(reward => reward.Items.Contains(item)),

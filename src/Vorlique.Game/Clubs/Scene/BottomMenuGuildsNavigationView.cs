@@ -38,5 +38,7 @@ public sealed class BottomMenuGuildsNavigationView() : BottomMenuBaseNavigationV
         OnMultiplayerSettingsUpdated();
     }
 
+    protected override void OnFrame() => NotificationIndicator.Node.Active = GuildCompetitionAndChallegeInfo.unclaimedReward;
+
     private void OnMultiplayerSettingsUpdated() => Node.Active = MultiplayerSettings.ClubsEnabled;
 }

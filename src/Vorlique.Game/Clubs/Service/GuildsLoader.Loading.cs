@@ -113,6 +113,8 @@ public static partial class GuildsLoader
     private static void AssignPlayerGuild(Guild guild)
     {
         (playerGuild, playerGuildName) = (guild, guild.name);
+        SeasonPrize.RecordJoining(guild);
+        GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
         SetupSubscribers(guild);
     }
 
@@ -144,6 +146,7 @@ public static partial class GuildsLoader
 
         var (moderator, challenges) = (guild.guildCore.moderator, guild.currentSeasonChallenges.Count);
         guild.Read(club);
+        GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
         if (guild.guildCore.moderator != moderator || guild.currentSeasonChallenges.Count > challenges)
         {
             Scene?.OpenMyGuild();

@@ -48,6 +48,7 @@ public static partial class GuildsLoader
     {
         (playerGuild, playerGuildName) = (null, "");
         UnsubscribeFromGuild();
+        GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
     }
 
     public static void OpenErrorPopup(string reason)

@@ -25,6 +25,7 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
     private Node invitationSent = null!;
     private Node maxMembersButton = null!;
     private Node maxRequestsButton = null!;
+    private GuildChallengeView guildChallengeView = null!;
     private Guild guild = new("");
     private PlayerRoleInGuild role;
 
@@ -69,6 +70,11 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
         SetInvitationSent(guild.RequestsRecorded(MultiplayerController.LocalUserUID));
         UpdateMemberList(guild);
         UpdateMemberRequests();
+        guildChallengeView.FillInformation(guild);
+        if (role == PlayerRoleInGuild.member)
+        {
+            ChallengeSelectedPopup.TryShow(guild);
+        }
     }
 
     public void UpdateMemberList(Guild guildToOpen)
@@ -122,6 +128,9 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
 
     private void OpenGuildMeniuPopup() =>
         BaseScene.OpenOnce<GuildMenuPopup>(PopupNames.CLUB_MENU_POPUP, popup => popup.Setup(guild.IsModeratedByPlayer));
+
+    private void OpenChallengeSelection() => BaseScene.OpenOnce<GuildChallengeDifficultySelectionPopup>(
+        PopupNames.DIFFICULTY_SELECTION_POPUP, popup => popup.Setup(guild), closeOnBackgroundClick: false);
 
     private void OpenChangeDescription() =>
         BaseScene.OpenOnce<DescriptionChangePopup>(PopupNames.DESCRIPTION_CHANGE_POPUP_NAME, popup => popup.Setup(guild));

@@ -4,21 +4,24 @@ namespace Vorlique.Game.Economy;
 
 public partial class RewardsPopup
 {
-    public static Node Build()
+    public static Node Build() => new RewardsPopup().BuildDialog();
+
+    /// <param name="details">What a subclass shows above the button.</param>
+    protected Node BuildDialog(Node? details = null)
     {
-        var popup = new RewardsPopup();
-        var pack = Kit.Layers(Kit.Art(null, radius: 24).Fill(16).Bind(out popup.packImage))
+        var pack = Kit.Layers(Kit.Art(null, radius: 24).Fill(16).Bind(out packImage))
             .Square(440)
             .Filled(Theme.White, Theme.CardRadius)
             .Bordered(Theme.Gold, 6)
             .Hidden();
-        var stage = PrizeStage.Build(Kit.Grid(1, MaxSingleWidth).Spaced(0).Bind(out popup.grid), pack);
-        var root = Kit.Dialog(popup,
-            Kit.Title().Bind(out popup.titleText),
+        var stage = PrizeStage.Build(Kit.Grid(1, MaxSingleWidth).Spaced(0).Bind(out grid), pack);
+        var root = Kit.Dialog(this,
+            Kit.Title().Bind(out titleText),
             stage.Flexible(),
-            Kit.Paragraph(out popup.bodyText).Hidden(),
-            Kit.MainButton("Collect", popup.NextButtonClicked));
-        popup.panel = stage.Parent!;
-        return root.Holding(Kit.Confetti().Bind(out popup.confetti));
+            Kit.Paragraph(out bodyText).Hidden(),
+            details,
+            Kit.MainButton("Collect", NextButtonClicked));
+        panel = stage.Parent!;
+        return root.Holding(Kit.Confetti().Bind(out confetti));
     }
 }

@@ -1,0 +1,86 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+using static Vorlique.Game.Clubs.GuildCompetitionAndChallegeInfo;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>The panel of a club's window that shows the running challenge, and the season with its prizes.</summary>
+public sealed partial class GuildChallengeView : Component
+{
+    private readonly CountdownText countdown = new();
+
+    /// <summary>The running season's three chests, then the three that the last season may have left.</summary>
+    private readonly PrizeChest[] chests = new PrizeChest[2 * SeasonPrize.Tiers];
+    private readonly Node[] stars = new Node[2];
+    private Label challengeDifficulty = null!;
+    private Label challengeCities = null!;
+    private Label timer = null!;
+    private Label seasonName = null!;
+    private Label seasonPrize = null!;
+    private Image seasonHat = null!;
+    private Goal starsProgress = null!;
+    private Goal cityProgress = null!;
+    private Slider seasonImage = null!;
+    private Node currentChallengeMax = null!;
+    private Node challengeCover = null!;
+    private Node leftOverPrizes = null!;
+    private LoopingPulseEffect challengeCoverModerator = null!;
+    private Guild guild = new("");
+
+    public void FillInformation(Guild shown)
+    {
+        guild = shown;
+        ShowDifficulty(guild.challengeDifficulty);
+        ShowGoals(guild.challengeDifficulty == Guild.ChallengeDifficulty.notSelected ? null : guild.RunningChallenge);
+        SetupSeasonChallenge();
+        ShowTime();
+    }
+
+    protected override void OnFrame() => ShowTime();
+
+    private void ShowTime()
+    {
+        var left = lastChallengeTimer + timeToNextChallenge - MultiplayerController.ServerTime;
+        var time = left > 0 ? countdown.For(left) : "Ending";
+        timer.Text = FormattableString.Invariant($"{challengeId + 1}/{Guild.ChallengesPerSeason} - {time}");
+    }
+
+    private void ShowDifficulty(Guild.ChallengeDifficulty difficulty)
+    {
+        var isChosen = difficulty != Guild.ChallengeDifficulty.notSelected;
+        challengeDifficulty.Text = isChosen ? $"Current Challenge - <b>{difficulty.Title()}</b>" : "Weekly Challenge";
+        stars[0].Active = difficulty >= Guild.ChallengeDifficulty.normal;
+        stars[1].Active = difficulty >= Guild.ChallengeDifficulty.hard;
+        challengeCover.Active = !isChosen && !guild.IsModeratedByPlayer;
+        challengeCoverModerator.Node.Active = !isChosen && guild.IsModeratedByPlayer;
+        if (!challengeCoverModerator.Active)
+        {
+            challengeCoverModerator.DoLoopingPulseEffect();
+        }
+    }
+
+    private void ShowGoals(GuildChallenge? challenge)
+    {
+        starsProgress.Node.Active = challenge is not null;
+        cityProgress.Node.Active = challengeCities.Node.Active = challenge?.challengeDifficulty == Guild.ChallengeDifficulty.hard;
+        if (challenge is not null)
+        {
+            starsProgress.Show(Math.Min(challenge.gotStars, challenge.StarTarget), challenge.StarTarget);
+            cityProgress.Show(challenge.gotCities, challenge.CityTarget);
+            challengeCities.Text = $"Enter Competitions in <b>{GetCityName(currentCityID1)} </b> & <b>{GetCityName(currentCityID2)} </b>";
+        }
+    }
+
+    private void SetupSeasonChallenge()
+    {
+        var hat = GuildRewards.Instance.GetHatID(seasonId);
+        seasonName.Text = FormattableString.Invariant($"Season {seasonId}");
+        seasonPrize.Text = $"Finish all five challenges to win the {hat.Name}";
+        seasonHat.Picture = hat.Visual;
+        seasonImage.Value = guild.CalculateCurrentSeasonProgress();
+        var weeksEnd = guild.CalculateCurrentSeasonProgressIgnoreCurrent() + 1f / Guild.ChallengesPerSeason;
+        currentChallengeMax.CenteredOn(new Vector2(Maths.Clamp01(weeksEnd), 0.5f));
+        CheckPrizeButtonActivation();
+    }
+}

@@ -1,0 +1,84 @@
+using System.Globalization;
+using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
+using static Vorlique.Game.Clubs.GuildCompetitionAndChallegeInfo;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>One tier of one season of a club, as it stands for the player.</summary>
+public sealed record SeasonPrize(Guild Club, int Season, int Tier)
+{
+    public const int Tiers = 3;
+
+    private static readonly float[] Thresholds = [PROGRESS_FIRST_REWARD, PROGRESS_SECOND_REWARD, PROGRESS_THIRD_REWARD];
+
+    public bool HoldsHat => Tier == Tiers - 1;
+
+    /// <summary>The club has got this far, and had not yet when she joined.</summary>
+    public bool IsReached => Progress >= ThresholdOf(Tier) && PassedAtJoining <= Tier;
+
+    public bool IsCollected => IsHers && GuildsLoader.LoadPlayerRewardsData().rewardsCollected.Contains(ClaimKey);
+
+    public bool IsCollectable => IsHers && IsReached && !IsCollected;
+
+    public List<Guild.ChallengeDifficulty> Difficulties =>
+        Season == seasonId ? Club.GetChallengeDifficulties(ThresholdOf(Tier)) : Club.GetPrevChallengeDifficulties(ThresholdOf(Tier));
+
+    private bool IsHers => GuildsLoader.playerGuild?.name == Club.name;
+
+    private string ClaimKey => FormattableString.Invariant($"{Club.name}{Season}{Tier}");
+
+    private float Progress => (seasonId - Season) switch
+    {
+        0 => Club.CalculateCurrentSeasonProgress(),
+        1 => Club.CalculatePrevSeasonProgress(),
+        _ => 0,
+    };
+
+    private int PassedAtJoining =>
+        GuildsLoader.LoadPlayerJoinedData().value?.Split('-') is [var season, var tiers, ..] && Number(season) == Season ? Number(tiers) : 0;
+
+    public static float ThresholdOf(int tier) => Thresholds[tier];
+
+    /// <summary>The running season's tiers, then the last season's.</summary>
+    public static IEnumerable<SeasonPrize> AllOf(Guild club) =>
+        Enumerable.Range(0, 2 * Tiers).Select(index => new SeasonPrize(club, seasonId - index / Tiers, index % Tiers));
+
+    /// <summary>Notes which tiers the first club that she joins has already passed. Those are not hers to collect.</summary>
+    public static void RecordJoining(Guild club)
+    {
+        if (string.IsNullOrEmpty(GuildsLoader.LoadPlayerJoinedData().value))
+        {
+            var passed = Thresholds.Count(threshold => club.CalculateCurrentSeasonProgress() > threshold);
+            GuildsLoader.SavePlayerJoinedData(new StringSaveData { value = FormattableString.Invariant($"{seasonId}-{passed}") });
+        }
+    }
+
+    /// <summary>What it pays, with the hat between the two currencies.</summary>
+    public List<IRewardable> Rewards()
+    {
+        var rewards = GuildRewards.Instance.GetRewards(Tier, Difficulties);
+        if (HoldsHat)
+        {
+            rewards.Insert(1, GuildRewards.Instance.GetHatID(Season));
+        }
+
+        return rewards;
+    }
+
+    /// <summary>Notes in the save that it is paid; false when the save says so already.</summary>
+    public bool TryRecordClaim()
+    {
+        var claims = GuildsLoader.LoadPlayerRewardsData();
+        if (claims.rewardsCollected.Contains(ClaimKey))
+        {
+            return false;
+        }
+
+        claims.rewardsCollected.Add(ClaimKey);
+        GuildsLoader.SavePlayerRewardsData(claims);
+        return true;
+    }
+
+    private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}
