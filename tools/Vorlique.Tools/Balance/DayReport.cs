@@ -6,7 +6,7 @@ namespace Vorlique.Tools;
 internal sealed record DayReport(int Number)
 {
     public const string Heading =
-        "Day  City                Level  Stars  Coins  Bucks  Cherries  Entries  New items  Offers  Votes  Affordable  Idle";
+        "Day  City                Level  Stars  Coins  Bucks  Cherries  Entries  New items  Offers  Votes  Affordable  Idle  Club";
 
     public Standing Standing { get; set; }
 
@@ -30,5 +30,5 @@ internal sealed record DayReport(int Number)
     public override string ToString() =>
         Invariant($"{Number,3}  {Standing.City,-18}  {Standing.Level,5}  {Standing.Stars,5}  {Standing.Coins,5}  {Standing.Bucks,5}")
         + Invariant($"  {Standing.Cherries,8}  {Entries,7}  {NewItems,9}  {Offers,6}  {Votes,5}  {FewestAffordable,10}")
-        + Invariant($"  {Idle.TotalMinutes,3:0}m");
+        + Invariant($"  {Idle.TotalMinutes,3:0}m  {Standing.Club}");
 }

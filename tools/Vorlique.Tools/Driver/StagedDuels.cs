@@ -55,6 +55,15 @@ public static class StagedDuels
         player.Until(() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME) && !Transition.InTransition);
     }
 
+    /// <summary>Gives the player a result of so many stars, which she takes. She ends on the map.</summary>
+    public static void TakeResult(this Player player, int stars)
+    {
+        player.OpenResults(likes: 2 * stars, rivalLikes: 10 - 2 * stars);
+        player.Tap("Next");
+        player.Tap(player.CanSee("Continue") ? "Continue" : "Collect");
+        player.Until(() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME) && !Transition.InTransition);
+    }
+
     /// <summary>A running entry of the player's in the first competition, with its duel downloaded. Inside the game only.</summary>
     public static CompetitionEntrySaveData GiveEntry(int likes, int rivalLikes, int shows)
     {

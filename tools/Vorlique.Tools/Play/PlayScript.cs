@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vorlique.Game.Economy;
 
 namespace Vorlique.Tools;
 
@@ -8,7 +9,7 @@ public sealed class PlayScript(Cast cast, TextWriter output)
     public const string Commands = """
         tap TEXT | tap #name | tap X Y | drag X1 Y1 X2 Y2 | scroll X Y NOTCHES | scroll TEXT | type TEXT | key NAME
         wait 2s | skip 8h | until TEXT | expect TEXT | look | log | shot FILE.png | resize W H | restart | offline | online
-        scene NAME | vote N | record DIR | as NAME | entries N | paste | close | kill | open
+        scene NAME | vote N | record DIR | as NAME | entries N | bucks N | result STARS | paste | close | kill | open
         """;
 
     /// <summary>Long enough for toasts and confetti to be gone.</summary>
@@ -70,6 +71,8 @@ public sealed class PlayScript(Cast cast, TextWriter output)
 
     private void OpenScene(string name) => Player.Do(() => Scenes.Load(name));
 
+    private void GiveBucks(int count) => Player.Do(() => BucksSystem.Wallet.Add(count));
+
     private void Vote(int count)
     {
         for (var vote = 0; vote < count; vote++)
@@ -110,6 +113,8 @@ public sealed class PlayScript(Cast cast, TextWriter output)
             ("record", _) when rest != "" => () => recordFolder = rest,
             ("as", _) when rest != "" => () => cast.SwitchTo(rest),
             ("entries", [var count]) => () => Player.WithEntries((int)count),
+            ("bucks", [>= 0 and var count]) => () => GiveBucks((int)count),
+            ("result", [>= 1 and <= 5 and var stars]) => () => Player.TakeResult((int)stars),
             ("paste", _) => Player.Paste,
             ("close", _) => Player.Close,
             ("kill", _) => Player.Kill,

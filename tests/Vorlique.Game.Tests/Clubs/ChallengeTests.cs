@@ -1,0 +1,67 @@
+using Vorlique.Game.Clubs;
+using Vorlique.Tools;
+using static Vorlique.Game.Clubs.Guild;
+
+namespace Vorlique.Game.Tests;
+
+public sealed class ChallengeTests : IDisposable
+{
+    private readonly Player player = Player.Start().Found("Velvet");
+
+    public void Dispose() => player.Dispose();
+
+    [Theory]
+    [InlineData(4, "Easy")]
+    [InlineData(5, "Easy Normal")]
+    [InlineData(14, "Easy Normal")]
+    [InlineData(15, "Easy Normal Hard")]
+    public void ALargerClubMayChooseAHarderChallenge(int members, string offered)
+    {
+        player.WithClubmates(members - 1).InClubs().Tap("Choose a challenge");
+
+        Assert.Equal(offered.Split(' '), ((string[])["Easy", "Normal", "Hard"]).Where(title => player.CanTap("#" + title)));
+    }
+
+    [Fact]
+    public void AChoiceThatDoesNotArriveIsUndone()
+    {
+        player.InClubs().Tap("Choose a challenge");
+        player.GoOffline();
+        player.Tap("#Easy");
+
+        player.Sees("Failed to select challenge difficulty", seconds: 60);
+        player.Sees("Choose a challenge");
+        player.DoesNotSee("0 / 30");
+    }
+
+    [Fact]
+    public void OnlyResultsFromTheWeeksCitiesMoveTheCityBarAndANewWeekKeepsTheOldOnesProgress()
+    {
+        player.WithClubmates(14).Choose(ChallengeDifficulty.hard).TakeResult(4);
+        player.InClubs().Sees("Montreal");
+        player.Sees("4 / 1350");
+        player.Sees("1 / 60");
+
+        player.NextWeek().Choose(ChallengeDifficulty.hard).Sees("2/5 - ");
+        player.Sees("Vancouver");
+        player.TakeResult(3);
+        player.InClubs().Sees("3 / 1350");
+        player.Sees("0 / 60");
+        Assert.Equal([4, 3], player.Get(() => GuildsLoader.playerGuild!.currentSeasonChallenges.ConvertAll(week => week.gotStars)));
+    }
+
+    [Fact]
+    public void AMemberIsToldOnceOfEachChoiceAlsoAfterAWeekWithoutOne()
+    {
+        var member = player.World.Join().JoinClubOf(player).InClubs();
+        member.Sees("Waiting for the moderator");
+        player.NextWeek().InClubs().Choose(ChallengeDifficulty.easy);
+
+        member.Sees("Collect 30");
+        member.Tap("Let's go!");
+        member.Restart();
+        member.InClubs().Sees("0 / 60");
+        Assert.Empty(member.Popups);
+        Assert.Empty(player.Popups);
+    }
+}

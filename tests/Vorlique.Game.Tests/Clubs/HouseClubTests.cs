@@ -1,0 +1,88 @@
+using Vorlique.Engine;
+using Vorlique.Game.Clubs;
+using Vorlique.Protocol;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests;
+
+public sealed class HouseClubTests : IDisposable
+{
+    private readonly World world = World.WithHousePlayers();
+    private readonly Player player;
+
+    public HouseClubTests() => player = world.Join();
+
+    private float Progress => player.Get(() => GuildsLoader.playerGuild!.RunningChallenge!.GetChallengeProgress());
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void WithoutHerNoHouseClubReachesAChest()
+    {
+        for (var week = 0; week < 4; week++)
+        {
+            player.NextWeek().Wait(4);
+        }
+
+        var clubs = Stored("Guilds/live/Guilds").Children;
+        Assert.Equal([3, 4, 6, 8, 15], clubs.Values.Select(club => club["members"].Children.Count).Order());
+        foreach (var name in clubs.Keys)
+        {
+            player.InClubs().Tap(name, thenWait: 1);
+            Assert.InRange(player.Get(() => GuildPopUpManager.instance!.currentlyOpened!.CalculateCurrentSeasonProgress()), 0.15, 0.3);
+        }
+    }
+
+    [Fact]
+    public void AHardClubFinishesExactlyWhenSheHasDoneHerPart()
+    {
+        Join("Runway Royals");
+
+        player.Collect(45, inCity: 12);
+        Assert.Equal((45 + 630 + 16) / 1410f, Progress);
+        player.Collect(25, inCity: 12).Collect(19, inCity: 1);
+        Assert.InRange(Progress, 0.98, 0.999);
+        player.Collect(1);
+        Assert.Equal(1, Progress);
+    }
+
+    [Fact]
+    public void TheyApplyEveryWeekUntilHerClubHasFifteenAndCloseItWhenSheHasLeft()
+    {
+        player.Found("Silk").InClubs();
+        List<int> sizes = [];
+        for (var week = 0; week < 6; week++)
+        {
+            player.Wait(4);
+            player.Do(() => GuildsLoader.playerGuild!.memberRequests.ToList()
+                .ForEach(applicant => GuildsLoader.RequestConfirmed(GuildsLoader.playerGuild, applicant).Forget()));
+            sizes.Add(player.NextWeek().Get(() => GuildsLoader.playerGuild!.members.Count));
+        }
+
+        Assert.Equal([5, 8, 11, 14, 15, 15], sizes);
+        player.FromClubMenu("Leave", "Yes, I'm Sure");
+        player.NextWeek().Wait(4);
+        Assert.Equal(5, Stored("Guilds/live/GuildList").Children.Count);
+    }
+
+    [Fact]
+    public void AHouseMemberHasAProfileAndDeclinesToBeFriends()
+    {
+        player.InClubs().Tap("Velvet", thenWait: 1);
+        var mate = player.Get(() => GuildWindow.SortMemberList(GuildPopUpManager.instance!.currentlyOpened!).First().UID);
+        player.Tap("#Profile");
+        player.Tap("Add friend");
+        Assert.True(Stored($"Default/live/Players/{mate}/friends/pending").Exists);
+
+        player.Sees("Add friend");
+        Assert.False(Stored($"Default/live/Players/{mate}/friends").Exists);
+    }
+
+    private DataValue Stored(string path) => world.Backend.GetAsync(path).Result;
+
+    private void Join(string club)
+    {
+        player.Await(() => new Guild(club).AddMemberRequest(""));
+        player.Until(() => GuildsLoader.playerGuild is not null, seconds: 5);
+    }
+}

@@ -1,0 +1,125 @@
+using Vorlique.Engine;
+using Vorlique.Game.Clubs;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+using static Vorlique.Game.Clubs.Guild;
+
+namespace Vorlique.Game.Tests;
+
+public sealed class SeasonPrizeTests : IDisposable
+{
+    private const int FirstSeasonsHat = 49100;
+
+    private readonly Player player = Player.Start().Found("Velvet");
+
+    private (int Bucks, int Cherries) Money => player.Get(() => (BucksSystem.Wallet.Balance, CherriesSystem.Wallet.Balance));
+
+    public void Dispose() => player.Dispose();
+
+    [Fact]
+    public void TwoChallengesOpenTheFirstChestWhichPaysOnce()
+    {
+        player.FinishChallenges(1).NextWeek().Choose(ChallengeDifficulty.easy).Collect(29).InClubs();
+        Assert.False(player.CanTap("#Chest 1") || HasBadge(player));
+        var before = Money;
+
+        player.Collect(1);
+        Assert.True(HasBadge(player));
+        player.Tap("#Chest 1");
+        player.Do(() =>
+        {
+            // Her one confirmation makes the claim twice.
+            var popup = BaseScene.Instance!.GetActivePopupOfType<GuildRewardsPopup>()!;
+            popup.ActionOnClick += popup.ActionOnClick;
+        });
+        player.Tap("Collect", thenWait: 2);
+
+        Assert.Equal((before.Bucks + 9, before.Cherries + 40), Money);
+        player.Restart();
+        player.Until(() => GuildsLoader.playerGuild is not null);
+        Assert.False(HasBadge(player) || player.InClubs().CanTap("#Chest 1"));
+    }
+
+    [Fact]
+    public void TheEleventhTapOpensLastSeasonsGiftAndSheCanWearItsHat()
+    {
+        player.FinishChallenges(5).NextWeek().InClubs().Tap("#Chest 6");
+        for (var tap = 0; tap < 10; tap++)
+        {
+            player.Tap(100, 100);
+        }
+
+        player.Wait(3);
+        Assert.Equal(["GuildsGiftPopup"], player.Popups);
+        player.Tap(100, 100);
+        player.Sees("+30");
+        player.Tap("Collect");
+        player.Sees("Item unlocked!");
+        player.DoesNotSee("#Chest 6");
+
+        player.Do(() => Scenes.Load(SceneNames.DRESSUP_SCENE_NAME));
+        player.Wait(1);
+        var tab = "#" + player.Get(() => Catalogue.Tabs.Skip(1).First(tab => tab.HasClothingType(ClothingType.Hat)).Name);
+        player.ScrollTo(tab);
+        player.Tap(tab);
+        player.Tap("#Type Hat");
+        player.Tap($"#Item {FirstSeasonsHat}");
+        Assert.True(player.Get(() => Catalogue.FindClothing(FirstSeasonsHat)!.Worn));
+    }
+
+    [Fact]
+    public void ALateJoinerMissesTheTiersAlreadyPassedAndLeavingClearsHerBadge()
+    {
+        player.FinishChallenges(3);
+        var late = player.World.Join().JoinClubOf(player);
+        Assert.False(HasBadge(late));
+
+        player.NextWeek().Choose(ChallengeDifficulty.easy).Collect(60);
+        late.InClubs().Tap("Let's go!");
+        Assert.Equal((false, true, true), (late.CanTap("#Chest 1"), late.CanTap("#Chest 2"), HasBadge(late)));
+
+        late.FromClubMenu("Leave", "Yes, I'm Sure");
+        late.Tap("Velvet");
+        late.Sees("60 / 60");
+        Assert.False(HasBadge(late) || late.CanTap("#Chest 2"));
+    }
+
+    [Fact]
+    public void AGameThatSleepsThroughTwoSeasonsIsNotPaidForTheOldOne()
+    {
+        player.FinishChallenges(2).InClubs().GoOffline();
+        for (var week = 0; week < 9; week++)
+        {
+            player.Skip(TimeSpan.FromDays(7));
+        }
+
+        player.GoOnline();
+        player.Sees("Season 3", seconds: 60);
+        Assert.False(HasBadge(player) || player.CanTap("#Chest 1") || player.CanTap("#Chest 4"));
+    }
+
+    [Theory]
+    [InlineData(0, 5 + 4 + 2 + 3)]
+    [InlineData(1, 10 + 4 + 2 + 3 + 2 + 4)]
+    public void ATierPaysForEveryChallengeThatHelpedToFillIt(int tier, int bucks) => Assert.Equal(bucks, player.Get(() =>
+    {
+        var club = new Guild("Silk")
+        {
+            currentSeasonChallenges =
+            [
+                new() { challengeDifficulty = ChallengeDifficulty.hard, members = 1, neededStars = 9, neededCities = 1, gotStars = 10 },
+                new() { challengeDifficulty = ChallengeDifficulty.easy, members = 2, neededStars = 5, gotStars = 9, gotCities = 4 },
+                new() { challengeDifficulty = ChallengeDifficulty.normal, members = 1, neededStars = 5, gotStars = 50 },
+                new() { challengeDifficulty = ChallengeDifficulty.easy, members = 0 },
+                new() { challengeDifficulty = ChallengeDifficulty.hard, members = 1, neededStars = 5, gotStars = 5 },
+            ],
+        };
+        return ((CurrencyReward)new SeasonPrize(club, GuildCompetitionAndChallegeInfo.seasonId, tier).Rewards()[0]).Amount;
+    }));
+
+    private static bool HasBadge(Player player) =>
+        player.Get(() => Stage.FindAll<BottomMenuGuildsNavigationView>().Single().Node.Find<NotificationIndicator>() is { IsRunning: true });
+}
