@@ -20,7 +20,7 @@ internal static class LocalCompetitor
     }
 
     // A scene change asked for while the fade into this scene still runs would be dropped.
-    private static async Task LeaveOnceArrived()
+    public static async Task LeaveOnceArrived()
     {
         await Clock.Until(() => !Transition.InTransition);
         Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);

@@ -1,6 +1,7 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Duels;
@@ -13,7 +14,7 @@ public static partial class CompetitionPlayerChallenges
 
     private static void OnAccepted(object? sender, DatabaseEventArgs news)
     {
-        if (RecordIn(news) is not { } record)
+        if (news.Heard() is not { } record)
         {
             return;
         }
@@ -37,7 +38,7 @@ public static partial class CompetitionPlayerChallenges
 
     private static void OnDeclined(object? sender, DatabaseEventArgs news)
     {
-        if (RecordIn(news) is { } record)
+        if (news.Heard() is { } record)
         {
             OfferRefund(record, session).Forget();
         }

@@ -140,21 +140,11 @@ public static partial class CompetitionPlayerChallenges
     private static void RemoveMarkers(CompetitionObject competition, CompetitionEntrySaveData entry) =>
         entry.competitorUIDS.ForEach(friendUID => DeleteInProgressStatusFromServerAsync(friendUID, competition).InBackground());
 
-    private static DataSnapshot? RecordIn(DatabaseEventArgs news)
-    {
-        if (news.Error is { } error)
-        {
-            Log.Warning(error.Message, error);
-        }
-
-        return news.Snapshot;
-    }
-
     private static CompetitionPlayerChallenge? ChallengeIn(DatabaseEventArgs news)
     {
         try
         {
-            return RecordIn(news) is { } node
+            return news.Heard() is { } node
                 && int.TryParse(node.Key, CultureInfo.InvariantCulture, out var competitionID)
                 && node.As<FriendUserData>() is { } look
                 && NodeKey.IsLegal(look.UID)

@@ -46,7 +46,7 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
         TutorialState.Reach(TutorialStatus.CompetitionEnterSceneOpened);
         if (CompetitionEnterManager.FriendDuel is not AcceptingChallenge(var accepted) || accepted.Competition is not { } competition)
         {
-            LeaveOnceArrived().Forget();
+            LocalCompetitor.LeaveOnceArrived().Forget();
             return;
         }
 
@@ -57,12 +57,6 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
         titleText.Text = competition.Name;
         stage.Show(LocalUser, challenge.UserData);
         PlayerUsername.EvaluateAndOpenPopup(null);
-    }
-
-    private static async Task LeaveOnceArrived()
-    {
-        await Clock.Until(() => !Transition.InTransition);
-        ChallengeDialogs.ReturnToMap();
     }
 
     private static async Task Enter(CompetitionObject competition, CompetitionPlayerChallenge challenge)
