@@ -1,4 +1,5 @@
 using System.Collections.Immutable;
+using System.Xml.Linq;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
@@ -24,6 +25,18 @@ public sealed class IsolationTests
         });
 
         Assert.Equal(first, Play(() => EventManager.WheelSpinned(1)));
+    }
+
+    [Fact]
+    public void TheEndOfAGameLeavesWhatTheWholeProcessSharesAlone()
+    {
+        XNamespace svg = "http://www.w3.org/2000/svg";
+        var player = Player.Start();
+        var name = svg + "newcomer";
+
+        player.Dispose();
+
+        Assert.Same(name, svg + "newcomer");
     }
 
     [Fact]

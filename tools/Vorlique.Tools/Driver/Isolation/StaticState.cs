@@ -1,7 +1,10 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using SkiaSharp;
 
 namespace Vorlique.Tools;
 
@@ -48,6 +51,14 @@ internal sealed class StaticState
         }
     }
 
+    // These hold nothing of a game. Some are one for the whole process, so putting them back would harm the games still running.
+    private static bool IsLeftAlone(object value) => value.GetType().IsPrimitive || value is string or Enum or MemberInfo or Assembly
+        or Regex or JsonSerializerOptions or Task or TimeProvider or TimeZoneInfo or Lock or Lazy<HttpClient> or IFormatProvider
+        or XNamespace or XName or SKObject or Uri or Encoding or System.Reflection.Pointer;
+
+    private static bool CanBePutBack(Type type) => type.IsValueType || type == typeof(object) || GameContext.IsCopied(type)
+        || type.Namespace?.Split('.') is ["System", "Collections" or "Linq", ..] or ["Vorlique", ..];
+
     private static void Initialize(Type type)
     {
         try
@@ -73,8 +84,7 @@ internal sealed class StaticState
 
     private void Visit(object? value)
     {
-        if (value is null or string or Enum or MemberInfo or Assembly or Regex or JsonSerializerOptions or Task or TimeProvider or Lock
-            or Lazy<HttpClient> or IFormatProvider or System.Reflection.Pointer || value.GetType().IsPrimitive || !seen.Add(value))
+        if (value is null || IsLeftAlone(value) || !seen.Add(value))
         {
             return;
         }
@@ -90,6 +100,10 @@ internal sealed class StaticState
             {
                 Visit(item);
             }
+        }
+        else if (!CanBePutBack(value.GetType()))
+        {
+            throw new InvalidOperationException($"A static holds a {value.GetType()}. Say here whether it is left alone or put back.");
         }
         else
         {
