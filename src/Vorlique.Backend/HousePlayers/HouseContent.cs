@@ -23,8 +23,8 @@ internal sealed class HouseContent
             {
                 pieces[colourway.Id] = ToPiece(design, colourway, colours);
 
-                // New arrivals and items of other versions may be hidden from the players.
-                if (colourway is { Batch: null, Versions: null })
+                // New arrivals and items of other versions may be hidden from the players, and a season's hat has to be earned.
+                if (colourway is { Batch: null, Versions: null, Lock: not "ClubReward" })
                 {
                     wearable.Add(pieces[colourway.Id]);
                 }
@@ -104,7 +104,7 @@ internal sealed class HouseContent
     private sealed record Design(string? Template, string Type, string[]? Tags, bool Empty, Colourway[] Colourways);
 
     private sealed record Colourway(
-        int Id, string? Colour, string? Print, string[]? Tags, int? Batch, object? Versions, Colourway[]? Alternatives);
+        int Id, string? Colour, string? Print, string[]? Tags, string? Lock, int? Batch, object? Versions, Colourway[]? Alternatives);
 
     private sealed record CityFile(int City, CompetitionRecord[] Competitions);
 

@@ -38,7 +38,8 @@ public sealed class ClubChallengeTests : ClubTest
         Assert.Contains("\"GotCities\":20,\"GotStars\":120", await Stored($"{Velvet}/challenges/1/0"));
         foreach (var member in club)
         {
-            Assert.Equal("""{"cityCompetitions":10,"starsCollected":60}""", await Stored($"{Root}/Challenges/challenge10/Velvet/{member.Id}"));
+            var row = await Stored($"{Root}/Challenges/challenge10/Velvet/{member.Id}");
+            Assert.Equal("""{"cityCompetitions":10,"starsCollected":60}""", row);
         }
 
         static async Task Collect(Member member, int results)

@@ -120,6 +120,6 @@ public sealed class SeasonPrizeTests : IDisposable
         return ((CurrencyReward)new SeasonPrize(club, GuildCompetitionAndChallegeInfo.seasonId, tier).Rewards()[0]).Amount;
     }));
 
-    private static bool HasBadge(Player player) =>
-        player.Get(() => Stage.FindAll<BottomMenuGuildsNavigationView>().Single().Node.Find<NotificationIndicator>() is { IsRunning: true });
+    private static bool HasBadge(Player player) => player.Get(() =>
+        Stage.FindAll<BottomMenuGuildsNavigationView>().Single().Node.Find<NotificationIndicator>() is { IsRunning: true });
 }

@@ -22,7 +22,7 @@ public sealed partial class GuildChallengeView
             Kit.Icon(Icons.StarFilled, 36, Theme.Rose).As(out stars[1]),
             Kit.Spacer(),
             Kit.Badge("", Theme.PaleLilac, Theme.DeepLilac).Bind(out timer)),
-        Kit.Text("Waiting for the moderator to choose. Stars won meanwhile will count.", Theme.Small, Theme.SoftInk)
+        Kit.Text("Waiting for the moderator to choose.\nStars won meanwhile will count.", Theme.Small, Theme.SoftInk)
             .AlignedLeft()
             .As(out challengeCover),
         Kit.Row(Kit.Button(ButtonKind.Prize, "Choose a challenge", chooseDifficulty, Icons.Star))

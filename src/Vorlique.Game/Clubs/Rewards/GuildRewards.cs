@@ -40,7 +40,7 @@ public sealed record GuildRewards(
         }
 
         place.Require(HatRewards is [_, ..], "hatRewards", "it cannot be empty");
-        var allHats = HatRewards.All(id => Catalogue.FindClothing(id)?.ExternalType == ClothingType.Hat);
+        var allHats = HatRewards.All(id => Catalogue.RequireClothing(id, File, "$.hatRewards").ExternalType == ClothingType.Hat);
         place.Require(allHats, "hatRewards", "each must be the id of a hat");
         return this;
     }

@@ -36,7 +36,9 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     };
 
     private int PassedAtJoining =>
-        GuildsLoader.LoadPlayerJoinedData().value?.Split('-') is [var season, var tiers, ..] && Number(season) == Season ? Number(tiers) : 0;
+        GuildsLoader.LoadPlayerJoinedData().value?.Split('-') is [var season, var tiers, ..] && Number(season) == Season
+            ? Number(tiers)
+            : 0;
 
     public static float ThresholdOf(int tier) => Thresholds[tier];
 
