@@ -41,7 +41,7 @@ public sealed partial class Painter
     /// <summary>Whether a picture can be drawn without holding the frame up. If not, it is begun on a worker, also out of view.</summary>
     internal bool IsReady(Picture picture, Rect area, Rect part, float radius)
     {
-        if (picture is not SkinIcon || area.IsEmpty || !Runtime.Current.Settings.UsesWorkers)
+        if (picture is not (SkinIcon or Collage) || area.IsEmpty || !Runtime.Current.Settings.UsesWorkers)
         {
             return true;
         }

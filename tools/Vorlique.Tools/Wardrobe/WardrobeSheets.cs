@@ -37,6 +37,7 @@ internal sealed class WardrobeSheets(string folder, int seed)
         {
             WriteFaces();
             WritePictures("backgrounds", Catalogue.Backgrounds.Select(background => (background.Name, background.Sprite)), 18);
+            WritePictures("packs", Catalogue.Packs.Select(pack => (pack.Name, pack.Sprite!)), 12);
             WriteAnimations();
             var looks = Enumerable.Range(1, RandomLooks).Select(number => Shot.Of($"look {number}", data, stylist.RandomLook()));
             Write("looks", looks, Shot.Views["full"], perSheet: 12);

@@ -15,7 +15,8 @@ public class ClothingCategoryObject : CategoryObject
 
     public override RewardType RewardType => RewardType.ClothingCategory;
 
-    public override Picture? Sprite => base.Sprite ?? Clothes.FirstOrDefault()?.Visual;
+    public override Picture? Sprite =>
+        field ??= base.Sprite is { } scenery ? PackPictures.Create(scenery, Clothes) : Clothes.FirstOrDefault()?.Visual;
 
     public bool Contains(ClothingObject item) => Clothes.Contains(item);
 
