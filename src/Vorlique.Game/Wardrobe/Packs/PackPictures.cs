@@ -31,7 +31,7 @@ internal static class PackPictures
         item.ExternalType is ClothingType.Dress or ClothingType.Pants || item.HasFilter(Filter.ModelLong);
 
     private static IEnumerable<Collage.Piece> Row(List<ClothingObject> row, float y, Func<ClothingObject, float> side) =>
-        row.Select((item, place) => new Collage.Piece(item.Visual!, new Vector2(0.04f + 0.92f * (place + 0.5f) / row.Count, y), side(item)));
+        row.Select((item, at) => new Collage.Piece(item.Visual!, new Vector2(0.04f + 0.92f * (at + 0.5f) / row.Count, y), side(item)));
 
     /// <summary>One of each pair of mirrored tattoos, in a ring.</summary>
     private static IEnumerable<Collage.Piece> Medallions(List<ClothingObject> tattoos)
