@@ -9,16 +9,21 @@ internal sealed class Artwork : IDisposable
 {
     private const float SurveyScale = 1 / 8f;
 
+    /// <summary>Twice a garment's outline, since the outer half of the line is cut away with the cloth.</summary>
+    private const float CutEdgeWidth = 4;
+
     private readonly SKPicture vectors;
     private readonly SKPath? clip;
+    private readonly SKColor? cutEdge;
     private SKImage? raster;
     private float rasterScale;
 
-    public Artwork(SkinPicture picture, Color? tint, string? outline)
+    public Artwork(Attachment attachment)
     {
         using var svg = new SKSvg();
-        vectors = svg.FromSvg(picture.ToSvg(tint)).Detached(SKMatrix.Identity);
-        clip = outline is null ? null : SKPath.ParseSvgPathData(outline);
+        vectors = svg.FromSvg(attachment.Picture.ToSvg(attachment.Tint)).Detached(SKMatrix.Identity);
+        clip = attachment.Clip is null ? null : SKPath.ParseSvgPathData(attachment.Clip);
+        cutEdge = attachment.IsLoose ? SKColor.Parse(Dye.Outline(attachment.Tint)) : null;
         Bounds = Survey();
     }
 
@@ -61,7 +66,18 @@ internal sealed class Artwork : IDisposable
             canvas.ClipPath(clip, antialias: true);
         }
 
+        if (clip is null || cutEdge is not { } colour)
+        {
+            canvas.DrawPicture(vectors);
+            return;
+        }
+
+        // The cut takes the cloth's own outline away, so it gets a new one. The layer keeps that line to where there is cloth.
+        using var line = new SKPaint { Color = colour, IsStroke = true, StrokeWidth = CutEdgeWidth, IsAntialias = true };
+        line.BlendMode = SKBlendMode.SrcATop;
+        canvas.SaveLayer(vectors.CullRect, null);
         canvas.DrawPicture(vectors);
+        canvas.DrawPath(clip, line);
     }
 
     /// <summary>Draws onto a canvas whose units are pixels of model space at the given scale.</summary>

@@ -17,7 +17,7 @@ internal sealed class ArtworkCache(int capacity = ArtworkCache.Capacity)
         var key = (attachment.Picture, attachment.Tint, attachment.Clip);
         if (!byLastUse.Remove(key, out var artwork))
         {
-            artwork = new Artwork(attachment.Picture, attachment.Tint, attachment.Clip);
+            artwork = new Artwork(attachment);
         }
 
         byLastUse.Add(key, artwork);

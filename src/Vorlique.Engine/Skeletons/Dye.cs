@@ -16,9 +16,17 @@ public static partial class Dye
     {
         var digits = match.Groups["level"].Value;
         var level = int.Parse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture) / (digits.Length == 1 ? 15f : 255f);
+        return Hex(tint, level);
+    });
+
+    /// <summary>The colour, in hex, that cloth of this tint is outlined in.</summary>
+    internal static string Outline(Color? tint) => tint is { } colour ? Hex(colour, 0x38 / 255f) : "#383838";
+
+    private static string Hex(Color tint, float level)
+    {
         var tone = Tone(new Vector3(tint.R, tint.G, tint.B), level) * 255 + new Vector3(0.5f);
         return "#" + Convert.ToHexStringLower([(byte)tone.X, (byte)tone.Y, (byte)tone.Z]);
-    });
+    }
 
     private static Vector3 Tone(Vector3 tint, float level)
     {

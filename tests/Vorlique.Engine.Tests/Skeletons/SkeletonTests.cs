@@ -87,7 +87,7 @@ public sealed class SkeletonTests : EngineTest
     }
 
     [Fact]
-    public void ACoatHoldsInTheLooseSlotsAndNoOthers()
+    public void ACoatHoldsInTheLooseSlotsAndNoOthersAndTheCutIsOutlined()
     {
         WriteSvg("skins/coat", """<g id="sleeve.coat"/>""", """data-holds-in="M0 0 H150 V960 H0 Z" """);
         var figure = SkeletonData.Load("figure");
@@ -99,6 +99,8 @@ public sealed class SkeletonTests : EngineTest
         using var screen = Draw();
 
         Assert.Equal(new SKColor(0xFF808080), screen.GetPixel(120, 250));
+        Assert.Equal(new SKColor(0xFF383838), screen.GetPixel(149, 250));
+        Assert.Equal(screen.GetPixel(5, 900), screen.GetPixel(149, 900));
         Assert.Equal(screen.GetPixel(5, 900), screen.GetPixel(180, 250));
         Assert.Equal(new SKColor(0xFF0000FE), screen.GetPixel(210, 130));
     }
