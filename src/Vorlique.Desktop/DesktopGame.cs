@@ -21,7 +21,7 @@ internal static class DesktopGame
     public static event Action? Started;
 
     /// <exception cref="StartupException">The game cannot run here.</exception>
-    public static void Run(string dataPath, string? serverAddress, bool useGpu, string? link)
+    public static void Run(string dataPath, string? serverAddress, Renderer renderer, string? link)
     {
         using var stop = new CancellationTokenSource();
         using var interrupt = StopOn(PosixSignal.SIGINT, stop);
@@ -44,7 +44,7 @@ internal static class DesktopGame
         using var speakers = new Speakers();
         var opening = Task.Run(() => server is null ? OpenBackend(data, log) : null);
         var starting = Task.Run(() => StartGame(Settings(data.ProfileFolder(server), log), speakers, opening, server, link));
-        using var window = new Window(useGpu);
+        using var window = new Window(renderer);
         log.LogInformation("Drawing with {Surface}. Sound device: {Found}.", window.Surface.Description, speakers.Mixer is not null);
         using var backend = opening.GetAwaiter().GetResult();
         var runtime = starting.GetAwaiter().GetResult();

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using SDL;
 using SkiaSharp;
+using Vorlique.Services;
 using static SDL.SDL3;
 
 namespace Vorlique.Desktop;
@@ -11,6 +12,7 @@ internal sealed unsafe class FrameLoop(Window window, Speakers speakers, Runtime
     private static readonly TimeSpan MinimisedInterval = TimeSpan.FromMilliseconds(100);
 
     private readonly WindowInput input = new(window, runtime);
+    private readonly ReminderAlarm alarm = new(new SystemNotifier(), TimeProvider.System);
     private readonly Action<SKCanvas> draw = runtime.Draw;
     private SKSizeI size;
     private bool minimised;
@@ -22,14 +24,13 @@ internal sealed unsafe class FrameLoop(Window window, Speakers speakers, Runtime
             var start = Stopwatch.GetTimestamp();
             if (minimised != window.IsMinimised)
             {
-                minimised = !minimised;
-                runtime.SetPaused(minimised);
-                speakers.SetPlaying(!minimised);
+                SetMinimised(!minimised);
             }
 
             if (minimised)
             {
                 runtime.Deliver();
+                alarm.ShowDue();
             }
             else
             {
@@ -42,6 +43,21 @@ internal sealed unsafe class FrameLoop(Window window, Speakers speakers, Runtime
             {
                 SDL_DelayNS((ulong)rest.TotalNanoseconds);
             }
+        }
+    }
+
+    private void SetMinimised(bool value)
+    {
+        minimised = value;
+        runtime.SetPaused(minimised);
+        speakers.SetPlaying(!minimised);
+        if (minimised)
+        {
+            alarm.Set(LocalReminders.Scheduled);
+        }
+        else
+        {
+            alarm.Cancel();
         }
     }
 

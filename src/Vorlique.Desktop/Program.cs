@@ -1,6 +1,8 @@
 using System.CommandLine;
 using Vorlique.Desktop;
 
+Terminal.Attach();
+
 var data = new Option<string>("--data")
 {
     Description = "The folder for progress, settings and the log.",
@@ -12,16 +14,17 @@ var server = new Option<string?>("--server")
     Description = "Join a shared server instead of playing solo. Each server has its own progress.",
     HelpName = "URL",
 };
+var gpu = new Option<bool>("--gpu") { Description = "Draw with OpenGL even where no graphics card is behind it." };
 var noGpu = new Option<bool>("--no-gpu") { Description = "Draw on the processor even where OpenGL is available." };
 var link = new Option<string?>("--link") { Description = "The link that opens the game, such as vorlique://mylink/.", HelpName = "URL" };
 
-var command = new RootCommand("Vorlique, the fashion dress-up game.") { data, server, noGpu, link };
+var command = new RootCommand("Vorlique, the fashion dress-up game.") { data, server, gpu, noGpu, link };
 command.SetAction(arguments =>
 {
     try
     {
-        DesktopGame.Run(
-            arguments.GetRequiredValue(data), arguments.GetValue(server), useGpu: !arguments.GetValue(noGpu), arguments.GetValue(link));
+        var renderer = arguments.GetValue(noGpu) ? Renderer.Processor : arguments.GetValue(gpu) ? Renderer.OpenGL : Renderer.Fastest;
+        DesktopGame.Run(arguments.GetRequiredValue(data), arguments.GetValue(server), renderer, arguments.GetValue(link));
         return 0;
     }
     catch (StartupException error)

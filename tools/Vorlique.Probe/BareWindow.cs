@@ -10,7 +10,7 @@ internal static class BareWindow
     public static void Show()
     {
         using var display = new Display();
-        using var window = new Window(useGpu: !Environment.GetCommandLineArgs().Contains("--no-gpu"));
+        using var window = new Window(Environment.GetCommandLineArgs().Contains("--no-gpu") ? Renderer.Processor : Renderer.OpenGL);
         using var typeface = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts", "OpenSans-SemiBold.ttf"));
         using var font = new SKFont(typeface, 32);
         using var ink = new SKPaint { IsAntialias = true };

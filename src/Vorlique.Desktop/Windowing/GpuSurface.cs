@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -8,9 +9,13 @@ namespace Vorlique.Desktop;
 internal sealed unsafe class GpuSurface(SDL_Window* window, SDL_GLContextState* gl, GRContext skia) : IScreenSurface
 {
     private const int StencilBits = 8;
+    private const uint RendererName = 0x1F01;
 
     /// <summary>How long a texture outlives its last use. Left to itself, Skia keeps 256 MB of them.</summary>
     private const long KeptMilliseconds = 1000;
+
+    private static readonly string[] SoftwareRenderers =
+        ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer", "Software Renderer", "GDI Generic", "Basic Render Driver"];
 
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
@@ -28,7 +33,8 @@ internal sealed unsafe class GpuSurface(SDL_Window* window, SDL_GLContextState* 
     }
 
     /// <summary>Null where the driver offers no OpenGL that Skia can use.</summary>
-    public static GpuSurface? TryCreate(SDL_Window* window)
+    /// <param name="evenInSoftware">Accepts an OpenGL without a graphics card, which costs several times what Skia alone does.</param>
+    public static GpuSurface? TryCreate(SDL_Window* window, bool evenInSoftware)
     {
         var gl = SDL_GL_CreateContext(window);
         if (gl is null)
@@ -37,8 +43,9 @@ internal sealed unsafe class GpuSurface(SDL_Window* window, SDL_GLContextState* 
         }
 
         // GLX hands out a pointer for any name, and Skia would call the "egl" ones.
-        using var functions = GRGlInterface.Create(name =>
-            name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        using var functions = evenInSoftware || !IsSoftware()
+            ? GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name))
+            : null;
         if (functions is null || GRContext.CreateGl(functions) is not { } skia)
         {
             SDL_GL_DestroyContext(gl);
@@ -71,6 +78,13 @@ internal sealed unsafe class GpuSurface(SDL_Window* window, SDL_GLContextState* 
         skia.AbandonContext(releaseResources: true);
         skia.Dispose();
         SDL_GL_DestroyContext(gl);
+    }
+
+    private static bool IsSoftware()
+    {
+        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        var name = getString is null ? "" : Marshal.PtrToStringUTF8(getString(RendererName)) ?? "";
+        return SoftwareRenderers.Any(software => name.Contains(software, StringComparison.OrdinalIgnoreCase));
     }
 
     private void DisposeTarget()

@@ -1,6 +1,5 @@
 using SDL;
 using SkiaSharp;
-using Svg.Skia;
 using static SDL.SDL3;
 
 namespace Vorlique.Desktop;
@@ -8,17 +7,16 @@ namespace Vorlique.Desktop;
 /// <summary>The game's portrait window, on an open <see cref="Display"/>.</summary>
 internal sealed unsafe class Window : IDisposable
 {
-    private const int IconSide = 128;
     private const int TallestFirstHeight = 1200;
     private const SDL_WindowFlags Flags =
         SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
 
     /// <exception cref="StartupException">No window can be opened.</exception>
-    public Window(bool useGpu)
+    public Window(Renderer renderer)
     {
         GpuSurface.RequestFormat();
-        Handle = useGpu ? Create(Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
-        if (Handle is not null && GpuSurface.TryCreate(Handle) is { } gpu)
+        Handle = renderer != Renderer.Processor ? Create(Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
+        if (Handle is not null && GpuSurface.TryCreate(Handle, evenInSoftware: renderer == Renderer.OpenGL) is { } gpu)
         {
             Surface = gpu;
         }
@@ -33,7 +31,8 @@ internal sealed unsafe class Window : IDisposable
         }
 
         SDL_SetWindowMinimumSize(Handle, 270, 480);
-        SetIcon();
+        using var icon = new GameIcon();
+        SDL_SetWindowIcon(Handle, icon.Pixels);
         SDL_ShowWindow(Handle);
     }
 
@@ -80,17 +79,5 @@ internal sealed unsafe class Window : IDisposable
         var tallest = TallestFirstHeight * Math.Max(1, SDL_GetDisplayContentScale(display));
         var height = (int)(SDL_GetDisplayUsableBounds(display, &room) ? Math.Min(room.h * 0.9f, tallest) : 960) / 16 * 16;
         return SDL_CreateWindow("Vorlique", height * 9 / 16, height, flags);
-    }
-
-    private void SetIcon()
-    {
-        using var source = typeof(Window).Assembly.GetManifestResourceStream("icon.svg")!;
-        using var svg = SKSvg.CreateFromStream(source);
-        var icon = SDL_CreateSurface(IconSide, IconSide, SDL_PIXELFORMAT_RGBA32);
-        var format = new SKImageInfo(IconSide, IconSide, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        using var surface = SKSurface.Create(format, icon->pixels, icon->pitch);
-        surface.Canvas.DrawPicture(svg.Picture);
-        SDL_SetWindowIcon(Handle, icon);
-        SDL_DestroySurface(icon);
     }
 }

@@ -7,6 +7,7 @@ public sealed partial class Runtime
     private static readonly SKColor Bars = new(0x3B, 0x21, 0x40);
 
     private readonly Painter painter = new();
+    private Vector2 windowSize;
 
     /// <summary>What the rasterised pictures take up now.</summary>
     public long RasterBytes => Rasters.Bytes;
@@ -14,6 +15,7 @@ public sealed partial class Runtime
     internal RasterCache Rasters => painter.Rasters;
     internal Typefaces Typefaces { get; } = new();
     internal Dictionary<string, Picture> Pictures { get; } = [];
+    internal Picture? Wallpaper { get; set; }
 
     /// <summary>From stage units to the window's pixels.</summary>
     internal Matrix3x2 StageToWindow => new(PixelsPerUnit, 0, 0, -PixelsPerUnit, Viewport.X, Viewport.Y + Viewport.Height);
@@ -27,6 +29,11 @@ public sealed partial class Runtime
         using var scope = mainThread.Enter();
         Stage.LayoutNow();
         canvas.Clear(Bars);
+        if (Wallpaper is not null && Viewport.Size != windowSize)
+        {
+            painter.PaintSurround(canvas, SKRect.Create(windowSize.X, windowSize.Y), Viewport.ToSkia(), Wallpaper, PixelsPerUnit);
+        }
+
         painter.Paint(canvas, Stage, StageToWindow);
     }
 

@@ -54,7 +54,7 @@ public sealed partial class Runtime
     internal float PixelsPerUnit { get; private set; }
     internal Insets SafeAreaInsets { get; set; }
 
-    /// <summary>The window's pixels that show the game, from its upper left corner; the rest is bars.</summary>
+    /// <summary>The window's pixels that show the game, from its upper left corner; the rest is wallpaper.</summary>
     internal Rect Viewport { get; private set; }
 
     /// <summary>Calls into the game from outside a frame.</summary>
@@ -73,7 +73,7 @@ public sealed partial class Runtime
 
     public void Resize(int pixelWidth, int pixelHeight)
     {
-        var window = new Vector2(Math.Max(1, pixelWidth), Math.Max(1, pixelHeight));
+        var window = windowSize = new Vector2(Math.Max(1, pixelWidth), Math.Max(1, pixelHeight));
         var shown = Vector2.Min(window, Vector2.Round(new Vector2(window.Y * Screen.WidestAspect, window.X / Screen.NarrowestAspect)));
         var corner = Vector2.Truncate((window - shown) / 2);
         Viewport = Rect.Between(corner, corner + shown);

@@ -16,6 +16,13 @@ public static class Screen
     public static float Aspect => Width / Height;
     public static float PixelsPerUnit => Runtime.Current.PixelsPerUnit;
 
+    /// <summary>Repeated over what the game leaves of a very wide or very narrow window.</summary>
+    public static Picture? Wallpaper
+    {
+        get => Runtime.Current.Wallpaper;
+        set => Runtime.Current.Wallpaper = value;
+    }
+
     /// <summary>What a notch or a home bar covers; nothing on a desktop.</summary>
     public static Insets SafeAreaInsets
     {

@@ -10,6 +10,7 @@ public static class UiFeature
         SaveRecords.Allow<TutorialStateSaveData>();
         setup.Popup(PopupNames.SETTINGS_POPUP_NAME, PopupCanvas.Normal, SettingsPopup.Build);
         RegisterPointers(setup);
+        setup.OnLaunch(LaunchStep.Pictures, () => Screen.Wallpaper = Picture.Load("art/effects/wallpaper"));
         setup.OnLaunch(LaunchStep.Core, StartAudio);
 
         BottomMenu.Add(BottomTab.Menu, () => new BottomMenuContextualMenuNavigationView());

@@ -6,7 +6,7 @@ public sealed record ReminderChannel(string Id, string Name, string Description,
 public sealed record Reminder(
     int Id, string Title, string Text, DateTime FireTime, string SmallIcon, string LargeIcon, string Color, ReminderChannel Channel);
 
-/// <summary>The system's local notifications. A desktop shows none; what is scheduled is recorded in the data folder.</summary>
+/// <summary>The reminders that a paused game has handed over. They are kept in the data folder, for its host to show.</summary>
 public static class LocalReminders
 {
     private const string FileName = "reminders.json";

@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Vorlique.Tools;
 
 /// <summary>The real desktop program, run with tools/Vorlique.Probe inside it.</summary>
-internal sealed class ProbedProgram(string dataFolder, string? display)
+internal sealed class ProbedProgram(string dataFolder, string? display, string rendererOption)
 {
     private static readonly TimeSpan LongestRun = TimeSpan.FromMinutes(5);
     private static readonly string Repository = Path.GetFullPath("../../../..", AppContext.BaseDirectory);
@@ -34,7 +34,7 @@ internal sealed class ProbedProgram(string dataFolder, string? display)
     private ProcessStartInfo StartInfo(string probe)
     {
         var program = Path.Combine(Repository, "src/Vorlique.Desktop/bin/Release/Vorlique.Desktop.dll");
-        var start = new ProcessStartInfo("dotnet", [program, "--data", dataFolder])
+        var start = new ProcessStartInfo("dotnet", [program, "--data", dataFolder, rendererOption])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
