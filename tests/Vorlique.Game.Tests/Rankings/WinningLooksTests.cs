@@ -109,8 +109,8 @@ public sealed class WinningLooksTests
         }
 
         ana.EnterDirectly();
-        ana.Store(Node($"A/{ana.Uid}/usrs/0/lc"), "9");
-        ana.Store(Node($"A/{ana.Uid}/usrs/1/lc"), "39");
+        ana.Store(Node($"A/{ana.Uid}/usrs/0/lc"), "1");
+        ana.Store(Node($"A/{ana.Uid}/usrs/1/lc"), "49");
         world.Skip(TimeSpan.FromHours(1));
         ana.Do(() => Brunch.CheckResults(Brunch.LocalEntry!, null, tryToSkipTime: false));
         ana.Wait(2);
@@ -118,7 +118,7 @@ public sealed class WinningLooksTests
 
         Assert.All(CardCounts(ana), count => Assert.Equal(10, count));
         ana.OpenWinningLooks(Name);
-        Assert.EndsWith("(You) 162", FrontCard(ana));
+        Assert.EndsWith("(You) 196", FrontCard(ana));
     }
 
     [Fact]
