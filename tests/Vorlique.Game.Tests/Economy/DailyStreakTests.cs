@@ -41,6 +41,25 @@ public sealed class DailyStreakTests
         Assert.Equal((box, needsRepair), (streak.BoxIndex, streak.NeedsRepair));
     }
 
+    // The days on which she plays, and those of them that give a box.
+    [Theory]
+    [InlineData(new[] { 365, 0, 0, 1, 2 }, new[] { 365, 1, 2 })]
+    [InlineData(new[] { 0, -1, -1, 0, 1 }, new[] { 0, 1 })]
+    [InlineData(new[] { 0, -2, 0, -9, 0, 1 }, new[] { 0, 1 })]
+    [InlineData(new[] { 0, -1, -2, -1, 0 }, new[] { 0 })]
+    public void AClockThatIsSetBackGivesNoSecondBoxAndHoldsNoneUp(int[] days, int[] boxes)
+    {
+        var streak = new DailyStreak(new DailyRewardSettingsSaveData(), boxCount: 6);
+        List<int> claimed = [];
+        foreach (var day in days.Where(day => streak.Visit(20_000 + day)))
+        {
+            streak.Claim(20_000 + day);
+            claimed.Add(day);
+        }
+
+        Assert.Equal(boxes, claimed);
+    }
+
     [Theory]
     [InlineData(10, 0, 24 + 19.0)]
     [InlineData(18.5, 1, 19.0)]

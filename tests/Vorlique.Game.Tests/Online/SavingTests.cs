@@ -1,4 +1,7 @@
+using Vorlique.Engine;
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Wardrobe;
 using Vorlique.Services;
 using Vorlique.Tools;
 
@@ -22,9 +25,9 @@ public sealed class SavingTests
     }
 
     [Fact]
-    public void ASaveFileCutShortGivesTheSaveBeforeIt()
+    public void ASaveFileCutShortGivesTheSaveBeforeItAndSaysSo()
     {
-        using var player = Player.Start();
+        using var player = StartWithoutWaitingAtLaterStarts();
         player.Earn(100);
         player.Do(FileDatabase.ForceSave);
         var coins = player.Coins;
@@ -34,6 +37,10 @@ public sealed class SavingTests
         File.WriteAllBytes(file, File.ReadAllBytes(file)[..200]);
 
         player.Open();
+        player.Sees("the one before it");
+        player.Sees("SaveData.save.damaged");
+        player.Tap("OK");
+        player.FinishesLoading();
 
         Assert.Equal(coins, player.Coins);
         Assert.Single(player.Get(() => CrashReports.All.ToArray()));
@@ -75,8 +82,7 @@ public sealed class SavingTests
     [Fact]
     public void AnUnreadableServerCopyIsAskedForAgainAndNeverCountsAsTaken()
     {
-        using var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
-        player.FinishesLoading();
+        using var player = StartWithoutWaitingAtLaterStarts();
         player.Register();
         var save = $"Progress/live/{player.Uid}/save";
         var (olderCoins, olderData) = (player.Coins, player.Stored($"{save}/data"));
@@ -93,4 +99,87 @@ public sealed class SavingTests
         player.Until(() => FileDatabase.Loaded);
         Assert.Equal(olderCoins, player.Coins);
     }
+
+    [Fact]
+    public void ACrashLosesNeitherAWheelPrizeNorTheTokenOfASpinUnderWay()
+    {
+        using var player = Player.Start();
+        player.Do(() => TokensSystem.Wallet.Add(1));
+        var before = player.Balances();
+        Spin();
+        player.Wait(4);
+        Assert.NotEqual(before, player.Balances());
+        Crash();
+        Assert.Equal(before, player.Balances());
+
+        Spin();
+        player.Sees("Congratulations!", seconds: 30);
+        player.Follow();
+        player.Wait(8);
+        var after = (player.Balances(), Owned());
+        Crash();
+        Assert.Equivalent(after, (player.Balances(), Owned()));
+
+        int Owned() => player.Get(() => Catalogue.Clothes.Count(item => item.IsOwned()));
+
+        void Spin()
+        {
+            player.GoTo(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
+            player.Do(() => Stage.Find<WheelOfFortune>()!.PressedSpinButton());
+        }
+
+        void Crash()
+        {
+            player.Kill();
+            player.Open();
+        }
+    }
+
+    [Fact]
+    public void SheIsToldOnceThatProgressCannotBeSavedAndAgainWhenItCan()
+    {
+        using var player = Player.Start();
+        var obstacle = Directory.CreateDirectory(Path.Combine(player.DataFolder, "SaveData.save.tmp"));
+        player.Earn(100);
+        var coins = player.Coins;
+        player.Sees("can't be saved");
+        player.Tap("OK", thenWait: 20);
+        Assert.Empty(player.Popups);
+        Assert.Single(player.Get(() => CrashReports.All.ToArray()));
+
+        obstacle.Delete();
+        player.Sees("being saved again");
+        player.Kill();
+        player.Open();
+        Assert.Equal(coins, player.Coins);
+    }
+
+    [Fact]
+    public void ASaveFromALaterBuildStopsTheStartAndStaysAsItIs()
+    {
+        using var player = StartWithoutWaitingAtLaterStarts();
+        player.Close();
+        var path = Path.Combine(player.DataFolder, "SaveData.save");
+        new SaveFile(path, null, _ => { }).Write(new() { ["Pets"] = new RecordOfALaterBuild() });
+        var before = Saves();
+
+        player.Open();
+        player.Sees("newer version");
+        player.Tap("OK", thenWait: 10);
+        Assert.True(player.Get(() => Runtime.Current.QuitRequested));
+        Assert.Equal(SceneNames.LOADING_SCENE_NAME, player.Scene);
+        player.Close();
+        Assert.Equal(before, Saves());
+
+        List<byte[]> Saves() => [.. Directory.GetFiles(player.DataFolder, "*.save*").Order().Select(File.ReadAllBytes)];
+    }
+
+    private static Player StartWithoutWaitingAtLaterStarts()
+    {
+        var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
+        player.FinishesLoading();
+        return player;
+    }
+
+    private sealed class RecordOfALaterBuild : SaveData;
 }

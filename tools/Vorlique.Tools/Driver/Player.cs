@@ -131,7 +131,7 @@ public sealed partial class Player : IDisposable
         var crossing = new Crossing(context);
         (invoke, frame) = (crossing.Bind<Action<Action>>(HeadlessGame.Invoke), crossing.Bind<Action>(HeadlessGame.Frame));
         transport = World.Connect(offline);
-        Boot(new DeviceClock(World.Time, options.TimeZone), log, transport, World.NextSeed(options.Seed));
+        Boot(new DeviceClock(World.WallClock, options.TimeZone), log, transport, World.NextSeed(options.Seed));
         returning = true;
     }
 

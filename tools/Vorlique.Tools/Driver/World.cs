@@ -27,8 +27,9 @@ public sealed class World : IDisposable
         clockFile = folder is null ? null : Path.Combine(Directory.CreateDirectory(folder).FullName, "clock.txt");
         start = File.Exists(clockFile) ? DateTimeOffset.Parse(File.ReadAllText(clockFile), CultureInfo.InvariantCulture) : start;
         Time = new FakeTimeProvider(start ?? DefaultStart);
+        WallClock = new DeviceClock(Time, TimeZoneInfo.Utc);
         var database = folder is null ? null : Directory.CreateDirectory(Path.Combine(folder, "backend")).FullName;
-        var options = BackendOptions.Repeatable(Time, seed: Time.Start.GetHashCode(), database) with { Log = BackendLog };
+        var options = BackendOptions.Repeatable(WallClock, seed: Time.Start.GetHashCode(), database) with { Log = BackendLog };
         backend = new BackendHost(configure?.Invoke(options) ?? options);
     }
 
@@ -36,6 +37,7 @@ public sealed class World : IDisposable
     {
         this.server = server;
         Time = new FakeTimeProvider(DateTimeOffset.UtcNow);
+        WallClock = new DeviceClock(Time, TimeZoneInfo.Utc);
     }
 
     public FakeTimeProvider Time { get; }
@@ -50,6 +52,9 @@ public sealed class World : IDisposable
 
     /// <summary>Shared by all players, as if they sent each other what they copy.</summary>
     internal StrongBox<string> Clipboard { get; } = new("");
+
+    /// <summary>What the backend and the devices read.</summary>
+    internal DeviceClock WallClock { get; }
 
     private GameLog BackendLog { get; } = new();
 
@@ -90,6 +95,13 @@ public sealed class World : IDisposable
         RunUntil(() => false, seconds: 0.5);
     }
 
+    /// <summary>Moves the wall clock but no timer, and tells nobody. Forward, that is what a sleeping computer does.</summary>
+    public void MoveWallClock(TimeSpan span)
+    {
+        WallClock.Shift += span;
+        RunUntil(() => false, seconds: 0.5);
+    }
+
     public void Dispose()
     {
         while (players is [var player, ..])
@@ -100,7 +112,7 @@ public sealed class World : IDisposable
         backend?.Dispose();
         if (clockFile is not null)
         {
-            File.WriteAllText(clockFile, Time.GetUtcNow().ToString("O", CultureInfo.InvariantCulture));
+            File.WriteAllText(clockFile, WallClock.GetUtcNow().ToString("O", CultureInfo.InvariantCulture));
         }
     }
 

@@ -10,6 +10,7 @@ public sealed class PlayScript(Cast cast, TextWriter output)
         tap TEXT | tap #name | tap X Y | drag X1 Y1 X2 Y2 | scroll X Y NOTCHES | scroll TEXT | type TEXT | key NAME
         wait 2s | skip 8h | until TEXT | expect TEXT | look | log | shot FILE.png | resize W H | restart | offline | online
         scene NAME | vote N | record DIR | as NAME | entries N | bucks N | result STARS | paste | close | kill | open
+        sleep 8h | rewind 8h
         """;
 
     /// <summary>Long enough for toasts and confetti to be gone.</summary>
@@ -124,6 +125,8 @@ public sealed class PlayScript(Cast cast, TextWriter output)
             ("online", _) => Player.GoOnline,
             ("wait", _) => () => Player.Wait(Duration(rest).TotalSeconds),
             ("skip", _) => () => Player.Skip(Duration(rest)),
+            ("sleep", _) => () => Player.World.MoveWallClock(Duration(rest)),
+            ("rewind", _) => () => Player.World.MoveWallClock(-Duration(rest)),
             ("key", _) when Enum.TryParse<Key>(rest, ignoreCase: true, out var key) => () => Player.Press(key),
             ("tap", _) when rest != "" => () => Tap(rest),
             ("scroll", _) when rest != "" => () => Player.ScrollTo(rest),

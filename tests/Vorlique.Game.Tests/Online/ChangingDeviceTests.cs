@@ -1,0 +1,107 @@
+using Vorlique.Engine;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Online;
+
+public sealed class ChangingDeviceTests : IDisposable
+{
+    private readonly Player first = Player.Start();
+    private readonly Player second;
+    private readonly int guestCoins;
+    private readonly string hashLeaf;
+
+    public ChangingDeviceTests()
+    {
+        first.Register();
+        hashLeaf = $"Progress/live/{first.Uid}/save/hash";
+        second = first.World.Join();
+        guestCoins = second.Coins;
+    }
+
+    private string Hash => first.World.Backend.GetAsync(hashLeaf).Result.ToString();
+
+    public void Dispose() => first.Dispose();
+
+    [Fact]
+    public void ADroppedConnectionCostsNothingAtTheNextChangeOfDevice()
+    {
+        first.Earn(1000);
+        var coins = first.Coins;
+        first.GoOffline();
+        first.Wait(2);
+        first.GoOnline();
+
+        second.SwitchToRegistered();
+        Assert.Equal(coins + guestCoins, second.Coins);
+        first.Sees("Logged out");
+        Assert.Equal(coins, CoinsKeptBy(first));
+    }
+
+    [Fact]
+    public void ADeviceThatComesBackAfterAnotherHasPlayedAndLeftTakesItsSaveAndKeepsItsOwn()
+    {
+        first.GoOffline();
+        first.Earn(5);
+        var unsent = first.Coins;
+        second.SwitchToRegistered();
+        second.Earn(900);
+        var newer = second.Coins;
+        second.Close();
+
+        first.GoOnline();
+        first.Do(FileDatabase.ForceSave);
+        first.Sees("played on another device", seconds: 10);
+        first.Tap("OK");
+        first.FinishesLoading();
+        Assert.Equal((newer, newer, unsent), (first.Coins, first.CoinsOnServer, CoinsKeptBy(first)));
+    }
+
+    [Fact]
+    public void AnUploadWhoseAnswerIsLostDoesNotComeBackOverLaterProgress()
+    {
+        first.Earn(5);
+        first.SetLag(1);
+        CutOnceTheUploadHasLanded(first, () => first.Do(FileDatabase.ForceSave));
+        first.Earn(70);
+        var coins = first.Coins;
+        first.Close();
+
+        first.GoOnline();
+        first.Open();
+        Assert.Equal(coins, first.Coins);
+        Assert.True(first.Await(FileDatabase.ForceSaveAsync));
+    }
+
+    [Fact]
+    public void ASwitchWhoseAnswerIsLostAddsTheGuestsMoneyOnce()
+    {
+        var coins = first.Coins;
+        first.Close();
+        second.EnterPassword();
+        second.SetLag(0.5);
+        CutOnceTheUploadHasLanded(second, () => second.Press(Key.Enter));
+        second.SetLag(0);
+        second.GoOnline();
+        second.Relaunching(() => second.Tap("OK"));
+
+        second.SwitchToRegistered();
+        Assert.Equal(coins + guestCoins, second.Coins);
+    }
+
+    private static int CoinsKeptBy(Player player)
+    {
+        var file = File.ReadAllBytes(Path.Combine(player.DataFolder, "SaveData_unsent.save"));
+        return player.Get(() => CoinsSystem.Wallet.BalanceIn(SaveSerializer.Deserialize(file)!));
+    }
+
+    private void CutOnceTheUploadHasLanded(Player uploader, Action start)
+    {
+        var hash = Hash;
+        start();
+        Assert.True(uploader.World.RunUntil(() => Hash != hash, seconds: 30));
+        uploader.GoOffline();
+    }
+}

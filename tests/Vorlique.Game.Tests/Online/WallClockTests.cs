@@ -1,0 +1,105 @@
+using System.Globalization;
+using Vorlique.Engine;
+using Vorlique.Game.Clubs;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+using Vorlique.Tools;
+
+namespace Vorlique.Game.Tests.Online;
+
+public sealed class WallClockTests : IDisposable
+{
+    private const long Minute = TimeSpan.MillisecondsPerMinute;
+    private const long Day = TimeSpan.MillisecondsPerDay;
+
+    private static readonly TimeSpan Year = TimeSpan.FromDays(365);
+
+    private readonly Player player = Player.Start();
+
+    private long EntryTimeLeft => player.Get(() => CompetitionObjectList.Initial.TimeLeft(CompetitionObjectList.Initial.LocalEntry!));
+
+    private long Now => player.Get(() => MultiplayerController.ServerTime);
+
+    public void Dispose() => player.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnEntryEndsWhileTheComputerSleeps(bool wakesOffline)
+    {
+        player.Do(() => StagedDuels.GiveEntry(0, 0, 0));
+        (wakesOffline ? player.GoOffline : (Action)player.GoOnline)();
+        player.World.MoveWallClock(TimeSpan.FromHours(8));
+        player.GoOnline();
+        player.Wait(2);
+        Assert.Equal(0, EntryTimeLeft);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NoWaitOutlastsItsDurationWhenTheClockIsCorrected(bool whileClosed)
+    {
+        player.Skip(Year);
+        player.Do(() =>
+        {
+            var now = MultiplayerController.ServerTime;
+            StagedDuels.GiveEntry(0, 0, 0);
+            PlayerBuffsSystem.AddBuff(BuffType.DoubleCompetitionRewards, 30 * Minute);
+            CompetitionVotingManager.SetNextVoteTimer();
+            EventManager.ConfirmTravelLine(new(CityObjectList.All.ElementAt(1), CityObjectList.All.Start, now + 8 * Minute, 8 * Minute));
+            var sale = (ItemDiscountSystemSaveData)FileDatabase.GetEntry(nameof(ItemDiscountSystemSaveData))!;
+            sale.lastAdWatchedAtMilliseconds = now;
+        });
+        var entryDuration = EntryTimeLeft;
+
+        if (whileClosed)
+        {
+            player.Close();
+            player.World.MoveWallClock(-Year);
+            player.Open();
+        }
+        else
+        {
+            player.World.MoveWallClock(-Year);
+        }
+
+        Assert.InRange(EntryTimeLeft, 1, entryDuration);
+        Assert.InRange(player.Get(() => TravelController.TimeLeft), 1, 8 * Minute);
+        Assert.InRange(player.Get(() => PlayerBuffsSystem.GetRemainingBuffDuration(BuffType.DoubleCompetitionRewards)), 1, 30 * Minute);
+        Assert.InRange(Until(CompetitionVotingManager.GetNextVoteTimer), 1, player.Get(() => MultiplayerSettings.VoteCooldownInMiliseconds));
+        Assert.InRange(Until(() => ItemDiscountSystem.NextNaturalItemRefreshAt), 1, Day);
+        Assert.InRange(Until(() => ItemDiscountSystem.NextAdRefreshAt), 1, Day / 4);
+        player.Skip(TimeSpan.FromMinutes(1));
+        Assert.InRange(Until(() => GuildCompetitionAndChallegeInfo.lastChallengeTimer + 7 * Day), 6 * Day, 7 * Day);
+    }
+
+    [Fact]
+    public void NoticesFollowTheWallClockBothWays()
+    {
+        player.Do(() => Notifications.ScheduleActionableNotification("Tea is ready", "", Clock.Now.AddHours(1), null, "tea"));
+        player.World.MoveWallClock(-Year);
+        player.GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        Assert.False(player.Get(HasTea));
+
+        player.World.MoveWallClock(TimeSpan.FromHours(1));
+        Assert.True(player.Get(HasTea));
+
+        static bool HasTea() => Stage.FindAll<Label>().Any(label => label.Text == "Tea is ready");
+    }
+
+    [Fact]
+    public void AMessageFromAClockThatRanAheadDoesNotStayTheNewest()
+    {
+        const string Message = "Chat/live/Cities/1/Chats/EN/Messages/first";
+        player.Store(Message, $$"""{"message": "Hello", "ts": {{Now + 365 * Day}}}""");
+        player.Skip(TimeSpan.FromHours(1));
+        Assert.InRange(long.Parse(player.Stored($"{Message}/ts"), CultureInfo.InvariantCulture), Now - Day, Now);
+    }
+
+    private long Until(Func<long> time) => player.Get(time) - Now;
+}
