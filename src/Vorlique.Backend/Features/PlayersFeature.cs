@@ -19,7 +19,10 @@ internal sealed class PlayersFeature : Feature
         new($"{Profile}/barebones", Write: Owner(IsFace)),
         new($"{Profile}/barebones/username", Write: Owner(value => value.IsText(MaxNameLength))),
         new($"{Profile}/barebones/iconID", Write: Owner(value => value.IsInt())),
-        new("Progress/{mode}/{uid}/save", Read: client => client.IsOwner, Write: Owner(IsSave)),
+        new(
+            "Progress/{mode}/{uid}/save",
+            Read: client => client.IsOwner,
+            Write: client => client.IsOwner && IsSave(client.After) && FollowsOn(client)),
     ];
 
     public override void Forget(IDatabase database, string userId)
@@ -37,5 +40,9 @@ internal sealed class PlayersFeature : Feature
         face.HasOnly("username", "iconID") && face["username"].IsText(MaxNameLength) && face["iconID"].IsInt();
 
     private static bool IsSave(DataValue save) =>
-        save.HasOnly("data", "hash") && save["data"].IsText(Limits.WriteLength) && save["hash"].IsText(64);
+        save.HasOnly("data", "hash", "replaces") && save["data"].IsText(Limits.WriteLength) && save["hash"].IsText(64);
+
+    /// <summary>An upload that names the hash of the copy it replaces is refused once another device has got there first.</summary>
+    private static bool FollowsOn(WriteAccess client) =>
+        !client.After["replaces"].Exists || client.After["replaces"].Text == (client.Before["hash"].Text ?? "");
 }

@@ -50,6 +50,7 @@ public sealed partial class Runtime
     internal Dictionary<string, Func<Node>> Templates { get; } = [];
     internal Action<LogMessage>? MessageLogged { get; set; }
     internal Action<string>? LinkActivated { get; set; }
+    internal Action<TimeSpan>? ClockJumped { get; set; }
     internal string? Link { get; private set; }
     internal float PixelsPerUnit { get; private set; }
     internal Insets SafeAreaInsets { get; set; }
@@ -86,6 +87,7 @@ public sealed partial class Runtime
     {
         using var scope = mainThread.Enter();
         Time.BeginFrame(suspended: Foreground is not null);
+        NoticeClockJump();
         Audio.Advance(Clock.UnscaledDelta);
         var earlierDelays = Time.DelaysMade;
         Input.Process();
@@ -132,6 +134,22 @@ public sealed partial class Runtime
     {
         mainThread.RunQueued();
         Time.CompleteDueDelays(earlierDelays);
+    }
+
+    /// <summary>No system says reliably that it has slept, so a jump of the wall clock counts as a pause that is over.</summary>
+    private void NoticeClockJump()
+    {
+        if (Time.TakeJump() is not { } jump)
+        {
+            return;
+        }
+
+        Log.Guard(() => ClockJumped?.Invoke(jump));
+        if (!gamePaused)
+        {
+            Broadcast(Callback.Pause);
+            Broadcast(Callback.Resume);
+        }
     }
 
     private void AnnouncePause()

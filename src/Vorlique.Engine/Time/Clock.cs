@@ -6,6 +6,13 @@ public static class Clock
     /// <summary>The most game time that one frame can take, in seconds.</summary>
     public const float MaxDelta = 1 / 3f;
 
+    /// <summary>The wall clock has moved by so much while real time stood still: the computer slept, or its clock was set.</summary>
+    public static event Action<TimeSpan>? Jumped
+    {
+        add => Runtime.Current.ClockJumped += value;
+        remove => Runtime.Current.ClockJumped -= value;
+    }
+
     /// <summary>Game seconds since the last frame, capped at <see cref="MaxDelta"/>.</summary>
     public static float Delta => Keeper.Delta;
 

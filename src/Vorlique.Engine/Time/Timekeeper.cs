@@ -2,9 +2,12 @@ namespace Vorlique.Engine;
 
 internal sealed class Timekeeper(TimeProvider provider)
 {
+    private static readonly TimeSpan ShortestJump = TimeSpan.FromSeconds(5);
+
     private readonly long start = provider.GetTimestamp();
     private readonly PriorityQueue<TaskCompletionSource, (TimeSpan Due, long Number)> delays = new();
     private readonly List<TaskCompletionSource> due = [];
+    private DateTimeOffset wallClockAtStart = provider.GetUtcNow();
     private TimeSpan lastFrame;
     private long millisecondsGiven;
 
@@ -27,6 +30,19 @@ internal sealed class Timekeeper(TimeProvider provider)
         lastFrame = now;
         GameTime += Delta;
         FrameCount++;
+    }
+
+    /// <summary>How far the wall clock has moved on its own since the last jump; null while that is too little to matter.</summary>
+    public TimeSpan? TakeJump()
+    {
+        var jump = provider.GetUtcNow() - Elapsed - wallClockAtStart;
+        if (jump.Duration() < ShortestJump)
+        {
+            return null;
+        }
+
+        wallClockAtStart += jump;
+        return jump;
     }
 
     public Task Delay(TimeSpan span)

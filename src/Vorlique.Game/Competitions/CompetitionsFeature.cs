@@ -12,6 +12,7 @@ public static partial class CompetitionsFeature
 {
     public static void Register(GameSetup setup)
     {
+        MultiplayerController.OnServerTimeMeasured += BringTimesBackTo;
         SaveRecords.Allow<CompetitionObjectSaveData>();
         SaveRecords.Allow<CompetitionEntrySaveData>();
         setup.Popup(PopupNames.CHECK_REQUIREMENTS_POPUP, PopupCanvas.Overlay, CheckRequirementsPopup.Build);
@@ -70,6 +71,15 @@ public static partial class CompetitionsFeature
         foreach (var competition in CompetitionObjectList.All)
         {
             competition.LoadedVotingEntries = [];
+        }
+    }
+
+    private static void BringTimesBackTo(long now)
+    {
+        CompetitionVotingManager.BringTimesBackTo(now);
+        foreach (var competition in CompetitionObjectList.All)
+        {
+            competition.BringTimesBackTo(now);
         }
     }
 }

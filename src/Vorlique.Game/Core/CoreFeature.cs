@@ -14,5 +14,6 @@ public static class CoreFeature
         setup.Popup(PopupNames.LOADING_POPUP_NAME, PopupCanvas.Overlay, LoadingPopup.Build);
         Templates.Register(ToastSystem.PREFAB_NAME, ToastMessageView.Build);
         setup.OnLaunch(LaunchStep.Core, SceneNames.Initialize);
+        setup.OnLaunch(LaunchStep.Core, () => Stage.Keep(new Node("Announcements").With(new Announcements())));
     }
 }

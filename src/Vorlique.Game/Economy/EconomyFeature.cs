@@ -85,6 +85,9 @@ public static class EconomyFeature
         FileDatabase.WhenLoaded(PlayerBuffsSystem.ShowCountdowns);
         FileDatabase.WhenLoaded(DailyRewardSettings.OnDataLoaded);
         FileDatabase.WhenLoaded(SpecialOffers.Withdraw);
+        FileDatabase.HoldAutosaveWhile(() => Payout.AnyUnpaid);
+        MultiplayerController.OnServerTimeMeasured += PlayerBuffsSystem.BringTimesBackTo;
+        MultiplayerController.OnServerTimeMeasured += ItemDiscountSystem.BringTimesBackTo;
         EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) => SpecialOffers.CancelNotice(competition));
         EventManager.OnCompetitionCompleted.SubscribeForGood(SpecialOffers.OnCompetitionCompleted);
         EventManager.OnCompetitionStatisticsChanged.SubscribeForGood(_ => PlayerLevelSystem.ResolvePlayerCurrentLevel());

@@ -25,6 +25,7 @@ public static class MapFeature
     private static void StartSystems()
     {
         FileDatabase.WhenLoaded(LoadCities);
+        MultiplayerController.OnServerTimeMeasured += TravelController.BringTimesBackTo;
         Scenes.Loaded += CurrentCityTracker.Join;
         EventManager.OnFinishedVoting.SubscribeForGood(set => MapBottomBar.FullyFinishedVoting |= set.TotalVotes == set.VotedVotes);
     }

@@ -46,6 +46,9 @@ public static class VorliqueGame
     /// <summary>Whether the save is on its way to the backend. A host that quits pauses the game and waits for this to end.</summary>
     public static bool IsSaving => PlayerProfiles.UpdatingPlayerSaveData;
 
+    /// <summary>Whether the last attempt to write the save failed.</summary>
+    public static bool CannotSave => FileDatabase.CannotSave;
+
     /// <summary>Starts the game on the current runtime; call it through <see cref="Runtime.Invoke"/>.</summary>
     public static void Start(GameHost host)
     {

@@ -7,6 +7,7 @@ public static class UiFeature
 {
     public static void Register(GameSetup setup)
     {
+        Clock.Jumped += Notifications.OnClockJumped;
         SaveRecords.Allow<TutorialStateSaveData>();
         setup.Popup(PopupNames.SETTINGS_POPUP_NAME, PopupCanvas.Normal, SettingsPopup.Build);
         RegisterPointers(setup);

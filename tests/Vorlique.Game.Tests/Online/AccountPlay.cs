@@ -21,7 +21,7 @@ internal static class AccountPlay
         public void EnterPassword(string password = "a long secret")
         {
             player.Do(OpenSignInOptionsPopup.Open);
-            player.Tap("Sign in with Google");
+            player.Tap("Use a Vorlique account");
             player.Tap("Continue");
             player.Type("Ada");
             player.Press(Key.Enter);

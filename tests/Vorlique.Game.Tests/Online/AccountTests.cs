@@ -25,7 +25,7 @@ public sealed class AccountTests : IDisposable
         player.Register();
         Assert.Equal(coins, player.CoinsOnServer);
         Assert.Equal("true", player.Stored($"Default/live/Players/{uid}/profile/basic/premium"));
-        player.DoesNotSee("Keep your progress safe");
+        player.DoesNotSee("Use a Vorlique account");
 
         player.Restart();
         Assert.Equal((uid, AuthenticationMethod.Google), (player.Uid, player.Method));
@@ -49,7 +49,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(guestCherries, second.Cherries);
         Assert.Equal("Ada", second.Get(() => PlayerUsername.Username));
         Assert.Equal("null", second.Stored($"Default/live/Players/{guestUid}"));
-        player.Sees("You've been logged out because you logged in with this Google account from another device.");
+        player.Sees("You've been logged out because you logged in with this Vorlique account from another device.");
         Assert.Equal(SceneNames.LOADING_SCENE_NAME, player.Scene);
         Assert.NotEqual(uid, player.Uid);
         second.StillSavesAndHears();
@@ -75,7 +75,7 @@ public sealed class AccountTests : IDisposable
         player.Register();
         player.Store($"Default/live/Players/{player.Uid}/loggedInToken", "\"another device\"");
         player.Tap("Sign in again");
-        player.Tap("Sign in with Google");
+        player.Tap("Use a Vorlique account");
         player.Tap("Continue");
 
         player.Tap("#Close");
@@ -153,7 +153,7 @@ public sealed class AccountTests : IDisposable
         var (uid, startingCoins) = (player.Uid, player.Coins);
         player.Earn(40);
         player.Do(SettingsPopup.Open);
-        player.Sees("Signed in with Google");
+        player.Sees("Signed in with Vorlique");
         player.GoOffline();
         player.Tap("Sign out");
         player.Tap("Sign out");
@@ -254,6 +254,45 @@ public sealed class AccountTests : IDisposable
         player.Relaunching(() => player.Tap("OK"));
 
         Assert.DoesNotContain(player.Uid, new[] { uid, "" });
+    }
+
+    [Fact]
+    public void AnAccountOfTheSocialNetworkKindSignsInThroughTheOneButton()
+    {
+        var uid = player.Uid;
+        player.Await(async () =>
+        {
+            var accounts = BackendClient.Current.Accounts;
+            await accounts.LinkAsync(await accounts.RegisterCredentialAsync(CredentialKind.SocialNetwork, "Ada", "a long secret"));
+        });
+
+        var second = player.World.Join();
+        second.SwitchToRegistered();
+        second.Restart();
+        Assert.Equal(uid, second.Uid);
+    }
+
+    [Fact]
+    public void OnANewComputerSheSignsInFromTheFirstScene()
+    {
+        player.Register();
+        var before = (player.Uid, player.Coins);
+        var newcomer = player.World.Join(new PlayerOptions { FirstRun = true, WaitsForLoading = false });
+        newcomer.Tap("Accept");
+        newcomer.Tap("No, thanks");
+        newcomer.FinishesLoading();
+
+        newcomer.Tap("#Settings");
+        newcomer.ScrollTo("Delete account");
+        newcomer.Tap("Delete account");
+        newcomer.Tap("I'm sure");
+        newcomer.Tap("Cancel", thenWait: 2);
+        Assert.Equal(SceneNames.TUTORIAL_SCENE_NAME, newcomer.Scene);
+
+        newcomer.Tap("#Settings");
+        newcomer.Tap("Sign in");
+        newcomer.SwitchToRegistered();
+        Assert.Equal((before, SceneNames.COMPETITIONMAP_SCENE_NAME), ((newcomer.Uid, newcomer.Coins), newcomer.Scene));
     }
 
     private void AskToDelete()

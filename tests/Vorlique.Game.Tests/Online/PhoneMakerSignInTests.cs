@@ -39,7 +39,7 @@ public sealed class PhoneMakerSignInTests
         using var player = Player.Start();
         player.Do(OpenSignInOptionsPopup.Open);
 
-        player.Sees("Sign in with Google");
+        player.Sees("Use a Vorlique account");
         player.DoesNotSee("Sign in with Apple");
         Assert.Equal(AuthenticationResult.InitialLoginFailed, player.Await(() => MultiplayerController.LogIn(AuthenticationMethod.Apple)));
     }

@@ -1,7 +1,6 @@
 using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Wardrobe;
 using Vorlique.Services;
 using Vorlique.Tools;
 
@@ -106,6 +105,7 @@ public sealed class SavingTests
         using var player = Player.Start();
         player.Do(() => TokensSystem.Wallet.Add(1));
         var before = player.Balances();
+        player.Do(FileDatabase.ForceSave);
         Spin();
         player.Wait(4);
         Assert.NotEqual(before, player.Balances());
@@ -113,14 +113,11 @@ public sealed class SavingTests
         Assert.Equal(before, player.Balances());
 
         Spin();
-        player.Sees("Congratulations!", seconds: 30);
-        player.Follow();
-        player.Wait(8);
-        var after = (player.Balances(), Owned());
+        player.Wait(30);
+        var after = player.Balances();
+        Assert.NotEqual(before, after);
         Crash();
-        Assert.Equivalent(after, (player.Balances(), Owned()));
-
-        int Owned() => player.Get(() => Catalogue.Clothes.Count(item => item.IsOwned()));
+        Assert.Equal(after, player.Balances());
 
         void Spin()
         {

@@ -171,7 +171,7 @@ public sealed partial class Player : IDisposable
     private void Boot(TimeProvider clock, ILogger logger, ITransport link, int seed)
     {
         var (content, folder, settings, fullSpeed) = (options.ContentFolder, DataFolder, options.Settings, options.FullSpeed);
-        var clipboard = World.Clipboard;
+        var (clipboard, isSolo) = (World.Clipboard, !World.IsRemote);
         new Crossing(Context).Bind<Action>(() => HeadlessGame.Create(content, folder, clock, seed, logger, clipboard, fullSpeed))();
         if (!options.FirstRun && !returning)
         {
@@ -179,7 +179,7 @@ public sealed partial class Player : IDisposable
         }
 
         Do(options.BeforeStart ?? (() => { }));
-        Do(() => VorliqueGame.Start(new GameHost(link) { Setting = name => settings.GetValueOrDefault(name) }));
+        Do(() => VorliqueGame.Start(new GameHost(link) { IsSolo = isSolo, Setting = name => settings.GetValueOrDefault(name) }));
         if (options.WaitsForLoading)
         {
             Insist(() => Get(HeadlessGame.HasLoaded), LongPatience, () => "The game did not finish loading.");

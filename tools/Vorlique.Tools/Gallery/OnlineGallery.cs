@@ -1,18 +1,30 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
-using Vorlique.Protocol;
 
 namespace Vorlique.Tools;
 
 internal sealed class OnlineGallery : IGallery
 {
+    private const string KeptFile = "/home/camille/.local/share/Vorlique/profiles/solo/SaveData_unsent.save";
+
     public IEnumerable<GalleryPage> Pages =>
     [
         GalleryPage.Of("NoInternetPopup", () => NoInternetPopup.Show()),
         GalleryPage.Of("UpdateGamePopup", UpdateGamePopup.Show),
         GalleryPage.Of("LoggedOutPopup", () => LoggedOutPopup.Show(AuthenticationMethod.Google)),
+        GalleryPage.Of("LoggedOutPopup-unsent", () => LoggedOutPopup.Show(AuthenticationMethod.Google, KeptFile)),
+        GalleryPage.Of("AlertPopup-cannot-save", SaveMishaps.CannotSave),
+        GalleryPage.Of("AlertPopup-damaged-save", () => SaveMishaps.Damaged(KeptFile, SaveMishaps.Recovery.Backup)),
+        GalleryPage.Of("AlertPopup-damaged-database", () => SaveMishaps.BackendReplaced(KeptFile)),
+        GalleryPage.Of("AlertPopup-newer-save", () => SaveMishaps.FromNewerBuild(KeptFile)),
+        new("SettingsPopup-support", player =>
+        {
+            player.Do(SettingsPopup.Open);
+            player.ScrollTo("#Copy address");
+        }),
         GalleryPage.Of("SignInOptionsPopup", OpenSignInOptionsPopup.Open),
-        GalleryPage.Of("YesNoAlertPopup-sign-in", () => SignInButton.SignIn(AuthenticationMethod.Facebook)),
+        GalleryPage.Of("YesNoAlertPopup-sign-in", () => SignInButton.SignIn(AuthenticationMethod.Google)),
         GalleryPage.Of("PasswordSignInPopup", AskForPassword),
         new("PasswordSignInPopup-refused", player =>
         {
@@ -41,5 +53,5 @@ internal sealed class OnlineGallery : IGallery
         player.Type("a long secret");
     }
 
-    private static void AskForPassword() => PasswordSignInPopup.Ask(AuthenticationMethod.Google, CredentialKind.WebAccount).Forget();
+    private static void AskForPassword() => PasswordSignInPopup.Ask().Forget();
 }

@@ -38,7 +38,7 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
     public Pace Pace => new($"{Room}/{Inbox}/{{key}}", new Rate(20, 1));
 
     public TimedJob Pruning => new($"Prune {Room}", TimeSpan.FromHours(1), run =>
-        run.Nodes($"{Room}/{Messages}").SelectMany(list => run.Trim(list, MessagesKept, "ts")));
+        run.Nodes($"{Room}/{Messages}").SelectMany(list => Redate(run, list).Concat(run.Trim(list, MessagesKept, "ts"))));
 
     public IEnumerable<Trigger> Triggers => Inbox == Messages
         ? [Counts("Writing", "writingCount")]
@@ -50,6 +50,24 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
         var count = database.Count(entry.Path.Parent);
         database.Write(entry.Path.Ancestor(depth).Child(counter), count == 0 ? DataValue.Missing : count);
     });
+
+    /// <summary>Messages from a clock that has since been set back would stay the newest, and hide all that follow.</summary>
+    private static IEnumerable<Action<IDatabase>> Redate(JobRun run, NodePath list)
+    {
+        var newest = run.Database.Keys(list, new Selection("ts", Limit: 1, FromEnd: true));
+        return newest is [var key] && LiesAhead(run.Database, list.Child(key)) ? run.ForEach(list, DateNow) : [];
+
+        static bool LiesAhead(IDatabaseReader database, NodePath message) =>
+            database.Read(message.Child("ts")).Integer > database.Now + MaxClockLead;
+
+        static void DateNow(IDatabase database, NodePath message)
+        {
+            if (LiesAhead(database, message))
+            {
+                database.Write(message.Child("ts"), database.Now);
+            }
+        }
+    }
 
     private static bool IsOwnMessage(WriteAccess client) =>
         client.After.HasOnly("message", "ts", "sender")

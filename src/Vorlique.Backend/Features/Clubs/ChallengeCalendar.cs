@@ -23,6 +23,12 @@ internal static class ChallengeCalendar
         var unfinished = Club.Root(run.Mode).Child("Rollover");
         var settings = ChallengeSettings.Read(run.Database, run.Mode);
         var week = settings.Running;
+        if (settings.BeganAt > run.Database.Now)
+        {
+            // The clock has been set back. The challenge gets its full time from now, and no more.
+            yield return database => database.Write(ChallengeSettings.Node(run.Mode).Child("CurrentChallenge/timestamp"), database.Now);
+        }
+
         if (!run.Database.Exists(unfinished))
         {
             if (run.Database.Now < settings.EndsAt)

@@ -13,7 +13,9 @@ internal sealed class ChallengeSettings(DataValue node)
 {
     public Week Running => new(Number("CurrentChallenge", "seasonId"), Number("CurrentChallenge", "challengeId"));
 
-    public long EndsAt => Number("CurrentChallenge", "timestamp") + Number("ChallengeTimer");
+    public long BeganAt => Number("CurrentChallenge", "timestamp");
+
+    public long EndsAt => BeganAt + Number("ChallengeTimer");
 
     public long NeededCities => Number("hard", "neededCities");
 

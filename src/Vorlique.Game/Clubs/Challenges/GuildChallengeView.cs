@@ -41,7 +41,7 @@ public sealed partial class GuildChallengeView : Component
 
     private void ShowTime()
     {
-        var left = lastChallengeTimer + timeToNextChallenge - MultiplayerController.ServerTime;
+        var left = timeToNextChallenge - Math.Max(0, MultiplayerController.ServerTime - lastChallengeTimer);
         var time = left > 0 ? countdown.For(left) : "Ending";
         timer.Text = FormattableString.Invariant($"{challengeId + 1}/{Guild.ChallengesPerSeason} - {time}");
     }

@@ -18,7 +18,7 @@ public static partial class GuildsLoader
     public static async Task LoadRecommendedGuilds()
     {
         var age = MultiplayerController.ServerTime - guildsLastUpdatedAt;
-        if (loadedRecommendedGuilds.Count == 0 || age >= REFRESH_RECOMMENDED_GUILDS_TIMER)
+        if (loadedRecommendedGuilds.Count == 0 || age is < 0 or >= REFRESH_RECOMMENDED_GUILDS_TIMER)
         {
             if (await ReadList(databaseGuildListReference.OrderByChild("timestamp").LimitToLast(guildsToLoad)) is not { } rows)
             {

@@ -132,6 +132,16 @@ public sealed partial class CompetitionObject
 
     public bool CompetitionActiveWithRandomPlayer() => Entries.Exists(entry => !entry.isFriendDuel && GetStatus(entry) != None);
 
+    internal void BringTimesBackTo(long now)
+    {
+        foreach (var entry in Entries.Where(entry => EnteredAt(entry) > now))
+        {
+            var skipped = EnteredAt(entry) - entry.entryTimestamp;
+            entry.entryTimestamp = now - (entry.status == Completed ? Duration(entry) : skipped);
+            SaveData();
+        }
+    }
+
     private long DurationOf(bool halved) => (Script?.FakedCompetitionDuration ?? RawDuration) / (halved ? 2 : 1);
 
     /// <summary>The first skip takes half of the whole duration, the second a quarter and the third a ninth.</summary>

@@ -46,4 +46,12 @@ public sealed partial class CompetitionVotingManager
     /// <summary>Starts the cooldown now.</summary>
     public static void SetNextVoteTimer() =>
         SetNextVoteTimer(MultiplayerController.ServerTime + MultiplayerSettings.VoteCooldownInMiliseconds);
+
+    internal static void BringTimesBackTo(long now)
+    {
+        if (GetNextVoteTimer() > now + MultiplayerSettings.VoteCooldownInMiliseconds)
+        {
+            SetNextVoteTimer();
+        }
+    }
 }

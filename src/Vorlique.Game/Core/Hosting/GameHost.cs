@@ -20,6 +20,9 @@ public sealed record GameHost(ITransport Transport)
 
     public DatabaseMode DatabaseMode { get; init; } = DatabaseMode.VorliqueLive;
 
+    /// <summary>The backend runs inside this program, so nothing leaves the computer.</summary>
+    public bool IsSolo { get; init; }
+
     /// <summary>Looks up a named setting of the build, such as an address or a key; null when it is not set.</summary>
     public Func<string, string?> Setting { get; init; } = _ => null;
 

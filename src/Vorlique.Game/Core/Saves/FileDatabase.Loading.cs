@@ -8,6 +8,8 @@ public sealed partial class FileDatabase(IServerCopy serverCopy) : Component
 
     private readonly IServerCopy server = serverCopy;
     private bool awaitingServer;
+    private string? damagedFile;
+    private SaveMishaps.Recovery recovery;
 
     protected override void OnWake()
     {
@@ -22,8 +24,17 @@ public sealed partial class FileDatabase(IServerCopy serverCopy) : Component
 
     protected override void OnFirstFrame()
     {
-        Normal.Exchange(Normal.File.Read());
-        Images.Exchange(Images.File.Read());
+        try
+        {
+            ReadFiles();
+        }
+        catch (NewerSaveException error)
+        {
+            // A store that never loads never writes.
+            Log.Warning(error.Message);
+            SaveMishaps.FromNewerBuild(error.File);
+            return;
+        }
         server.ReachabilityChanged.Subscribe(OnMultiplayerStatusChanged);
         OnMultiplayerStatusChanged(server.IsReachable);
     }
@@ -40,6 +51,14 @@ public sealed partial class FileDatabase(IServerCopy serverCopy) : Component
         }
     }
 
+    private void ReadFiles()
+    {
+        var file = Normal.File;
+        Normal.Exchange(file.Read());
+        Images.Exchange(Images.File.Read());
+        (damagedFile, recovery) = (file.DamagedFile, Normal.Records.Count > 0 ? SaveMishaps.Recovery.Backup : SaveMishaps.Recovery.None);
+    }
+
     private void CheckOwnership()
     {
         var owner = (GetEntry(FILE_INTEGRITY_DATABASE_ENTRY_ID) as FileDatabaseSaveData)?.authID;
@@ -52,6 +71,10 @@ public sealed partial class FileDatabase(IServerCopy serverCopy) : Component
 
     private void FinishLoading()
     {
+        if (damagedFile is not null)
+        {
+            SaveMishaps.Damaged(damagedFile, recovery);
+        }
         CheckOwnership();
         Loaded = true;
         Generation++;
@@ -96,6 +119,7 @@ public sealed partial class FileDatabase(IServerCopy serverCopy) : Component
             return false;
         }
 
+        recovery = SaveMishaps.Recovery.ServerCopy;
         Normal.Exchange(records);
         return Normal.Write();
     }

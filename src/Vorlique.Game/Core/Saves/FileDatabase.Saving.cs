@@ -3,9 +3,18 @@ namespace Vorlique.Game.Core;
 public sealed partial class FileDatabase
 {
     private const float SAVE_TO_DATABASE_TIMER = 120;
+    private const float AutosaveSeconds = 3;
     private const string UnsentCopyFileName = "SaveData_unsent.save";
 
+    private static readonly List<Func<bool>> AutosaveHolds = [];
+
+    private static bool toldOfFailure;
+
     private float secondsSinceUpload;
+    private float secondsUnsaved;
+
+    /// <summary>For moments at which a fee is paid and its goods are in no record yet, so that a crash must lose both.</summary>
+    public static void HoldAutosaveWhile(Func<bool> condition) => AutosaveHolds.Add(condition);
 
     /// <summary>Writes the files now and starts an upload.</summary>
     public static void ForceSave() => ForceSaveAsync().Forget();
@@ -57,8 +66,8 @@ public sealed partial class FileDatabase
         Images.Delete();
     }
 
-    /// <summary>Keeps progress that could not be uploaded in a file that <see cref="DeleteDatabase"/> spares.</summary>
-    internal static void KeepUnsentCopy() => new SaveMap(UnsentCopyFileName) { Records = Normal.Records }.Write();
+    /// <summary>Moves a save that is about to be replaced to a file that <see cref="DeleteDatabase"/> spares, and gives its path.</summary>
+    internal static string? KeepUnsentCopy() => InDataFolder(UnsentCopyFileName) is var copy && Normal.File.MoveTo(copy) ? copy : null;
 
     /// <summary>Writes what has changed, once its holders have had their say.</summary>
     internal static void SaveFiles()
@@ -71,25 +80,42 @@ public sealed partial class FileDatabase
         }
     }
 
-    protected override void OnFrame() => secondsSinceUpload += Clock.Delta;
+    protected override void OnFrame()
+    {
+        secondsSinceUpload += Clock.Delta;
+        secondsUnsaved = Loaded && SavePending ? secondsUnsaved + Clock.Delta : 0;
+        if (secondsUnsaved >= AutosaveSeconds && !Transition.IsBusy && !AutosaveHolds.Exists(static holds => holds()))
+        {
+            secondsUnsaved = 0;
+            SaveAndUploadIfDue();
+        }
+        if (toldOfFailure != CannotSave)
+        {
+            toldOfFailure = CannotSave;
+            (toldOfFailure ? SaveMishaps.CannotSave : (Action)SaveMishaps.CanSaveAgain)();
+        }
+    }
 
     protected override void OnPause(bool paused)
     {
         // Also with nothing marked: a scene change may have written the files without an upload.
         if (paused)
         {
+            // File and upload must be equal to the byte, or the next start would take the file for progress that was never sent.
+            Normal.Changed |= Loaded && server.IsKept;
             SaveFiles();
             ForceSaveToServer().Forget();
         }
     }
 
-    private void OnBeginLoadScene(string sceneName)
+    private void OnBeginLoadScene(string sceneName) => SaveAndUploadIfDue();
+
+    private void SaveAndUploadIfDue()
     {
-        if (!SavePending)
+        if (SavePending)
         {
-            return;
+            SaveFiles();
         }
-        SaveFiles();
         if (secondsSinceUpload >= SAVE_TO_DATABASE_TIMER)
         {
             ForceSaveToServer().Forget();

@@ -25,6 +25,9 @@ public sealed partial class FileDatabase
 
     public static bool SavePending => Normal.Changed || Images.Changed;
 
+    /// <summary>The last attempt to write a file failed, so some progress is in memory only.</summary>
+    public static bool CannotSave => Normal.Failing || Images.Failing;
+
     /// <summary>Changes whenever the records are exchanged for another set.</summary>
     internal static int Generation { get; private set; }
 
@@ -75,13 +78,17 @@ public sealed partial class FileDatabase
         _ => null,
     };
 
+    private static string InDataFolder(string name) => Path.Combine(Device.DataFolder, name);
+
     private sealed class SaveMap(string fileName, string? backupName = null)
     {
         public Dictionary<string, SaveData> Records { get; set; } = [];
 
         public bool Changed { get; set; }
 
-        public SaveFile File => new(InDataFolder(fileName), backupName is null ? null : InDataFolder(backupName), Failures.Report);
+        public bool Failing { get; private set; }
+
+        public SaveFile File => new(InDataFolder(fileName), backupName is null ? null : InDataFolder(backupName), ReportIfNew);
 
         public void Exchange(Dictionary<string, SaveData> records)
         {
@@ -100,7 +107,7 @@ public sealed partial class FileDatabase
         /// <summary>A write that fails leaves the map marked, so that the next save repeats it.</summary>
         public bool Write()
         {
-            Changed = !File.Write(Records);
+            Changed = Failing = !File.Write(Records);
             return !Changed;
         }
 
@@ -110,6 +117,12 @@ public sealed partial class FileDatabase
             Exchange([]);
         }
 
-        private static string InDataFolder(string name) => Path.Combine(Device.DataFolder, name);
+        private void ReportIfNew(Exception error)
+        {
+            if (!Failing)
+            {
+                error.Report();
+            }
+        }
     }
 }

@@ -9,6 +9,10 @@ namespace Vorlique.Game.Core;
 public sealed class SaveFile(string path, string? backupPath, Action<Exception> onFailure)
 {
     private const int WriteAttempts = 10;
+    private const int CopiesKept = 5;
+
+    /// <summary>Where the newest file lies that <see cref="Read"/> found damaged; null when none was.</summary>
+    public string? DamagedFile { get; private set; }
 
     private static ReadOnlySpan<byte> ChecksumMarker => "VQSUM1"u8;
 
@@ -17,6 +21,7 @@ public sealed class SaveFile(string path, string? backupPath, Action<Exception> 
     private string TemporaryPath => path + ".tmp";
 
     /// <summary>The newest readable save, or an empty map. An unreadable file is set aside rather than overwritten later.</summary>
+    /// <exception cref="NewerSaveException">The file is left as it is.</exception>
     public Dictionary<string, SaveData> Read()
     {
         if (TryRead(path) is { } records)
@@ -46,6 +51,21 @@ public sealed class SaveFile(string path, string? backupPath, Action<Exception> 
         return false;
     }
 
+    /// <summary>Gives the save another name, and numbers the last few that had it. Unlike a copy, this works on a full disk.</summary>
+    public bool MoveTo(string target) => File.Exists(path) && Attempt(() =>
+    {
+        for (var age = CopiesKept - 1; age > 0; age--)
+        {
+            if (File.Exists(Aged(age - 1)))
+            {
+                File.Move(Aged(age - 1), Aged(age), overwrite: true);
+            }
+        }
+        File.Move(path, target);
+
+        string Aged(int age) => age == 0 ? target : FormattableString.Invariant($"{target}.{age}");
+    });
+
     public void Delete()
     {
         foreach (var file in new[] { path, backupPath }.OfType<string>())
@@ -69,6 +89,19 @@ public sealed class SaveFile(string path, string? backupPath, Action<Exception> 
             ? throw new InvalidDataException("The save does not match its checksum.")
             : SaveSerializer.Deserialize(bytes) ?? throw new InvalidDataException("The file holds no save.");
 
+    private static Dictionary<string, SaveData> Load(string file)
+    {
+        var bytes = File.ReadAllBytes(file);
+        try
+        {
+            return Decode(bytes);
+        }
+        catch (InvalidDataException error) when (HasChecksum(bytes) && ChecksumMatches(bytes))
+        {
+            throw new NewerSaveException(file, error);
+        }
+    }
+
     private void Replace(byte[] bytes)
     {
         using (var file = File.Create(TemporaryPath))
@@ -88,9 +121,10 @@ public sealed class SaveFile(string path, string? backupPath, Action<Exception> 
     private Dictionary<string, SaveData>? TryRead(string file)
     {
         Dictionary<string, SaveData>? records = null;
-        if (File.Exists(file) && !Attempt(() => records = Decode(File.ReadAllBytes(file))))
+        if (File.Exists(file) && !Attempt(() => records = Load(file)))
         {
-            Attempt(() => File.Move(file, DamagedPath(file), overwrite: true));
+            var moved = Attempt(() => File.Move(file, DamagedPath(file), overwrite: true));
+            DamagedFile ??= moved ? DamagedPath(file) : file;
         }
         return records;
     }

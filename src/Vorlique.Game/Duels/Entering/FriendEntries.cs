@@ -71,6 +71,7 @@ public static class FriendEntries
         {
             var entry = competition.AddEntryAgainst(sent.playerUID, sent.settings, entryTime);
             entry.inProgressShown = false;
+            competition.BringTimesBackTo(MultiplayerController.ServerTime);
             EventManager.CompetitionEntered(competition, entry);
         }
 

@@ -49,6 +49,15 @@ public static class PlayerBuffsSystem
         }
     }
 
+    internal static void BringTimesBackTo(long now)
+    {
+        foreach (var buff in Record.Data.buffSaves.Where(buff => buff.timestamp > now))
+        {
+            buff.timestamp = now;
+            Record.Save();
+        }
+    }
+
     private static SavedBuff? Find(BuffType buffType) => Record.Data.buffSaves.Find(buff => buff.type == buffType);
 
     private static void ShowCountdown(BuffType buffType) =>

@@ -17,6 +17,9 @@ public sealed class DailyRewardSettingsSaveData : SaveData
     public bool refusedToCommit;
     public List<int> rewardsMissed = [];
     public List<DynamicallyAssignedCompetitionReward> currentlyAssignedCompetitionRewards = [];
+
+    /// <summary>Days whose box was taken before the clock was set back. They give no second one.</summary>
+    public List<int> daysClaimedAhead = [];
 }
 
 /// <summary>A special offer: a clothing item put on a competition as an extra prize.</summary>

@@ -3,6 +3,8 @@ namespace Vorlique.Game.Economy;
 /// <summary>The rules of the daily streak, applied to its save record.</summary>
 public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCount)
 {
+    private const int DaysAheadKept = 30;
+
     public int BoxIndex => Math.Max(0, data.consecutivePlayedDays);
 
     /// <summary>A single day was skipped and has not been made up for.</summary>
@@ -22,6 +24,19 @@ public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCoun
     {
         var gap = today - data.absoluteLastLoginDay;
         data.absoluteLastLoginDay = today;
+        if (data.absoluteLastRewardClaimedDay > today)
+        {
+            // The clock was set back. Today gives nothing, but she need not wait for the day that it had reached.
+            data.daysClaimedAhead = [.. data.daysClaimedAhead.Union([data.absoluteLastRewardClaimedDay]).TakeLast(DaysAheadKept)];
+            data.absoluteLastRewardClaimedDay = today;
+        }
+
+        if (data.daysClaimedAhead.Contains(today))
+        {
+            data.absoluteLastRewardClaimedDay = today;
+            return false;
+        }
+
         switch (gap)
         {
             case < 0:

@@ -28,6 +28,10 @@ public static class SpecialOffers
             return;
         }
 
+        // Days that lie ahead come from a clock that has since been set back.
+        Data.absoluteDayWhenLastCompetitionRewardWasAssigned = Math.Min(Data.absoluteDayWhenLastCompetitionRewardWasAssigned, Today);
+        Offers.ForEach(offer => offer.absoluteEntryDay = Math.Min(offer.absoluteEntryDay, Today));
+
         var drawIsDue = Today > Data.absoluteDayWhenLastCompetitionRewardWasAssigned;
         if (drawIsDue)
         {

@@ -34,6 +34,20 @@ public sealed class ItemDiscountSystem : Component
         return now < refresh ? refresh : refresh + Day;
     }
 
+    internal static void BringTimesBackTo(long now)
+    {
+        var latestRefresh = GetNextNaturalRefreshTimestamp(now, Clock.UtcOffset);
+        if (NextNaturalItemRefreshAt > latestRefresh)
+        {
+            Record.Change(data => data.nextNaturalItemRefreshAt = latestRefresh);
+        }
+
+        if (Record.Data.lastAdWatchedAtMilliseconds > now)
+        {
+            Record.Change(data => data.lastAdWatchedAtMilliseconds = now);
+        }
+    }
+
     protected override void OnEnable() => this.Listen(EventManager.OnWatchedAd, OnWatchedAd);
 
     protected override void OnFrame()

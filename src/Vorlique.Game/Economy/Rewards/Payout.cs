@@ -7,7 +7,11 @@ namespace Vorlique.Game.Economy;
 /// </summary>
 public sealed class Payout(Action pay) : Component
 {
+    private static readonly List<Payout> Live = [];
+
     private Action? unpaid = pay;
+
+    public static bool AnyUnpaid => Live.Exists(static payout => payout.unpaid is not null);
 
     public void Pay()
     {
@@ -18,7 +22,13 @@ public sealed class Payout(Action pay) : Component
     /// <summary>Leaves the paying to someone else.</summary>
     public void Waive() => unpaid = null;
 
-    protected override void OnDestroy() => SettleLate();
+    protected override void OnWake() => Live.Add(this);
+
+    protected override void OnDestroy()
+    {
+        Live.Remove(this);
+        SettleLate();
+    }
 
     protected override void OnQuit() => SettleLate();
 

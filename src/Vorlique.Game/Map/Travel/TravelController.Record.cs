@@ -60,6 +60,14 @@ public sealed partial class TravelController
         MobileNotifications.Instance?.AddNotification(Id, new("Finally Here!", text, Clock.Now.AddMilliseconds(left), city.Id));
     }
 
+    internal static void BringTimesBackTo(long now)
+    {
+        if (Data.inTransit && Data.arrivalTime > now + Data.travelDurationInMilliseconds)
+        {
+            Record.Change(data => data.arrivalTime = now + data.travelDurationInMilliseconds);
+        }
+    }
+
     private static float ProgressWith(long timeLeft) =>
         Data.travelDurationInMilliseconds == 0 ? 1 : 1 - (float)timeLeft / Data.travelDurationInMilliseconds;
 }

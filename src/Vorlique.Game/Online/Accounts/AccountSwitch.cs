@@ -8,6 +8,9 @@ namespace Vorlique.Game.Online;
 /// <summary>Moves an anonymous player to the account that already owns the credential. A failure leaves the progress as it was.</summary>
 internal static class AccountSwitch
 {
+    private const string MergedGuestsId = "MergedGuests";
+    private const int GuestsRemembered = 20;
+
     /// <summary>Raised with the account's records, for features to add what a guest who has finished the tutorial brings along.</summary>
     public static event Action<Dictionary<string, SaveData>>? OnCarryOver;
 
@@ -15,13 +18,14 @@ internal static class AccountSwitch
     public static async Task<AuthenticationResult> Run(Credential credential)
     {
         await MultiplayerController.CleanupForRelaunch();
+        var guest = MultiplayerController.LocalUserUID;
         var result = AuthenticationResult.ReauthenticationFailed;
         try
         {
             await BackendClient.Current.Accounts.SwitchAsync(credential, async () =>
             {
                 result = AuthenticationResult.DataLoadFailed;
-                result = await TakeOverProgress();
+                result = await TakeOverProgress(guest);
                 return result == AuthenticationResult.ReauthenticationLoginSuccess;
             });
         }
@@ -32,7 +36,7 @@ internal static class AccountSwitch
         return result;
     }
 
-    private static async Task<AuthenticationResult> TakeOverProgress()
+    private static async Task<AuthenticationResult> TakeOverProgress(string guest)
     {
         // The other device is only signed out once the progress is known to be within reach.
         await PlayerProfiles.GetPlayerServerSaveDataHashAsync();
@@ -44,12 +48,20 @@ internal static class AccountSwitch
         {
             return AuthenticationResult.ReauthenticationLoginSuccess;
         }
-        if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
+        if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish) && TryNoteMerged(guest, save))
         {
             OnCarryOver?.Invoke(save);
         }
         return await FileDatabase.OverwriteNormalSave(save, new ServerCopy())
             ? AuthenticationResult.ReauthenticationLoginSuccess
             : AuthenticationResult.DataLoadFailed;
+    }
+
+    /// <summary>False when the save has this guest's money already, from a switch that was cut short after its upload.</summary>
+    private static bool TryNoteMerged(string guest, Dictionary<string, SaveData> save)
+    {
+        var merged = (save.GetValueOrDefault(MergedGuestsId) as StringSaveData)?.value.Split(',') ?? [];
+        save[MergedGuestsId] = new StringSaveData { value = string.Join(',', merged.Union([guest]).TakeLast(GuestsRemembered)) };
+        return !merged.Contains(guest);
     }
 }

@@ -71,7 +71,7 @@ public sealed partial class MultiplayerController
 
     private static Task ShowSignInFailure(AuthenticationResult result, AuthenticationMethod method) => Alerts.ShowError(result switch
     {
-        AuthenticationResult.ReauthenticationFailed => $"Failed to access your previous {method} account.",
+        AuthenticationResult.ReauthenticationFailed => $"Failed to access your previous {method.Keeper()} account.",
         AuthenticationResult.DataLoadFailed => Alerts.ProgressNotLoaded,
         _ => "Something went wrong when trying to log you in. Please try again later",
     });

@@ -9,8 +9,11 @@ internal sealed class OneDeviceGuard : Component
     private const int HandOverMilliseconds = 7000;
     private const int UploadAttempts = 3;
     private const int UploadRetryMilliseconds = 1000;
+    private const double SecondsBetweenClaims = 1;
 
     private bool watching;
+    private bool claimIsDue;
+    private double nextClaimAt;
 
     /// <summary>Claims the account, and gives the device that had it some seconds to upload its progress.</summary>
     public static async Task<AuthenticationResult> ContinueInitialSignIn()
@@ -37,11 +40,28 @@ internal sealed class OneDeviceGuard : Component
         void Count(object? sender, DatabaseEventArgs change) => hashesHeard++;
     }
 
+    protected override void OnWake() => BackendClient.Current.Reconnected += OnReconnected;
+
+    protected override void OnDestroy() => BackendClient.Current.Reconnected -= OnReconnected;
+
     protected override void OnFrame()
     {
         if (!watching && MultiplayerController.AuthenticatedWith.IsAccount())
         {
-            watching = PlayerProfiles.SetUpListenerForOtherLogins(() => OtherLoginHandler().Forget());
+            watching = claimIsDue = PlayerProfiles.SetUpListenerForOtherLogins(() => OtherLoginHandler().Forget());
+        }
+
+        // Paced, because a backend that cannot write drops the connection at every claim.
+        if (claimIsDue && BackendClient.Current.IsReachable && Clock.RealTime >= nextClaimAt)
+        {
+            (claimIsDue, nextClaimAt) = (false, Clock.RealTime + SecondsBetweenClaims);
+            PlayerProfiles.RenewClaim().InBackground();
+        }
+
+        // The next session takes the server's copy and keeps this device's beside it.
+        if (FileDatabase.Loaded && PlayerProfiles.IsOvertaken() && MultiplayerController.BeginEnding())
+        {
+            MultiplayerController.Relaunch().Forget();
         }
     }
 
@@ -52,36 +72,31 @@ internal sealed class OneDeviceGuard : Component
             return;
         }
         MultiplayerController.LoadingContent = true;
-        if (!await UploadProgress())
-        {
-            FileDatabase.KeepUnsentCopy();
-        }
+        var uploaded = await UploadProgress();
         var method = MultiplayerController.AuthenticatedWith;
+        await MultiplayerController.CleanupForRelaunch();
+
+        // Also after an upload: nothing says that the other device has waited for it.
+        var copy = FileDatabase.KeepUnsentCopy();
         await MultiplayerController.FinalizeSignOut();
 
         // One frame later, so that the reason lies on top of the questions that the loader puts to a new player.
         await Clock.NextFrame();
-        LoggedOutPopup.Show(method);
+        LoggedOutPopup.Show(method, uploaded ? null : copy);
     }
 
     private static async Task<bool> UploadProgress()
     {
         for (var attempt = 1; attempt < UploadAttempts; attempt++)
         {
-            if (await UploadUnlessOvertaken())
+            if (await FileDatabase.ForceSaveAsync())
             {
                 return true;
             }
             await Clock.Delay(UploadRetryMilliseconds);
         }
-        return await UploadUnlessOvertaken();
+        return await FileDatabase.ForceSaveAsync();
     }
 
-    /// <summary>A device that was asleep or offline hears of the claim late, when its save is older than the server's.</summary>
-    private static async Task<bool> UploadUnlessOvertaken()
-    {
-        var read = PlayerProfiles.GetPlayerServerSaveDataHashAsync();
-        var mayReplace = await read.Succeeds() && await read is var hash && (hash.Length == 0 || SaveHashHistory.All.Contains(hash));
-        return mayReplace && await FileDatabase.ForceSaveAsync();
-    }
+    private void OnReconnected() => claimIsDue = watching;
 }

@@ -10,6 +10,8 @@ public static partial class PlayerProfiles
 
     private static Action? onOtherDeviceLogin;
     private static DatabaseReference? watchedLeaf;
+    private static IDisposable? saveWatcher;
+    private static string? heardHash;
 
     /// <summary>This device's id, made on first use.</summary>
     public static string GetLocalDevicePushID()
@@ -27,6 +29,30 @@ public static partial class PlayerProfiles
     /// <summary>The id of the device that plays the account; empty when none does.</summary>
     public static async Task<string> GetCurrentOnlinePlayerDevicePushID() => (await Own(DeviceLeaf).GetAsync()).AsText();
 
+    /// <summary>Takes back the claim that went with a lost connection, unless another device has the account by now.</summary>
+    public static async Task RenewClaim()
+    {
+        if (watchedLeaf is not { } leaf)
+        {
+            return;
+        }
+        var holder = (await leaf.GetAsync()).AsText();
+        if (leaf == watchedLeaf && (holder.Length == 0 || holder == GetLocalDevicePushID()))
+        {
+            await Task.WhenAll(leaf.SetAsync(GetLocalDevicePushID()), leaf.RemoveOnDisconnectAsync());
+        }
+    }
+
+    /// <summary>Whether another device has uploaded a save since this one loaded its own.</summary>
+    public static bool IsOvertaken()
+    {
+        if (heardHash is not null && HasSeen(heardHash))
+        {
+            heardHash = null;
+        }
+        return heardHash is not null;
+    }
+
     /// <summary>Runs the action whenever another device claims the account. False while the player records are not ready.</summary>
     public static bool SetUpListenerForOtherLogins(Action onOtherLogin)
     {
@@ -38,7 +64,7 @@ public static partial class PlayerProfiles
         onOtherDeviceLogin = onOtherLogin;
         watchedLeaf = Own(DeviceLeaf);
         watchedLeaf.ValueChanged += PlayerLoggedInEventHandler;
-        watchedLeaf.RemoveOnDisconnectAsync().InBackground();
+        saveWatcher = GetPlayerSaveDataHashReference().Watch(hash => heardHash = hash.AsText());
         return true;
     }
 
@@ -66,7 +92,7 @@ public static partial class PlayerProfiles
     private static void StopListeningForOtherLogins()
     {
         watchedLeaf?.ValueChanged -= PlayerLoggedInEventHandler;
-        watchedLeaf = null;
-        onOtherDeviceLogin = null;
+        saveWatcher?.Dispose();
+        (watchedLeaf, saveWatcher, heardHash, onOtherDeviceLogin) = (null, null, null, null);
     }
 }

@@ -9,8 +9,14 @@ public static partial class PlayerProfiles
 {
     private const int UploadPatienceMilliseconds = 20_000;
 
+    /// <summary>The server copy that was last looked at, whether or not it could be taken and stored.</summary>
+    private static string lastSeenHash = "";
+
     /// <summary>The gate that lets one upload of the save run at a time.</summary>
     public static bool UpdatingPlayerSaveData { get; private set; }
+
+    /// <summary>The last download failed because the copy comes from a later build.</summary>
+    internal static bool ServerSaveIsNewer { get; private set; }
 
     private static DatabaseReference ServerSave =>
         MultiplayerController.GetDatabaseReference(DatabaseShard.Progress, $"{SingleKey(MultiplayerController.LocalUserUID)}/save");
@@ -23,7 +29,10 @@ public static partial class PlayerProfiles
 
     public static string ComputeHash(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
-    /// <summary>Uploads the save, unless it is the one uploaded last. False when offline or when another upload never ends.</summary>
+    /// <summary>
+    /// Uploads the save, unless it is the one uploaded last. False when offline, when another upload never ends, or when the server holds
+    /// a copy that this device has not seen.
+    /// </summary>
     public static async Task<bool> UpdatePlayerServerSaveDataAsync(Dictionary<string, SaveData> data)
     {
         if (data.Count == 0)
@@ -46,12 +55,7 @@ public static partial class PlayerProfiles
         {
             var bytes = GetBytesFromData(data);
             var hash = ComputeHash(bytes);
-            if (hash != SaveHashHistory.Newest)
-            {
-                await target.SetRecordAsync(new PlayerServerSaveData { data = Convert.ToBase64String(bytes), hash = hash });
-                SaveHashHistory.Add(hash);
-            }
-            return true;
+            return hash == SaveHashHistory.Newest || await Replace(target, bytes, hash);
         }
         finally
         {
@@ -65,10 +69,19 @@ public static partial class PlayerProfiles
     /// <summary>The server copy; null when there is none.</summary>
     public static async Task<Dictionary<string, SaveData>?> GetPlayerSaveDataAsync()
     {
+        ServerSaveIsNewer = false;
+        var hash = await GetPlayerServerSaveDataHashAsync();
         var text = await ReadSaveLeaf(GetPlayerSaveDataDataReference());
         try
         {
-            return text.Length == 0 ? null : SaveSerializer.Deserialize(Convert.FromBase64String(text));
+            var records = text.Length == 0 ? null : SaveSerializer.Deserialize(Convert.FromBase64String(text));
+            lastSeenHash = hash;
+            return records;
+        }
+        catch (InvalidDataException error) when (SaveSerializer.MetUnknownClass(error))
+        {
+            ServerSaveIsNewer = true;
+            throw;
         }
         catch (FormatException error)
         {
@@ -84,12 +97,34 @@ public static partial class PlayerProfiles
         Dictionary<string, SaveData> currentSave)
     {
         var hash = await GetPlayerServerSaveDataHashAsync();
-        var isKnownHere = currentSave.Count > 0 && SaveHashHistory.All.Contains(hash);
-        if (hash.Length == 0 || isKnownHere || hash == ComputeHash(GetBytesFromData(currentSave)))
+        if (hash.Length == 0 || (currentSave.Count > 0 && SaveHashHistory.Knows(hash)))
         {
             return null;
         }
+        if (hash == ComputeHash(GetBytesFromData(currentSave)))
+        {
+            SaveHashHistory.Add(hash);
+            return null;
+        }
         return await GetPlayerSaveDataAsync() is { } records ? (records, hash) : null;
+    }
+
+    private static bool HasSeen(string hash) => hash.Length == 0 || hash == lastSeenHash || SaveHashHistory.Knows(hash);
+
+    private static async Task<bool> Replace(DatabaseReference target, byte[] bytes, string hash)
+    {
+        var stored = await ReadSaveLeaf(target.Child(nameof(PlayerServerSaveData.hash)));
+        if (stored != hash)
+        {
+            if (!HasSeen(stored))
+            {
+                return false;
+            }
+            SaveHashHistory.NoteSending(hash);
+            await target.SetRecordAsync(new PlayerServerSaveData { data = Convert.ToBase64String(bytes), hash = hash, replaces = stored });
+        }
+        SaveHashHistory.Add(hash);
+        return true;
     }
 
     private static async Task<string> ReadSaveLeaf(DatabaseReference leaf) => MultiplayerController.FirebaseAvailable()

@@ -5,4 +5,7 @@ public class PlayerServerSaveData
 {
     public string data = "";
     public string hash = "";
+
+    /// <summary>The hash of the copy that the uploader saw. The backend refuses the upload if it holds another by now.</summary>
+    public string replaces = "";
 }

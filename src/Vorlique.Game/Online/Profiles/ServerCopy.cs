@@ -19,7 +19,16 @@ internal sealed class ServerCopy : IServerCopy
 
         async Task Fetch()
         {
-            if (await PlayerProfiles.GetPlayerSaveDataWithHashAsync(local) is ({ Count: > 0 } records, var hash) && take(records))
+            if (await PlayerProfiles.GetPlayerSaveDataWithHashAsync(local) is not ({ Count: > 0 } records, var hash))
+            {
+                return;
+            }
+            var holdsUnsent = local.Count > 0 && !SaveHashHistory.Knows(PlayerProfiles.ComputeHash(PlayerProfiles.GetBytesFromData(local)));
+            if (holdsUnsent && FileDatabase.KeepUnsentCopy() is { } copy)
+            {
+                SaveMishaps.Overtaken(copy);
+            }
+            if (take(records))
             {
                 SaveHashHistory.Add(hash);
             }

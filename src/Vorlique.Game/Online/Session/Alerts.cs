@@ -5,7 +5,9 @@ namespace Vorlique.Game.Online;
 /// <summary>Alerts that an operation waits for.</summary>
 internal static class Alerts
 {
-    public const string ProgressNotLoaded = "Could not load progress from server. Check your internet connection or try again later";
+    public static string ProgressNotLoaded => PlayerProfiles.ServerSaveIsNewer
+        ? SaveMishaps.ServerCopyIsNewer
+        : "Could not load progress from server. Check your internet connection or try again later";
 
     public static Task ShowError(string text) => Show("ERROR", text);
 

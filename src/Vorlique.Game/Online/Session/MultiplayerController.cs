@@ -76,10 +76,7 @@ public sealed partial class MultiplayerController : Component
         NetworkStatus = BackendClient.Current.IsReachable
             ? NetworkReachability.ReachableViaLocalAreaNetwork
             : NetworkReachability.NotReachable;
-        if (!ServerTimeAvailable)
-        {
-            UpdateServerTime();
-        }
+        ProbeIfDue();
         if (FirebaseAvailable() != announcedAvailable)
         {
             announcedAvailable = !announcedAvailable;
@@ -108,6 +105,7 @@ public sealed partial class MultiplayerController : Component
     protected override void OnFrame()
     {
         AdvanceServerTime();
+        AnnounceServerTime();
         CheckNetworkStatus();
     }
 

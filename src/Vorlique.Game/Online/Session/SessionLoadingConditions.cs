@@ -18,10 +18,11 @@ public sealed class AuthenticationLoadingCondition : LoadingCondition
     protected override void OnFrame() => Satisfied = MultiplayerController.LogInCompleted;
 }
 
-/// <summary>Holds the start-up while the player is being told of a sign-out, or is signing in again.</summary>
+/// <summary>Holds the start-up while the player is being told of a sign-out or a mishap, or is signing in again.</summary>
 public sealed class LoggedOutLoadingCondition : LoadingCondition
 {
     protected override void OnFrame() => Satisfied = BaseScene.Instance is { } scene
+        && !Announcements.Pending
         && scene.GetActivePopupOfType<LoggedOutPopup>() is null
         && scene.GetActivePopupOfType<SignInOptionsPopup>() is null;
 }

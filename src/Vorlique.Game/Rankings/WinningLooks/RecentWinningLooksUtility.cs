@@ -18,6 +18,7 @@ public static class RecentWinningLooksUtility
 
     public static bool ShouldRefreshLoadedUsers(CompetitionObject competition) =>
         !loadedUsers.TryGetValue(competition.Id, out var loaded)
+        || MultiplayerController.ServerTime < loaded.RefreshTime
         || MultiplayerController.ServerTime >= loaded.RefreshTime + MultiplayerSettings.CompetitionRecentlyWinningLooksListRefreshCooldown;
 
     /// <summary>A read that fails or finds too few looks leaves whatever was loaded before.</summary>

@@ -38,7 +38,7 @@ public abstract partial class PlayerBaseProfilePopup : Popup
         lastOnlineText.Node.Active = lastSaveMilliseconds != 0;
         lastOnlineText.Text = ((MultiplayerController.ServerTime - lastSaveMilliseconds) / TimeSpan.MillisecondsPerDay) switch
         {
-            0 => "Last online: today",
+            <= 0 => "Last online: today",
             1 => "Last online: yesterday",
             var days => Invariant($"Last online: {days} days ago"),
         };

@@ -30,8 +30,9 @@ public sealed partial class TutorialSceneController
         var scene = new TutorialSceneController();
         var welcome = TutorialHint.Build(
             TutorialStatus.CustomizationStarted, "Meet your Mavette! Make her <b>yours</b>.", arrowPosition: 270);
+        var settings = OpenSettingsButton.Build().At(Anchor.BottomRight, -Theme.Gap, PanelHeight + Theme.Gap);
         return StandardScene
-            .Build(SceneParts.None, scene.BuildStage(), welcome.CenteredOn(Anchor.Top, y: -110), scene.BuildPanel())
+            .Build(SceneParts.None, scene.BuildStage(), welcome.CenteredOn(Anchor.Top, y: -110), settings, scene.BuildPanel())
             .With(scene);
     }
 

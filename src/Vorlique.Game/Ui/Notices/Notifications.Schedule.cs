@@ -73,6 +73,22 @@ public sealed partial class Notifications
         }
     }
 
+    /// <summary>A clock that was set back puts no notice off, and those that fell due during a sleep are shown.</summary>
+    internal static void OnClockJumped(TimeSpan jump)
+    {
+        foreach (var (id, record) in Scheduled.ToList())
+        {
+            if (jump < TimeSpan.Zero)
+            {
+                Scheduled[id] = record with { FireTime = record.FireTime + jump };
+            }
+            else if (record.FireTime > Clock.Now - jump && record.FireTime <= Clock.Now && BelongsHere(record))
+            {
+                Instance?.ShowRow(id, onShow: null);
+            }
+        }
+    }
+
     private static bool BelongsHere(InGameNotification record) =>
         record.ActiveInScenes.Count == 0 || record.ActiveInScenes.Contains(SceneNames.GetCurrentSceneName());
 

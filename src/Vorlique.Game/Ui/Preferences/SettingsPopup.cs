@@ -9,7 +9,7 @@ public enum SettingsSection
     Privacy,
 }
 
-/// <summary>The player's switches, her account and her privacy.</summary>
+/// <summary>The player's switches, her account, her privacy and the way to support.</summary>
 public sealed class SettingsPopup : Popup
 {
     private static readonly SortedList<SettingsSection, Func<Node>> Sections = [];
@@ -26,7 +26,8 @@ public sealed class SettingsPopup : Popup
     {
         var popup = new SettingsPopup();
         var supplied = Sections.Select(section => Titled(section.Key.ToString(), section.Value()));
-        var list = Kit.Column(32, [BuildGameSwitches(), BuildReminderSwitches(), .. supplied]).Padded(new Insets(16, 0, 16, Theme.Gap));
+        var list = Kit.Column(32, [BuildGameSwitches(), BuildReminderSwitches(), .. supplied, BuildSupport()])
+            .Padded(new Insets(16, 0, 16, Theme.Gap));
         var margin = new Insets(Theme.Gap, TopBar.TopBarHeight + Theme.Gap, Theme.Gap, BottomMenu.BottomMenuHeight + Theme.Gap);
         return Kit.Sheet(popup, "Settings", popup.Close, margin, Kit.ScrollDown(list).Flexible());
     }
@@ -43,6 +44,18 @@ public sealed class SettingsPopup : Popup
         SettingButton.Build(Setting.VotingNotification, "Voting", Icons.Heart),
         SettingButton.Build(Setting.TravelNotification, "Arrivals", Icons.Plane),
         SettingButton.Build(Setting.DailyStreak, "Daily streak", Icons.Calendar)));
+
+    private static Node BuildSupport() => Titled("Support", Kit.ListRow(
+        Kit.Emblem(Icons.Send, Theme.TapSize),
+        Kit.Subheading("Contact support").AlignedLeft().OneLine(),
+        Kit.Caption(GameHost.Current.SupportAddress).Literal().AlignedLeft().OneLine(),
+        Kit.IconButton("Copy address", Icons.Copy, CopySupportAddress)));
+
+    private static void CopySupportAddress()
+    {
+        Device.Clipboard = GameHost.Current.SupportAddress;
+        ToastSystem.Show("Address copied!");
+    }
 
     private static Node Titled(string title, Node content) => Kit.Column(8, Kit.Text(title, Theme.Strong).AlignedLeft(), content);
 }

@@ -97,7 +97,8 @@ internal sealed class NrbfReader
         var type = name == declared.Name ? declared : SaveRecords.Find(name);
         if (type is null || !declared.IsAssignableFrom(type))
         {
-            throw new InvalidDataException($"The save names the class '{name}', which is not an allowed {declared.Name}.");
+            var cause = type is null ? new TypeLoadException($"No record class is named '{name}'.") : null;
+            throw new InvalidDataException($"The save names the class '{name}', which is not an allowed {declared.Name}.", cause);
         }
         var instance = type.GetConstructor([])?.Invoke(null) ?? RuntimeHelpers.GetUninitializedObject(type);
         foreach (var field in StoredTypes.FieldsOf(type).Where(field => record.HasMember(field.Name)))

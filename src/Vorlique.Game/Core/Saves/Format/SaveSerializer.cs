@@ -8,6 +8,9 @@ public static class SaveSerializer
 
     public static byte[] Serialize(Dictionary<string, SaveData> records) => NrbfWriter.Write(records);
 
+    /// <summary>Whether <see cref="Deserialize"/> failed at a record class that this build does not have.</summary>
+    public static bool MetUnknownClass(Exception error) => error is InvalidDataException { InnerException: TypeLoadException };
+
     /// <summary>Reads one message and ignores what follows it. Null when it holds something other than a save map.</summary>
     /// <exception cref="InvalidDataException">The bytes are damaged, too large, or name a class that is not allowed.</exception>
     public static Dictionary<string, SaveData>? Deserialize(byte[] bytes)

@@ -6,23 +6,21 @@ namespace Vorlique.Game.Online;
 /// <summary>The front end of one account provider: it obtains the credential with which the session signs in.</summary>
 internal abstract class AccountProvider(AuthenticationMethod method)
 {
-    private static readonly PasswordProvider[] PasswordProviders =
-    [
-        new(AuthenticationMethod.Facebook, CredentialKind.SocialNetwork, "CachedFacebookAccessToken"),
-        new(AuthenticationMethod.Google, CredentialKind.WebAccount, "CachedGoogleIDToken"),
-    ];
-
     public AuthenticationMethod Method => method;
 
     /// <summary>Null for a method that is not an account.</summary>
-    public static AccountProvider? For(AuthenticationMethod method) => method == AuthenticationMethod.Apple
-        ? new PhoneMakerProvider(IPhoneMakerSignIn.Current)
-        : Array.Find(PasswordProviders, provider => provider.Method == method);
+    public static AccountProvider? For(AuthenticationMethod method) => method switch
+    {
+        AuthenticationMethod.Facebook => new PasswordProvider(method, CredentialKind.SocialNetwork),
+        AuthenticationMethod.Google => new PasswordProvider(method, CredentialKind.WebAccount),
+        AuthenticationMethod.Apple => new PhoneMakerProvider(IPhoneMakerSignIn.Current),
+        _ => null,
+    };
 
     /// <summary>Erases every token that would sign the player in again without asking, and what the providers told of her.</summary>
     public static void ForgetAll()
     {
-        Array.ForEach(PasswordProviders, provider => provider.Forget());
+        PasswordProvider.Forget();
         PhoneMakerProvider.Forget();
     }
 

@@ -5,33 +5,48 @@ using Vorlique.Services;
 namespace Vorlique.Game.Online;
 
 /// <summary>The social-network or web-account sign-in of a desktop: a name and password on the game's own backend.</summary>
-internal sealed class PasswordProvider(AuthenticationMethod method, CredentialKind kind, string tokenKey) : AccountProvider(method)
+internal sealed class PasswordProvider(AuthenticationMethod method, CredentialKind ownKind) : AccountProvider(method)
 {
+    private static readonly Dictionary<CredentialKind, string> TokenKeys = new()
+    {
+        [CredentialKind.WebAccount] = "CachedGoogleIDToken",
+        [CredentialKind.SocialNetwork] = "CachedFacebookAccessToken",
+    };
+
     private static AccountClient Accounts => BackendClient.Current.Accounts;
 
-    private Credential? Kept => ProtectedStorage.Get(tokenKey) is { } token ? new Credential(kind, token) : null;
+    private static IEnumerable<Credential> Kept =>
+        from entry in TokenKeys
+        let token = ProtectedStorage.Get(entry.Value)
+        where token is not null
+        select new Credential(entry.Key, token);
+
+    public static void Forget()
+    {
+        foreach (var kept in Kept)
+        {
+            ProtectedStorage.Erase(TokenKeys[kept.Kind]);
+            Accounts.RevokeCredentialAsync(kept).InBackground();
+        }
+    }
 
     public override async Task<Credential?> GetCredential()
     {
         var isReturning = MultiplayerController.GetPreviousSignInState() == Method;
-        if (isReturning && Kept is { } kept && await Accounts.IsCredentialValidAsync(kept))
+        var kept = Kept.MinBy(each => each.Kind != ownKind);
+        if (isReturning && kept is not null && await Accounts.IsCredentialValidAsync(kept))
         {
             return kept;
         }
-        var credential = await PasswordSignInPopup.Ask(Method, kind);
+
+        // What she is being told may be the reason why she must sign in again.
+        await Clock.Until(() => !Announcements.Pending);
+        var credential = await PasswordSignInPopup.Ask();
         if (credential is not null)
         {
-            ProtectedStorage.Set(tokenKey, credential.Token);
+            Forget();
+            ProtectedStorage.Set(TokenKeys[credential.Kind], credential.Token);
         }
         return credential;
-    }
-
-    public void Forget()
-    {
-        if (Kept is { } kept)
-        {
-            ProtectedStorage.Erase(tokenKey);
-            Accounts.RevokeCredentialAsync(kept).InBackground();
-        }
     }
 }

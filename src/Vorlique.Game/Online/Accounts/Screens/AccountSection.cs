@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Online;
@@ -20,7 +21,7 @@ public static class AccountSection
 
     private static Node SignedInMark(AuthenticationMethod account) => Kit.ListRow(
             Kit.Emblem(Icons.Check, Theme.TapSize, Theme.DeepMint, Theme.PaleMint),
-            Kit.Subheading($"Signed in with {account}").AlignedLeft().OneLine(),
-            Kit.Caption("Your progress is saved online").AlignedLeft())
+            Kit.Subheading($"Signed in with {account.Keeper()}").AlignedLeft().OneLine(),
+            Kit.Caption(GameHost.Current.IsSolo ? "Saved on this computer only" : "Saved on the server too").AlignedLeft())
         .With(new ShownWhenSignedIn(method => method == account));
 }

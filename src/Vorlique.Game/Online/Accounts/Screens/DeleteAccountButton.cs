@@ -14,6 +14,10 @@ public static class DeleteAccountButton
     private static async Task AskAgain()
     {
         await Clock.NextFrame();
+
+        // A newcomer who has not made her model yet has no map to go back to.
+        var isNewcomer = SceneNames.IsCurrentScene(SceneNames.TUTORIAL_SCENE_NAME);
+        var wayBack = isNewcomer ? SceneNames.TUTORIAL_SCENE_NAME : SceneNames.COMPETITIONMAP_SCENE_NAME;
         Transition.LoadSceneInstantly(SceneNames.BLANK_SCENE_NAME);
         if (SceneNames.IsCurrentScene(SceneNames.BLANK_SCENE_NAME))
         {
@@ -22,7 +26,7 @@ public static class DeleteAccountButton
                 "Click the 'Confirm' button again to delete your account.",
                 "Confirm",
                 onYes: () => MultiplayerController.DeleteAccount().Forget(),
-                onCancel: () => Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME, Color.Black));
+                onCancel: () => Transition.LoadScene(wayBack, Color.Black));
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class PasswordSignInPopup
         var dialog = Kit.Dialog(popup,
             Kit.Emblem(Icons.Lock),
             Kit.Heading("Your Vorlique account"),
-            Kit.Caption().Bind(out popup.note),
+            Kit.Caption("New here? Choose a password that you use nowhere else, and keep it: it can't be reset."),
             Kit.Field("Name", Limits.MaxNameLength).Bind(out popup.nameField),
             Kit.Field("Password", Limits.MaxPasswordLength, secret: true).Bind(out popup.passwordField),
             Kit.Text("", Theme.Small, Theme.DeepRose).Bind(out popup.problem).Hidden(),

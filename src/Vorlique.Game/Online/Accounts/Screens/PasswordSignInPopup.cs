@@ -9,16 +9,16 @@ public sealed partial class PasswordSignInPopup : Popup
 {
     public const string Path = "Popups/PasswordSignInPopup";
 
-    private Label note = null!;
     private Label problem = null!;
     private TextField nameField = null!;
     private TextField passwordField = null!;
-    private CredentialKind kind;
     private Credential? credential;
     private bool asking;
 
+    private static AccountClient Accounts => BackendClient.Current.Accounts;
+
     /// <summary>The credential that the player obtained; null when she closed the dialog.</summary>
-    public static async Task<Credential?> Ask(AuthenticationMethod method, CredentialKind kind)
+    public static async Task<Credential?> Ask()
     {
         PasswordSignInPopup? popup = null;
         BaseScene.Instance?.OpenPopup<PasswordSignInPopup>(Path, opened => popup = opened, closeOnBackgroundClick: false);
@@ -26,9 +26,6 @@ public sealed partial class PasswordSignInPopup : Popup
         {
             return null;
         }
-        popup.kind = kind;
-        popup.note.Text =
-            $"On a computer, this sign-in is kept by Vorlique's own server. It is not connected to {method}, so don't use that password.";
         popup.nameField.Focus();
         await Clock.Until(() => !popup.Exists() || popup.Closing, intervalMilliseconds: 0);
         return popup.credential;
@@ -44,11 +41,25 @@ public sealed partial class PasswordSignInPopup : Popup
         _ => "Something went wrong. Please try again later.",
     };
 
-    private void OnSignIn() => Submit(BackendClient.Current.Accounts.RequestCredentialAsync).Forget();
+    /// <summary>New names are of the web-account kind, but names of the other kind exist and must keep working.</summary>
+    private static async Task<Credential> Request(string name, string password)
+    {
+        try
+        {
+            return await Accounts.RequestCredentialAsync(CredentialKind.WebAccount, name, password);
+        }
+        catch (AccountException error) when (error.Error == BackendError.WrongNameOrPassword)
+        {
+            return await Accounts.RequestCredentialAsync(CredentialKind.SocialNetwork, name, password);
+        }
+    }
 
-    private void OnRegister() => Submit(BackendClient.Current.Accounts.RegisterCredentialAsync).Forget();
+    private void OnSignIn() => Submit(Request).Forget();
 
-    private async Task Submit(Func<CredentialKind, string, string, Task<Credential>> request)
+    private void OnRegister() =>
+        Submit((name, password) => Accounts.RegisterCredentialAsync(CredentialKind.WebAccount, name, password)).Forget();
+
+    private async Task Submit(Func<string, string, Task<Credential>> request)
     {
         var name = nameField.Text.Trim();
         if (name.Length < Limits.MinNameLength || passwordField.Text.Length < Limits.MinPasswordLength)
@@ -65,7 +76,7 @@ public sealed partial class PasswordSignInPopup : Popup
         ShowProblem("");
         try
         {
-            credential = await request(kind, name, passwordField.Text);
+            credential = await request(name, passwordField.Text);
             this.OrNull()?.Close();
         }
         catch (AccountException error)

@@ -6,17 +6,17 @@ namespace Vorlique.Game.Online;
 /// <summary>The button that signs an anonymous player in with one provider.</summary>
 public static class SignInButton
 {
-    /// <summary>The phone-maker sign-in only runs as the remembered method at start-up, so its button stays hidden.</summary>
+    /// <summary>The other two methods only run as the remembered one at start-up, so their buttons stay hidden.</summary>
     public static Node Build(AuthenticationMethod method, Picture icon) =>
-        Kit.OtherButton($"Sign in with {method}", () => SignIn(method), icon)
-            .Set(button => button.Active = method != AuthenticationMethod.Apple);
+        Kit.OtherButton($"Use a {method.Keeper()} account", () => SignIn(method), icon)
+            .Set(button => button.Active = method == AuthenticationMethod.Google);
 
     public static void SignIn(AuthenticationMethod method)
     {
         if (!MultiplayerController.AuthenticatedWith.IsAccount() && MultiplayerController.RequireOnline())
         {
-            var warning =
-                $"If you've played this game before and connected to {method} again, your current progress will be lost. Continue?";
+            var warning = $"If you've played this game before and connected to your {method.Keeper()} account again, "
+                + "your current progress will be lost. Continue?";
             Confirmation.Ask("Hold on", warning, "Continue", () => ContinueSignIn(method).Forget());
         }
     }

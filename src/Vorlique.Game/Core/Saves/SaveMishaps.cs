@@ -1,0 +1,45 @@
+namespace Vorlique.Game.Core;
+
+/// <summary>What the player is told when something has befallen her save.</summary>
+public static class SaveMishaps
+{
+    public const string ServerCopyIsNewer = "Your account was last played with a newer version of Vorlique. Update the game to carry on.";
+
+    public static void CannotSave() => Announcements.Post(
+        "Progress can't be saved",
+        "The disk may be full. Vorlique keeps trying, but what you earn now is lost if you close the game "
+        + "before it can write to this folder:" + Announcements.Naming(Device.DataFolder));
+
+    public static void CanSaveAgain() => Announcements.Post("All safe", "Your progress is being saved again. Nothing was lost.");
+
+    public static void Damaged(string keptFile, Recovery recovery)
+    {
+        var outcome = recovery switch
+        {
+            Recovery.Backup => "the one before it was restored. Your last few steps may be missing",
+            Recovery.ServerCopy => "your account's copy was restored. Your last steps may be missing",
+            _ => "a new game begins: there was no other copy to restore",
+        };
+        Announcements.Post(
+            "Damaged save", $"Your save could not be read, so {outcome}. The damaged file is kept here:{Announcements.Naming(keptFile)}");
+    }
+
+    public static void FromNewerBuild(string file) => Announcements.Post(
+        "Please update",
+        "Your progress was saved by a newer version of Vorlique, and this one can't read it. The game will close and leave it as it is:"
+        + Announcements.Naming(file),
+        Device.Quit);
+
+    public static void Overtaken(string keptFile) => Announcements.Post(
+        "Progress updated",
+        "Your account was played on another device, and that progress has been loaded. What this device had not uploaded is kept here:"
+        + Announcements.Naming(keptFile));
+
+    public static void BackendReplaced(string keptFile) => Announcements.Post(
+        "Damaged database",
+        "The game's database was damaged, so a new one was started. Your wardrobe, money and stars are safe. Running entries, rankings and "
+        + "your club are gone, and an account must be registered again. The old file is kept here:" + Announcements.Naming(keptFile));
+
+    /// <summary>What took the place of a damaged save.</summary>
+    public enum Recovery { None, Backup, ServerCopy }
+}
