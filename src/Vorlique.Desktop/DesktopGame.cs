@@ -20,8 +20,9 @@ internal static class DesktopGame
     /// <summary>Raised inside the game, before its first frame.</summary>
     public static event Action? Started;
 
+    /// <returns>Whether the player's progress is on disk.</returns>
     /// <exception cref="StartupException">The game cannot run here.</exception>
-    public static void Run(string dataPath, string? serverAddress, Renderer renderer, string? link)
+    public static bool Run(string dataPath, string? serverAddress, Renderer renderer, string? link)
     {
         using var stop = new CancellationTokenSource();
         using var interrupt = StopOn(PosixSignal.SIGINT, stop);
@@ -46,7 +47,7 @@ internal static class DesktopGame
         var starting = Task.Run(() => StartGame(Settings(data.ProfileFolder(server), log), speakers, opening, server, link));
         using var window = new Window(renderer);
         log.LogInformation("Drawing with {Surface}. Sound device: {Found}.", window.Surface.Description, speakers.Mixer is not null);
-        using var backend = opening.GetAwaiter().GetResult();
+        using var backend = opening.GetAwaiter().GetResult()?.Host;
         var runtime = starting.GetAwaiter().GetResult();
         try
         {
@@ -64,9 +65,11 @@ internal static class DesktopGame
             speakers.SetPlaying(false);
             SaveAndQuit(runtime);
         }
+
+        return !VorliqueGame.CannotSave;
     }
 
-    private static Runtime StartGame(RuntimeSettings settings, Speakers speakers, Task<BackendHost?> opening, Uri? server, string? link)
+    private static Runtime StartGame(RuntimeSettings settings, Speakers speakers, Task<SoloBackend?> opening, Uri? server, string? link)
     {
         var runtime = new Runtime(settings);
         Audio.Output = speakers.Mixer;
@@ -75,16 +78,23 @@ internal static class DesktopGame
             runtime.OpenLink(link);
         }
 
-        ITransport transport = opening.GetAwaiter().GetResult() is { } backend ? new EmbeddedTransport(backend) : new HubTransport(server!);
+        var solo = opening.GetAwaiter().GetResult();
+        ITransport transport = solo is null ? new HubTransport(server!) : new EmbeddedTransport(solo.Host);
         runtime.Invoke(() =>
         {
-            VorliqueGame.Start(new GameHost(transport) { Setting = FromEnvironment });
+            VorliqueGame.Start(new GameHost(transport) { IsSolo = solo is not null, Setting = FromEnvironment });
+            if (solo?.DamagedFile is { } file)
+            {
+                Log.Warning($"The damaged database was moved to {file}.");
+                SaveMishaps.BackendReplaced(file);
+            }
+
             Started?.Invoke();
         });
         return runtime;
     }
 
-    /// <summary>The game saves when it is paused and never when it quits.</summary>
+    /// <summary>The last save is the one that a pause makes.</summary>
     private static void SaveAndQuit(Runtime runtime)
     {
         var waited = Stopwatch.StartNew();
@@ -113,15 +123,17 @@ internal static class DesktopGame
         : Uri.TryCreate(address, UriKind.Absolute, out var url) && url.Scheme is "http" or "https" ? url
         : throw new StartupException("--server needs an address that begins with http:// or https://.");
 
-    private static BackendHost OpenBackend(DataFolder data, ILogger log)
+    private static SoloBackend OpenBackend(DataFolder data, ILogger log)
     {
         try
         {
-            return new BackendHost(new BackendOptions { DataDirectory = data.BackendFolder, Log = log, Actors = [new HousePlayers()] });
+            var damagedFile = DatabaseDamage.SetAside(data.BackendFolder);
+            return new(new BackendHost(new() { DataDirectory = data.BackendFolder, Log = log, Actors = [new HousePlayers()] }), damagedFile);
         }
         catch (Exception error) when (error is DbException or IOException or UnauthorizedAccessException)
         {
-            throw new StartupException($"its database cannot be opened ({error.Message})");
+            throw new StartupException(
+                $"its database in \"{data.BackendFolder}\" cannot be opened. The disk may be full. ({error.Message})");
         }
     }
 
@@ -139,4 +151,7 @@ internal static class DesktopGame
     /// <summary>The setting "privacy-url" is the variable VORLIQUE_PRIVACY_URL.</summary>
     private static string? FromEnvironment(string setting) => Environment.GetEnvironmentVariable(
         "VORLIQUE_" + string.Concat(setting.Select(letter => char.IsAsciiLetterOrDigit(letter) ? char.ToUpperInvariant(letter) : '_')));
+
+    /// <param name="DamagedFile">Where the database lies that this one had to replace.</param>
+    private sealed record SoloBackend(BackendHost Host, string? DamagedFile);
 }

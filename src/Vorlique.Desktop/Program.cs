@@ -24,12 +24,19 @@ command.SetAction(arguments =>
     try
     {
         var renderer = arguments.GetValue(noGpu) ? Renderer.Processor : arguments.GetValue(gpu) ? Renderer.OpenGL : Renderer.Fastest;
-        DesktopGame.Run(arguments.GetRequiredValue(data), arguments.GetValue(server), renderer, arguments.GetValue(link));
-        return 0;
+        if (DesktopGame.Run(arguments.GetRequiredValue(data), arguments.GetValue(server), renderer, arguments.GetValue(link)))
+        {
+            return 0;
+        }
+
+        Console.Error.WriteLine("Vorlique could not save the latest progress. The disk may be full.");
+        return 2;
     }
     catch (StartupException error)
     {
-        Console.Error.WriteLine($"Vorlique cannot start: {error.Message}");
+        var reason = $"Vorlique cannot start: {error.Message}";
+        Console.Error.WriteLine(reason);
+        Display.ShowError(reason);
         return 1;
     }
 });

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using SDL;
 using static SDL.SDL3;
 
@@ -23,6 +24,14 @@ internal sealed class Display : IDisposable
         {
             throw new StartupException("there is no display to open a window on.");
         }
+    }
+
+    /// <summary>Shows a message box until the player closes it. Without a screen it does nothing.</summary>
+    public static unsafe void ShowError(string text)
+    {
+        // The box does not wrap its text.
+        var lines = Regex.Replace(text, @"(.{1,70})(?: |$)", "$1\n");
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Vorlique cannot start", lines, null);
     }
 
     public void Dispose() => SDL_Quit();

@@ -26,6 +26,13 @@ public static class GameServer
             await server.RunAsync();
             return 0;
         }
+        catch (Exception error) when (DatabaseDamage.IsTheCauseOf(error))
+        {
+            await Console.Error.WriteLineAsync(
+                $"Cannot serve {dataDirectory}: {BackendHost.DatabaseFile(dataDirectory)} is damaged ({error.Message}) "
+                + "Move it and its -wal and -shm files away, then put a backup in its place, or start without one for an empty world.");
+            return 1;
+        }
         catch (Exception error) when (
             error is IOException or UnauthorizedAccessException or SqliteException or FormatException or InvalidOperationException)
         {

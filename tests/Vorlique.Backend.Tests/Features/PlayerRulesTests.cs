@@ -31,6 +31,16 @@ public sealed class PlayerRulesTests : InlineTest
         Assert.NotEqual("null", await Stored(path));
     });
 
+    [Fact]
+    public void AnUploadIsRefusedWhenAnotherHasReplacedTheCopyThatItNames() => Play(async () =>
+    {
+        var me = Join();
+        var save = me.At($"Progress/live/{await SignIn(me)}/save");
+        await save.SetJsonAsync("""{"data":"AA","hash":"first","replaces":""}""");
+        await save.SetJsonAsync("""{"data":"AA","hash":"second","replaces":"first"}""");
+        await AssertFails(BackendError.PermissionDenied, save.SetJsonAsync("""{"data":"AA","hash":"late","replaces":"first"}"""));
+    });
+
     [Theory]
     [InlineData($"{Mine}/profile/basic/friendCount", "99")]
     [InlineData($"{Mine}/profile/basic/guildName", "\"Velvet\"")]

@@ -19,7 +19,8 @@ public sealed class MonkeyTests
     [Fact]
     public void TheWatchdogNoticesWhatLogsNoError()
     {
-        using var player = Player.Start();
+        using var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
+        player.FinishesLoading();
         var watchdog = new Watchdog(player);
 
         player.Do(() => CoinsSystem.Wallet.Add(-1_000_000));
@@ -44,6 +45,7 @@ public sealed class MonkeyTests
         player.Close();
         File.WriteAllText(Path.Combine(player.DataFolder, "SaveData.save"), "scribble");
         player.Open();
+        player.Sees("Damaged save");
         Complains("A save did not load", watchdog.CheckFiles);
     }
 

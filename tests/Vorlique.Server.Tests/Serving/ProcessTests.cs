@@ -5,6 +5,16 @@ public sealed class ProcessTests : ClientTest
     private const string Votes = "Default/live/Info/settings/vd";
 
     [Fact]
+    public async Task ADamagedDatabaseIsNamedAndLeftAlone()
+    {
+        var file = BackendHost.DatabaseFile(Folder);
+        File.WriteAllText(file, "scribble");
+        var (exitCode, output) = await ServerProcess.RunAsync("--data", Folder, "--urls", "http://127.0.0.1:0");
+        Assert.Equal((1, "scribble"), (exitCode, File.ReadAllText(file)));
+        Assert.Contains($"{file} is damaged", output);
+    }
+
+    [Fact]
     public void KillingTheServerUnderLoadLosesNoAcknowledgedWrite() => Play(async () =>
     {
         var server = Own(new ServerProcess(Folder));

@@ -11,13 +11,16 @@ internal sealed partial class Monkey
     private static readonly (int Width, int Height)[] Windows = [(540, 960), (416, 1134), (768, 960), (1280, 720)];
     private static readonly double[] Lags = [0, 0, 0.1, 0.5, 2];
     private static readonly double[] SkippedHours = [0.02, 0.1, 0.5, 2, 8, 24, 24, 60, 24 * 40];
+    private static readonly double[] ClockErrorHours = [0.1, 1, 13, 24, 48, 24 * 365];
 
     private (int Width, int Height) window = Windows[0];
     private bool isOffline;
 
     private (double Weight, Action Make)[] Mishaps =>
     [
-        (8, SkipTime),
+        (6, SkipTime),
+        (2, Sleep),
+        (2, SetTheClock),
         (5, ChangeLag),
         (1, Resize),
         (1, ChangeNewArrivals),
@@ -58,6 +61,20 @@ internal sealed partial class Monkey
         var hours = Pick(SkippedHours);
         Diary.Did(Invariant($"skip {hours} h"));
         player.Skip(TimeSpan.FromHours(hours));
+    }
+
+    private void Sleep()
+    {
+        var hours = Pick(SkippedHours);
+        Diary.Did(Invariant($"sleep {hours} h"));
+        troop.World.MoveWallClock(TimeSpan.FromHours(hours));
+    }
+
+    private void SetTheClock()
+    {
+        var hours = Pick(ClockErrorHours) * (Chance(0.6) ? -1 : 1);
+        Diary.Did(Invariant($"move the clock by {hours} h"));
+        troop.World.MoveWallClock(TimeSpan.FromHours(hours));
     }
 
     private void ChangeLag()

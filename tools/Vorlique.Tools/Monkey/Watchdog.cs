@@ -1,4 +1,7 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
@@ -12,7 +15,7 @@ internal sealed class Watchdog(Player player)
     private const int TapsToFindTheMap = 600;
     private const int TapsPerTutorialStep = 1500;
 
-    private static readonly TimeSpan LongestClockLead = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan LargestClockError = TimeSpan.FromSeconds(30);
 
     private TutorialStatus tutorial;
     private int tapsOffTheMap;
@@ -38,7 +41,8 @@ internal sealed class Watchdog(Player player)
         }
 
         Require(glance.Balances.All(balance => balance >= 0), $"A balance is negative: {string.Join(", ", glance.Balances)}.");
-        Require(player.Get(ClockLead) < LongestClockLead, "The game's clock has run ahead of the server's.");
+        Require(player.Get(ClockError) < LargestClockError, "The game's clock has parted from the server's.");
+        Require(!player.Get(HasOverlongWait), "A wait is longer than its own duration.");
         Require(tapsOffTheMap < TapsToFindTheMap, $"No way out: {TapsToFindTheMap} taps have not led back to the map.");
         Require(tapsAtTutorialStep < TapsPerTutorialStep, $"No way on: {TapsPerTutorialStep} taps have left the tutorial at {tutorial}.");
     }
@@ -74,7 +78,20 @@ internal sealed class Watchdog(Player player)
 
     public void CheckFiles() => Require(Directory.GetFiles(player.DataFolder, "*.damaged") is [], "A save did not load.");
 
-    private static TimeSpan ClockLead() => MultiplayerController.GetWorldWideCurrentDateTime() - Clock.UtcNow;
+    private static TimeSpan ClockError() => MultiplayerController.ServerTimeIsFresh
+        ? (MultiplayerController.GetWorldWideCurrentDateTime() - Clock.UtcNow).Duration()
+        : TimeSpan.Zero;
+
+    private static bool HasOverlongWait()
+    {
+        var now = MultiplayerController.ServerTime;
+        return Glance.IsSettled() && MultiplayerController.ServerTimeIsFresh && (
+            (TravelController.InTransit && TravelController.GetPercentageTravelDistanceCompleted() < 0)
+            || CompetitionObjectList.All.Any(each => each.GetAllEntries().Exists(entry => each.TimeLeft(entry) > each.Duration(entry)))
+            || Enum.GetValues<BuffType>().Any(buff => PlayerBuffsSystem.GetBuffTimeStamp(buff) > now)
+            || CompetitionVotingManager.GetNextVoteTimer() > now + MultiplayerSettings.VoteCooldownInMiliseconds
+            || ItemDiscountSystem.NextNaturalItemRefreshAt > now + 2 * TimeSpan.MillisecondsPerDay);
+    }
 
     // Start-up may stop at a question, which the monkey then answers.
     private bool AwaitSave() => player.World.RunUntil(() => player.Get(() => FileDatabase.Loaded), seconds: 10);

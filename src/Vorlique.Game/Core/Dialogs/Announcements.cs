@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Vorlique.Game.Core;
 
 /// <summary>Alerts that the player must not miss. They come one at a time, and one that goes with its scene returns in the next.</summary>
@@ -11,8 +13,9 @@ public sealed class Announcements : Component
 
     public static void Post(string title, string text, Action? onRead = null) => Unread.Add(new(title, text, onRead));
 
-    /// <summary>A path as the last paragraph of a text.</summary>
-    public static string Naming(string path) => $"\n\n{Markup.Escape(path)}";
+    /// <summary>A path as the last paragraph of a text. Having no spaces to wrap at, it is cut into lines here.</summary>
+    public static string Naming(string path) =>
+        "\n" + string.Concat(Regex.Matches(path, @".{1,32}(?:[/\\]|$)|.{32}").Select(line => "\n" + Markup.Escape(line.Value)));
 
     protected override void OnFrame()
     {
