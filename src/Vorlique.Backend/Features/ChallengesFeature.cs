@@ -1,6 +1,3 @@
-using System.Globalization;
-using static System.FormattableString;
-
 namespace Vorlique.Backend;
 
 /// <summary>Relays a challenge between two friends, and keeps the duel that comes of it fair to both.</summary>
@@ -40,12 +37,11 @@ internal sealed class ChallengesFeature : Feature
 
     private static bool Sends(WriteAccess client) =>
         client["friend"] == client.UserId
-        && IsServerId(client["competition"])
+        && NodeKey.IsIndex(client["competition"])
+        && KnownCompetitions.Include(client)
         && IsChallenge(client.After, client["friend"])
         && Friendships.AreFriends(client.Database, client["mode"], client["uid"], client["friend"])
         && !DuelOf(client.Path).FriendAwaitsResult(client.Database);
-
-    private static bool IsServerId(string key) => int.TryParse(key, CultureInfo.InvariantCulture, out var id) && Invariant($"{id}") == key;
 
     private static bool IsChallenge(DataValue challenge, string sender) =>
         challenge.HasOnly("name", "ids", "UID", "settings")

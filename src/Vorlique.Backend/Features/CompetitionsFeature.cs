@@ -32,17 +32,25 @@ internal sealed class CompetitionsFeature : Feature
 
     public override IEnumerable<ChildIndex> Indexes => [new(Active, "sc"), new(Stored, "sc"), new(Stored, "ts"), new(Pool, "sc")];
 
+    /// <summary>A round of voting sends a dozen votes at once, and nobody judges more than a duel every two seconds for long.</summary>
+    public override IEnumerable<Pace> Paces =>
+        new[] { $"{Active}/{{id}}", $"{Active}/{{id}}/usrs/{{side}}/lc", $"{Active}/{{id}}/sc", $"{Stored}/{{id}}/sc", $"{Pool}/{{id}}/sc" }
+            .Select(nodes => new Pace(nodes, new Rate(Burst: 60, PerSecond: 0.5)));
+
     public override IEnumerable<Trigger> Triggers => [new($"{Active}/{{id}}", JoinPool)];
 
     public static bool IsLook(DataValue look) =>
-        look["name"].IsText(PlayersFeature.MaxNameLength) && look["ids"].IsList(MaxItemsPerLook, id => id.IsInt());
+        look["name"].IsText(PlayersFeature.MaxNameLength)
+        && look["ids"].Exists
+        && look["ids"].IsList(MaxItemsPerLook, id => id.IsInt());
 
-    /// <summary>Lists grow without end, so they are read by key or through a limit.</summary>
+    /// <summary>Lists grow with the number of players, so they are read by key or through a limit.</summary>
     private static bool ReadsPart(ReadAccess client) =>
         client.IsSignedIn && (client.Path.Depth > ListDepth || client.Selection.Limit <= MaxEntriesPerRead);
 
     private static bool Enters(WriteAccess client) =>
         IsOwnEntry(client)
+        && KnownCompetitions.Include(client)
         && UserIds(client.After)[1] == client.UserId
         && DuelOf(client)?.Answers(client.Database, client.After) != false
         && client.After["ts"].Integer <= client.Database.Now + MaxClockLead

@@ -32,6 +32,7 @@ public sealed class CompetitionRulesTests : InlineTest
             (Ada, Entry(Bea, Ada, shows: -1)),
             (Ada, Entry(Bea, Ada, entered: long.MaxValue)),
             (Ada, Entry(Bea, Ada).Replace("[1100,10000]", "\"naked\"")),
+            (Ada, Entry(Bea, Ada).Replace("[1100,10000]", "[]")),
             (Ada, """{"sc":0}"""),
         ];
         foreach (var (key, json) in forgeries)
@@ -39,7 +40,8 @@ public sealed class CompetitionRulesTests : InlineTest
             await AssertFails(BackendError.PermissionDenied, At(ada, $"A/{key}").SetJsonAsync(json), $"{key} = {json}");
         }
 
-        Assert.Equal("null", await Stored(Competition));
+        await AssertFails(BackendError.PermissionDenied, ada.At($"Default/live/Comps/999/A/{Ada}").SetJsonAsync(Entry(Bea, Ada)));
+        Assert.Equal("null", await Stored("Default/live/Comps"));
     });
 
     [Fact]
@@ -111,6 +113,65 @@ public sealed class CompetitionRulesTests : InlineTest
 
         await At(ada, $"A/{Ada}").SetJsonAsync(Entry("", Ada).Replace("10000", "10001"));
         Assert.Equal("""{"ids":[1100,10001],"name":"Last","sc":1,"ts":1700000001000}""", await Stored($"{Competition}/I/{Ada}"));
+    });
+
+    [Fact]
+    public void AnAccountVotesAtAPersonsPaceOnHoweverManyConnections()
+    {
+        Start(Options with { Quotas = new() });
+        WithPlayers(async () =>
+        {
+            await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
+            await SignIn(Join("phone"));
+            for (var vote = 0; vote < 60; vote++)
+            {
+                await Add(Join("phone"), $"A/{Ada}/usrs/1/lc", 5);
+            }
+
+            await AssertFails(BackendError.Throttled, Add(Join("phone"), $"A/{Ada}/usrs/1/lc", 5));
+            await Add(voter, $"A/{Ada}/usrs/1/lc", 5);
+            Time.Advance(TimeSpan.FromSeconds(2));
+            await Add(Join("phone"), $"A/{Ada}/usrs/1/lc", 5);
+        });
+    }
+
+    [Fact]
+    public void OldDuelsArePrunedOnlyOnceTheirResultsAreCollected() => WithPlayers(async () =>
+    {
+        var joined = string.CompareOrdinal(Ada, Bea) < 0 ? Ada + Bea : Bea + Ada;
+        await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
+        await At(ada, $"S/{Ada}").SetJsonAsync(Entry(Bea, Ada));
+        await Backend.SetAsync($"{Competition}/S/{joined}", Entry(Ada, Bea));
+        await Backend.SetAsync($"Default/live/Players/{Bea}/challenges/inProgress/{Ada}/101", "1");
+        await Backend.OperateAsync(database =>
+        {
+            for (var time = 2; time < 1102; time++)
+            {
+                database.Write(NodePath.Parse($"{Competition}/I/{time}/ts"), time);
+                database.Write(NodePath.Parse($"{Competition}/S/{time % 60}/ts"), time);
+            }
+        });
+        Task<int> CountOf(string list) => Backend.OperateAsync(database => database.Count(NodePath.Parse($"{Competition}/{list}")));
+
+        Time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal((1, 52, 1000), (await CountOf("A"), await CountOf("S"), await CountOf("I")));
+        Assert.True((await At(bea, $"I/{Ada}").GetAsync()).Exists);
+
+        await ada.At($"Default/live/Players/{Ada}/uncollected/101").RemoveAsync();
+        await bea.At($"Default/live/Players/{Bea}/challenges/inProgress/{Ada}/101").RemoveAsync();
+        Time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal((1, 50), (await CountOf("A"), await CountOf("S")));
+    });
+
+    [Fact]
+    public void ADeletedAccountTakesItsEntriesAndPoolRecordsAlong() => WithPlayers(async () =>
+    {
+        await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
+        await At(ada, $"S/{Ada}").SetJsonAsync(Entry(Bea, Ada));
+
+        await ada.Accounts.DeleteAsync();
+
+        Assert.Equal(("null", "null"), (await Stored(Competition), await Stored("Default/live/Players")));
     });
 
     private static string Entry(string opponent, string writer, int likes = 0, int shows = 0, long entered = 1) => $$"""

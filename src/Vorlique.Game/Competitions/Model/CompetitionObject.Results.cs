@@ -66,6 +66,11 @@ public sealed partial class CompetitionObject
             ReceivedVotes = receivedVotes,
         };
         RemoveEntry(entry);
+        if (entry is { isFriendDuel: false, loadedCompetitionEntry.uid.Length: > 0 })
+        {
+            Competitions.ReleaseStoredEntry(this);
+        }
+
         EventManager.CompetitionCompleted(result);
         LastCompetitionCompletedArgs = result;
     }

@@ -41,7 +41,10 @@ public static partial class Competitions
                 let member = Parse<CompetitionInactiveUserData>(node)
                 where node.Key != Me && member is { ids.Count: > 0 }
                 select new CompetitionUserData(node.Key, member.name, member.ids, 0));
-            await SendToBack(competition, [.. drawn.Take(numberOfEntries)]);
+
+            // Members without a look go to the back too, or they would stay in front for good.
+            var spared = drawn.Skip(numberOfEntries).Select(member => member.UID).Append(Me);
+            await SendToBack(competition, [.. front.Children.Select(node => node.Key).Except(spared)]);
         }
         catch (Exception error) when (error.IsRemote())
         {
@@ -52,7 +55,7 @@ public static partial class Competitions
         return drawn;
     }
 
-    private static async Task SendToBack(CompetitionObject competition, List<CompetitionUserData> members)
+    private static async Task SendToBack(CompetitionObject competition, List<string> members)
     {
         if (members.Count == 0)
         {
@@ -64,7 +67,7 @@ public static partial class Competitions
         var place = back.Children.FirstOrDefault()?.Child(ShowCountField).AsLong() ?? 0;
         foreach (var member in members)
         {
-            await pool.Child(member.UID).Child(ShowCountField).SetAsync(++place);
+            await pool.Child(member).Child(ShowCountField).SetAsync(++place);
         }
     }
 }

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Competition;
 
@@ -68,6 +69,16 @@ public static partial class Competitions
     {
         await ListOf(competition, S).Child(entry.uid).SetRecordAsync(entry);
         await ListOf(competition, A).Child(entry.uid).RemoveAsync();
+    }
+
+    /// <summary>Tells the backend that it need no longer keep the player's ended duel against a random opponent.</summary>
+    public static void ReleaseStoredEntry(CompetitionObject competition)
+    {
+        if (Me != "")
+        {
+            MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Players")
+                .Child($"{Me}/uncollected").Child(competition.ServerID).RemoveAsync().InBackground();
+        }
     }
 
     private static async Task<OwnEntryCheck> DownloadOwnEntry(CompetitionEntrySaveData record, CompetitionObject competition, int triesLeft)

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using Vorlique.Server;
 
 namespace Vorlique.Tools;
 
@@ -10,10 +11,11 @@ internal sealed class ChildServer : IDisposable
 
     private readonly Process process;
 
-    public ChildServer(Assembly program, params string[] arguments)
+    public ChildServer(Assembly program, string[] arguments, params (string Name, string Value)[] settings)
     {
         var start = new ProcessStartInfo("dotnet", [program.Location, .. arguments]) { RedirectStandardOutput = true };
         start.Environment["ASPNETCORE_URLS"] = "http://127.0.0.1:0";
+        Array.ForEach(settings, setting => start.Environment[setting.Name] = setting.Value);
         process = Process.Start(start)!;
         while (process.StandardOutput.ReadLine() is { } line)
         {
@@ -30,6 +32,15 @@ internal sealed class ChildServer : IDisposable
 
     public Uri Url { get; }
 
+    public double Megabytes
+    {
+        get
+        {
+            process.Refresh();
+            return process.WorkingSet64 / 1e6;
+        }
+    }
+
     public double PeakMegabytes
     {
         get
@@ -38,6 +49,12 @@ internal sealed class ChildServer : IDisposable
             return Math.Max(process.PeakWorkingSet64, process.WorkingSet64) / 1e6;
         }
     }
+
+    public static ChildServer Echo() => new(typeof(EchoTool).Assembly, [EchoTool.Name]);
+
+    /// <summary>The real server, for a crowd that comes from one address.</summary>
+    public static ChildServer ForCrowd(string data) => new(
+        typeof(GameServer).Assembly, ["--data", data], ("Quotas__ConnectionsPerAddress", "10000"), ("Quotas__AccountsPerAddress", "10000"));
 
     public void Dispose()
     {

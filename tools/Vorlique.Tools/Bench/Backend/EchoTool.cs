@@ -7,7 +7,7 @@ using Vorlique.Protocol;
 
 namespace Vorlique.Tools;
 
-/// <summary>A SignalR server that does nothing but answer: the floor for the backend's benchmark, which starts it.</summary>
+/// <summary>A SignalR server that does nothing but answer and broadcast: the floor for the backend's benchmark, which starts it.</summary>
 internal sealed class EchoTool : ITool
 {
     public const string Name = "echo-server";
@@ -32,5 +32,9 @@ internal sealed class EchoTool : ITool
     public sealed class EchoHub : Hub
     {
         public string Echo(string text) => text;
+
+        public Task Join(string room) => Groups.AddToGroupAsync(Context.ConnectionId, room);
+
+        public Task Say(string room, string text) => Clients.Group(room).SendAsync(HubWire.Messages, text);
     }
 }
