@@ -20,20 +20,21 @@ internal sealed partial class CommitLoop : IDisposable
         new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 4)).ConcurrentScheduler;
 
     private readonly FairQueue queue = new();
-    private readonly Lane ownLane = new();
+    private readonly Lane ownLane = new(isCharged: false);
     private readonly List<Action> afterCommit = [];
     private readonly HashSet<Touch> changed = [];
     private readonly Lock inlineGate = new();
     private readonly IStorage storage;
+    private readonly TimeProvider time;
     private readonly ILogger log;
     private readonly Thread? worker;
     private bool draining;
 
-    public CommitLoop(IStorage storage, bool inline, ILogger log)
+    public CommitLoop(IStorage storage, BackendOptions options)
     {
         this.storage = storage;
-        this.log = log;
-        worker = inline ? null : new Thread(Work) { Name = "Backend", IsBackground = true };
+        (time, log) = (options.Time, options.Log);
+        worker = options.Inline ? null : new Thread(Work) { Name = "Backend", IsBackground = true };
     }
 
     /// <summary>Another process changed these nodes.</summary>
@@ -45,43 +46,43 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>Raised inside the last commit, when all other jobs are done.</summary>
     public event Action? Stopping;
 
-    /// <summary>A lane for a connection. An inline backend has just one, so that its order owes nothing to the clock.</summary>
-    public Lane NewLane() => worker is null ? ownLane : new Lane();
-
     public void Start() => worker?.Start();
 
-    /// <summary>Queues a job, by default among the backend's own.</summary>
-    /// <param name="failed">Called when its commit fails or the backend has stopped.</param>
-    public void Post(Action run, Action<Exception> failed, Lane? lane = null)
+    /// <summary>Queues a job of the backend's own.</summary>
+    public void Post(Action run, Action<Exception> failed) => Post(new Job(ownLane, run, failed));
+
+    public void Post(Job job)
     {
-        if (!queue.TryAdd(new Job(lane ?? ownLane, run, failed)))
+        if (queue.TryAdd(job))
         {
-            failed(new ObjectDisposedException(nameof(BackendHost)));
+            DrainIfInline();
         }
-        else if (worker is null)
+        else
         {
-            Drain();
+            job.Failed(new ObjectDisposedException(nameof(BackendHost)));
         }
     }
 
     /// <summary>Inside a job: does slow work away from the loop, and goes on with its result before the lane's next job.</summary>
-    public void Offload<T>(Lane lane, Func<T> slow, Action<T> then, Action<Exception> failed)
+    public void Offload<T>(Func<T> slow, Func<T, Job> then, Lane lane)
     {
         queue.Hold(lane);
         if (worker is null)
         {
-            Run();
+            Resume(then(slow()));
         }
         else
         {
-            Task.Factory.StartNew(Run, CancellationToken.None, TaskCreationOptions.None, slowWork);
+            Task.Factory.StartNew(() => Resume(then(slow())), CancellationToken.None, TaskCreationOptions.None, slowWork);
         }
+    }
 
-        void Run()
-        {
-            var result = slow();
-            queue.Release(lane, TimeSpan.Zero, new Job(lane, () => then(result), failed));
-        }
+    /// <summary>Inside a job: lets its lane rest, and then goes on with the given job.</summary>
+    public void Postpone(Job next, TimeSpan wait)
+    {
+        queue.Hold(next.Lane);
+        Task.Delay(wait + TimeSpan.FromMilliseconds(1), time)
+            .ContinueWith(_ => Resume(next), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
     }
 
     /// <summary>Inside a job: holds an action back until the job's commit is durable.</summary>
@@ -97,8 +98,9 @@ internal sealed partial class CommitLoop : IDisposable
         worker?.Join();
         lock (inlineGate)
         {
-            var last = new Job(new Lane(), () => Stopping?.Invoke(), _ => { });
+            var last = new Job(new Lane(isCharged: false), () => Stopping?.Invoke(), _ => { });
             queue.Hold(last.Lane);
+            draining = true;
             Commit(last, TimeSpan.Zero);
         }
     }
@@ -109,8 +111,19 @@ internal sealed partial class CommitLoop : IDisposable
     [LoggerMessage(LogLevel.Error, "A reaction to a commit failed.")]
     private static partial void LogReactionFailed(ILogger log, Exception error);
 
-    private void Drain()
+    private void Resume(Job next)
     {
+        queue.Release(next.Lane, cost: 0, next);
+        DrainIfInline();
+    }
+
+    private void DrainIfInline()
+    {
+        if (worker is not null)
+        {
+            return;
+        }
+
         lock (inlineGate)
         {
             if (draining)
@@ -151,14 +164,13 @@ internal sealed partial class CommitLoop : IDisposable
                 ChangedElsewhere?.Invoke(elsewhere);
             }
 
-            for (var taken = TimeSpan.Zero; job is not null; job = taken < length ? queue.Take(TimeSpan.Zero) : null)
+            var started = Stopwatch.GetTimestamp();
+            for (; job is not null; job = Stopwatch.GetElapsedTime(started) < length ? queue.Take(TimeSpan.Zero) : null)
             {
-                var started = Stopwatch.GetTimestamp();
+                var (rows, messages) = (storage.Work, afterCommit.Count);
                 job.Run();
-                var took = Stopwatch.GetElapsedTime(started);
-                queue.Release(job.Lane, took);
+                queue.Release(job.Lane, job.Cost + Cost.OfRows(storage.Work - rows) + Cost.OfMessages(afterCommit.Count - messages));
                 done.Add(job);
-                taken += took;
             }
 
             storage.Commit(changed);
@@ -167,7 +179,7 @@ internal sealed partial class CommitLoop : IDisposable
         {
             if (job is not null)
             {
-                queue.Release(job.Lane, TimeSpan.Zero);
+                queue.Release(job.Lane, job.Cost);
                 done.Add(job);
             }
 

@@ -3,29 +3,40 @@ using System.Diagnostics;
 namespace Vorlique.Backend;
 
 /// <param name="Failed">Called when the job's commit fails or the backend has stopped.</param>
-internal sealed record Job(Lane Lane, Action Run, Action<Exception> Failed);
+/// <param name="Cost">What it costs apart from its use of the storage and the messages that it sends.</param>
+internal sealed record Job(Lane Lane, Action Run, Action<Exception> Failed, double Cost = 0);
 
 /// <summary>Jobs that must run in order, such as the requests of one connection. Only its <see cref="FairQueue"/> touches it.</summary>
-internal sealed class Lane
+/// <param name="isCharged">False for the backend's own work, which simply takes its turn.</param>
+internal sealed class Lane(bool isCharged)
 {
     public LinkedList<Job> Jobs { get; } = [];
 
     /// <summary>One of its jobs is running, or work that one began has yet to end, so the next must wait.</summary>
     public int Holds { get; set; }
 
-    /// <summary>
-    /// The logarithm of the time that its jobs took, each weighted by how recent it is. Weights grow with the clock instead of fading,
-    /// so loads that were noted at different moments can be compared as they are.
-    /// </summary>
-    public double Load { get; set; } = double.MinValue;
+    public bool IsCharged => isCharged;
+
+    /// <summary>The moment before which its next job counts as not having arrived; null until it has had one.</summary>
+    public TimeSpan? Due { get; set; }
 }
 
-/// <summary>Gives the next job from the lane that has had the least time of late, so a light client never waits behind a heavy one.</summary>
+/// <summary>
+/// Serves jobs in the order of their arrival, but puts a lane back in time for each job that it has had, so that a light client does not
+/// wait behind heavy ones. Nothing waits while the loop is idle.
+/// </summary>
 internal sealed class FairQueue
 {
-    private static readonly TimeSpan Memory = TimeSpan.FromSeconds(10);
+    /// <summary>A job cannot be interrupted, so beyond this cost its setback grows with the square.</summary>
+    private const double LongJob = 10;
 
-    private readonly PriorityQueue<Lane, (double Load, long Arrival)> ready = new();
+    private static readonly TimeSpan SetbackPerCost = TimeSpan.FromMilliseconds(2);
+    private static readonly TimeSpan LongestSetback = TimeSpan.FromMinutes(1);
+
+    /// <summary>Nothing is known of a new lane, so at first it yields to those that have been light.</summary>
+    private static readonly TimeSpan FirstSetback = TimeSpan.FromSeconds(1);
+
+    private readonly PriorityQueue<Lane, (TimeSpan Due, long Arrival)> ready = new();
     private readonly long created = Stopwatch.GetTimestamp();
     private readonly object gate = new();
     private long arrivals;
@@ -41,6 +52,8 @@ internal sealed class FairQueue
             }
         }
     }
+
+    private TimeSpan Now => Stopwatch.GetElapsedTime(created);
 
     /// <summary>False once the queue is closed.</summary>
     public bool TryAdd(Job job)
@@ -92,12 +105,16 @@ internal sealed class FairQueue
     }
 
     /// <param name="next">A job that goes before the lane's others.</param>
-    public void Release(Lane lane, TimeSpan took, Job? next = null)
+    public void Release(Lane lane, double cost, Job? next = null)
     {
-        var load = Math.Log(took.Ticks + 1) + Stopwatch.GetElapsedTime(created) / Memory;
         lock (gate)
         {
-            lane.Load = Math.Max(lane.Load, load) + Math.Log(1 + Math.Exp(-Math.Abs(lane.Load - load)));
+            if (lane.IsCharged)
+            {
+                var due = DueOf(lane) + SetbackPerCost * cost * Math.Max(1, cost / LongJob);
+                lane.Due = due < Now + LongestSetback ? due : Now + LongestSetback;
+            }
+
             lane.Holds--;
             if (next is not null)
             {
@@ -117,11 +134,18 @@ internal sealed class FairQueue
         }
     }
 
+    private TimeSpan DueOf(Lane lane) => lane switch
+    {
+        { IsCharged: true, Due: null } => Now + FirstSetback,
+        { Due: { } due } when due > Now => due,
+        _ => Now,
+    };
+
     private void Offer(Lane lane)
     {
         if (lane is { Holds: 0, Jobs.Count: > 0 })
         {
-            ready.Enqueue(lane, (lane.Load, arrivals++));
+            ready.Enqueue(lane, (DueOf(lane), arrivals++));
             Monitor.Pulse(gate);
         }
     }

@@ -12,6 +12,7 @@ public sealed class BackendHost : IDisposable
     private readonly CommitLoop loop;
     private readonly TreeDatabase database;
     private readonly SessionManager sessions;
+    private readonly Seats<Seat> seats;
     private readonly Scheduler scheduler;
     private volatile bool stopped;
 
@@ -20,7 +21,8 @@ public sealed class BackendHost : IDisposable
         List<Feature> features = [.. Feature.BuiltIn(), .. options.ExtraFeatures];
         this.options = options;
         storage = new SqliteStorage(options.DataDirectory is { } directory ? DatabaseFile(directory) : null);
-        loop = new CommitLoop(storage, options.Inline, options.Log);
+        loop = new CommitLoop(storage, options);
+        seats = new Seats<Seat>(NewSeat, int.MaxValue, options.Time);
         var journal = new Journal(storage, [.. features.SelectMany(feature => feature.Followed)]);
         database = new TreeDatabase(storage, journal, [.. features.SelectMany(feature => feature.Triggers)], options.Time);
         sessions = new SessionManager(storage, loop, database, journal, features, options);
@@ -57,8 +59,7 @@ public sealed class BackendHost : IDisposable
 
     /// <summary>Opens a connection for a client, which hears of it before this returns.</summary>
     /// <param name="peer">The client's address.</param>
-    public void Connect(ITransportListener client, string peer) =>
-        client.Connected(new Session(sessions, loop, client, peer, options.Quotas is { } quotas ? new(quotas.Work, Time) : null));
+    public void Connect(ITransportListener client, string peer) => client.Connected(new Session(sessions, loop, client, peer, seats));
 
     /// <summary>Runs work with an operator's rights as one atomic step. The task ends when it is durable.</summary>
     public Task<T> OperateAsync<T>(Func<IDatabase, T> work) => RunAsync(() => database.Atomically(() => work(database)));
@@ -93,6 +94,11 @@ public sealed class BackendHost : IDisposable
         loop.Dispose();
         storage.Dispose();
     }
+
+    /// <summary>Trusted clients simply take turns.</summary>
+    private Seat NewSeat() => options.Quotas is { } quotas
+        ? new Seat(new Lane(isCharged: true), new Allowance(quotas.Work, Time))
+        : new Seat(new Lane(isCharged: false), null);
 
     private bool Prepare(List<Feature> features)
     {

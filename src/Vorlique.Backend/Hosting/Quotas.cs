@@ -8,7 +8,7 @@ public sealed record Quotas
     /// <summary>The work of one connection. A request is 1, and so are 50 rows of storage, and 4,096 characters either way.</summary>
     public int WorkPerSecond { get; init; } = 500;
 
-    /// <summary>What the server reads from one connection, after a burst of two of the largest writes.</summary>
+    /// <summary>What the server reads from one connection, after a burst as long as the largest write.</summary>
     public int KilobytesPerSecond { get; init; } = 256;
 
     public int ConnectionsPerAddress { get; init; } = 100;

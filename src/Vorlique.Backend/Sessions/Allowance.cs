@@ -11,8 +11,6 @@ public sealed class Allowance(Rate rate, TimeProvider time)
 
     public bool IsFull => Refill() >= rate.Burst;
 
-    public double Left => Refill();
-
     public TimeSpan TimeInDebt => TimeSpan.FromSeconds(Math.Max(0, -Refill()) / rate.PerSecond);
 
     /// <summary>Takes a cost that was known only afterwards, even if that leaves a debt.</summary>
@@ -39,7 +37,7 @@ public sealed class Allowance(Rate rate, TimeProvider time)
 }
 
 /// <summary>One <see cref="Allowance"/> for each key, forgetting those that have recovered.</summary>
-public sealed class Allowances(Rate rate, TimeProvider time)
+internal sealed class Allowances(Rate rate, TimeProvider time)
 {
     private const int FirstSweep = 1024;
 

@@ -1,23 +1,16 @@
 namespace Vorlique.Backend;
 
+/// <summary>What a connection's work is queued in and charged to.</summary>
+/// <param name="Allowance">Null trusts the client.</param>
+internal sealed record Seat(Lane Lane, Allowance? Allowance);
+
 /// <summary>The backend's end of one connection. Only <see cref="Send"/> and <see cref="Close"/> come from outside the loop.</summary>
-/// <param name="allowance">Pays for all the work done for the connection, whatever came of it; null trusts the client.</param>
-internal sealed class Session(SessionManager manager, CommitLoop loop, ITransportListener client, string peer, Allowance? allowance)
+internal sealed class Session(SessionManager manager, CommitLoop loop, ITransportListener client, string peer, Seats<Seat> seats)
     : IConnection
 {
-    /// <summary>A client that goes on after this many refusals for flooding is cut off.</summary>
-    private const int MaxThrottled = 1000;
-
-    private const double CharactersPerUnit = 4096;
-    private const double RowsPerUnit = 50;
-
-    /// <summary>Even the smallest message has to be queued, encoded and sent.</summary>
-    private const int CharactersPerMessage = 100;
-
-    private readonly Lane lane = loop.NewLane();
-    private int throttled;
+    private readonly Seat seat = seats.Take(peer)!;
+    private int closing;
     private int disconnected;
-    private volatile bool closing;
 
     public string Id { get; } = Guid.NewGuid().ToString("N");
 
@@ -35,78 +28,85 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
 
     public bool HasEnded { get; set; }
 
+    private bool IsClosing => Volatile.Read(ref closing) == 1;
+
     public void Send(Request request)
     {
-        if (!closing)
+        if (!IsClosing)
         {
-            Post(() => manager.Handle(this, request));
+            Post(() => Serve(request), 1 + Cost.OfText(request.Length));
         }
     }
 
     public void Close()
     {
-        if (!closing)
+        // Queued before the seat is given up, so that the connection has ended when its successor's first request is served.
+        if (Interlocked.Exchange(ref closing, 1) == 0)
         {
-            closing = true;
-            Post(() => manager.End(this));
+            Post(() => manager.End(this), 1);
+            seats.Leave(peer, seat);
         }
     }
 
     /// <summary>Sends a message once what it reports is durable.</summary>
     public void Tell(Message message)
     {
-        if (message is Answer or Update)
-        {
-            allowance?.Charge((CharactersPerMessage + message.DataLength) / CharactersPerUnit);
-        }
-
+        Charge(Cost.OfMessages(1) + Cost.OfText(message.DataLength));
         loop.AfterCommit(() => client.Received(message));
     }
 
-    /// <summary>What a request really costs is known only afterwards, so work stops once that has run up a debt.</summary>
-    public void Admit(Request request)
-    {
-        if (allowance is null)
-        {
-            return;
-        }
-
-        throttled = allowance.IsFull ? 0 : throttled;
-        if (allowance.Left <= 0)
-        {
-            if (++throttled > MaxThrottled)
-            {
-                manager.End(this);
-            }
-
-            throw new RefusedException(BackendError.Throttled, "Too many requests; slow down.");
-        }
-
-        allowance.Charge(1 + request.Length / CharactersPerUnit);
-    }
-
-    public void ChargeRows(long rows) => allowance?.Charge(rows / RowsPerUnit);
+    public void Charge(double cost) => seat.Allowance?.Charge(cost);
 
     /// <summary>Does slow work beside the loop. It holds up this session only, so that its answers stay in order.</summary>
-    public void Offload<T>(Func<T> slow, Action<T> then) => loop.Offload(lane, slow, result => InTurn(() => then(result)), _ => Disconnect());
+    public void Offload<T>(Func<T> slow, Action<T> then) => loop.Offload(slow, result => JobOf(() => then(result), 1), seat.Lane);
 
     /// <summary>Tells the client, once, that the connection is over.</summary>
     public void Disconnect()
     {
-        closing = true;
+        Close();
         if (Interlocked.Exchange(ref disconnected, 1) == 0)
         {
             client.Disconnected();
         }
     }
 
-    private void InTurn(Action work)
+    /// <summary>What a request costs is known only afterwards, so it is the next one that waits until the debt is paid.</summary>
+    private void Serve(Request request)
     {
-        if (!HasEnded)
+        if (seat.Allowance?.TimeInDebt is not { Ticks: > 0 } wait)
         {
-            work();
+            Charge(1 + Cost.OfText(request.Length));
+            manager.Handle(this, request);
+        }
+        else
+        {
+            loop.Postpone(JobOf(() => ServeUnlessGone(request), 1 + Cost.OfText(request.Length)), wait);
         }
     }
 
-    private void Post(Action work) => loop.Post(() => InTurn(work), _ => Disconnect(), lane);
+    private void ServeUnlessGone(Request postponed)
+    {
+        if (IsClosing)
+        {
+            manager.End(this);
+        }
+        else
+        {
+            Serve(postponed);
+        }
+    }
+
+    private void Post(Action work, double cost) => loop.Post(JobOf(work, cost));
+
+    private Job JobOf(Action work, double cost) => new(
+        seat.Lane,
+        () =>
+        {
+            if (!HasEnded)
+            {
+                work();
+            }
+        },
+        _ => Disconnect(),
+        cost);
 }

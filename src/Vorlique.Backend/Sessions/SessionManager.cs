@@ -42,13 +42,10 @@ internal sealed partial class SessionManager
     public void Handle(Session session, Request request)
     {
         sessions.Add(session);
-        Respond(session, request, () =>
-        {
-            session.Admit(request);
-            return request.Length - ((request as Request.Write)?.Json.Length ?? 0) <= Limits.RequestLength
-                ? Perform(session, request)
-                : throw new RefusedException(BackendError.TooLarge, $"A request holds at most {Limits.RequestLength} characters.");
-        });
+        var isTooLong = request.Length - ((request as Request.Write)?.Json.Length ?? 0) > Limits.RequestLength;
+        Respond(session, request, () => isTooLong
+            ? throw new RefusedException(BackendError.TooLarge, $"A request holds at most {Limits.RequestLength} characters.")
+            : Perform(session, request));
     }
 
     public void End(Session session)
@@ -112,7 +109,7 @@ internal sealed partial class SessionManager
             session.Tell(new Refusal(request.Id, BackendError.Internal, "The backend failed to carry out the request."));
         }
 
-        session.ChargeRows(storage.Work - workBefore);
+        session.Charge(Cost.OfRows(storage.Work - workBefore));
     }
 
     /// <summary>Gives the answer, or null when that will follow later.</summary>

@@ -3,20 +3,20 @@ namespace Vorlique.Backend.Tests;
 public sealed class QuotaTests : InlineTest
 {
     [Fact]
-    public void AFloodIsRefusedInOrderWhileOthersAreServed() => Play(async () =>
+    public void AFloodIsSlowedDownWhileOthersAreServedAndReconnectingDoesNotHelp() => Play(async () =>
     {
         Start(Options with { Quotas = new() { WorkPerSecond = 5 } });
         var (flooder, other) = (Join(), Join());
         await Task.Yield();
         var writes = Enumerable.Range(1, 30).Select(value => flooder.At(Sandbox.Root).SetAsync(value)).ToList();
 
-        await AssertFails(BackendError.Throttled, writes[^1]);
-        Assert.Equal(writes.Count(write => write.IsCompletedSuccessfully), (await other.At(Sandbox.Root).GetAsync()).AsInt());
-        Time.Advance(TimeSpan.FromSeconds(1));
-        await flooder.At(Sandbox.Root).SetAsync(0);
+        var served = (await other.At(Sandbox.Root).GetAsync()).AsInt();
+        Assert.InRange(served, 10, 20);
+        Assert.Equal(served, writes.Count(write => write.IsCompleted));
 
-        var relentless = Enumerable.Range(0, 2000).Select(_ => flooder.SettleAsync()).ToList();
-        await AssertFails(BackendError.Unreachable, relentless[^1]);
+        flooder.Dispose();
+        await AssertWaits(Join());
+        Assert.Equal(served, (await other.At(Sandbox.Root).GetAsync()).AsInt());
     });
 
     [Theory]
@@ -50,9 +50,7 @@ public sealed class QuotaTests : InlineTest
                 break;
         }
 
-        await AssertFails(BackendError.Throttled, client.SettleAsync());
-        Time.Advance(TimeSpan.FromMinutes(1));
-        await client.SettleAsync();
+        await AssertWaits(client);
     });
 
     [Fact]
@@ -63,14 +61,13 @@ public sealed class QuotaTests : InlineTest
         var note = new Trigger($"{Sandbox.Root}/{{key}}", (change, _) =>
         {
             bothAsked.Wait();
-            Thread.Sleep(change.Path.Key == "heavy" ? 20 : 0);
             served.Add(change.Path.Key);
         });
-        Start(Options with { Inline = false, ExtraFeatures = [new Sandbox(note)] });
+        Start(Options with { Inline = false, Quotas = new(), ExtraFeatures = [new Sandbox(note)] });
         var (heavy, light) = (Join().At($"{Sandbox.Root}/heavy"), Join().At($"{Sandbox.Root}/light"));
         await Task.Yield();
 
-        Task[] writes = [.. Enumerable.Range(0, 10).Select(value => heavy.SetAsync(value)), light.SetAsync(0)];
+        Task[] writes = [.. Enumerable.Range(0, 10).Select(value => heavy.SetAsync(value + new string('x', 200_000))), light.SetAsync(0)];
         bothAsked.Set();
         await Task.WhenAll(writes);
 
@@ -110,4 +107,13 @@ public sealed class QuotaTests : InlineTest
         Time.Advance(TimeSpan.FromHours(13));
         await SignIn(Join());
     });
+
+    private async Task AssertWaits(BackendClient client)
+    {
+        var read = client.SettleAsync();
+        await JoinFrom("elsewhere").SettleAsync();
+        Assert.False(read.IsCompleted);
+        Time.Advance(TimeSpan.FromSeconds(19));
+        await read;
+    }
 }

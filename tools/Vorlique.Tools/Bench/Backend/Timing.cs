@@ -34,9 +34,7 @@ internal static class Timing
         {
             foreach (var (action, taken) in actions.Zip(times))
             {
-                var started = Stopwatch.GetTimestamp();
-                await action(sample);
-                taken.Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+                taken.Add(await TimeAsync(() => action(sample)));
             }
         }
 
@@ -44,26 +42,25 @@ internal static class Timing
     }
 
     /// <summary>
-    /// The 99th percentile, in milliseconds, of calls that are due at a steady beat. A call that had to wait for the one before it counts
-    /// from when it was due, so a freeze weighs as much as it lasted.
+    /// The 99th percentile, in milliseconds, of calls made at a steady beat. None waits for the one before it, so a freeze weighs as
+    /// much as it lasted.
     /// </summary>
     public static async Task<double> TailAsync(int samples, TimeSpan beat, Func<int, Task> call)
     {
-        var clock = Stopwatch.StartNew();
-        List<double> times = [];
-        for (var sample = 0; sample < samples; sample++)
+        using var timer = new PeriodicTimer(beat);
+        List<Task<double>> times = [];
+        while (times.Count < samples && await timer.WaitForNextTickAsync())
         {
-            var due = sample * beat;
-            if (due - clock.Elapsed is { Ticks: > 0 } early)
-            {
-                await Task.Delay(early);
-                due = clock.Elapsed;
-            }
-
-            await call(sample);
-            times.Add((clock.Elapsed - due).TotalMilliseconds);
+            times.Add(TimeAsync(() => call(times.Count)));
         }
 
-        return times.Order().ElementAt(samples * 99 / 100);
+        return (await Task.WhenAll(times)).Order().ElementAt(samples * 99 / 100);
+    }
+
+    private static async Task<double> TimeAsync(Func<Task> call)
+    {
+        var started = Stopwatch.GetTimestamp();
+        await call();
+        return Stopwatch.GetElapsedTime(started).TotalMilliseconds;
     }
 }

@@ -1,0 +1,12 @@
+namespace Vorlique.Backend;
+
+/// <summary>Work in units of one small request. It is counted and not timed, so that nobody pays for a busy moment of the machine.</summary>
+internal static class Cost
+{
+    public static double OfRows(long rows) => rows / 50.0;
+
+    public static double OfText(int characters) => characters / 4096.0;
+
+    /// <summary>Even the smallest message has to be queued, encoded and sent.</summary>
+    public static double OfMessages(int count) => count / 20.0;
+}
