@@ -22,7 +22,7 @@ internal sealed partial class CommitLoop : IDisposable
     private readonly FairQueue queue = new();
     private readonly Lane ownLane = new(isCharged: false);
     private readonly List<Action> afterCommit = [];
-    private readonly HashSet<Touch> changed = [];
+    private readonly List<Touch> changed = [];
     private readonly Lock inlineGate = new();
     private readonly IStorage storage;
     private readonly TimeProvider time;
@@ -164,9 +164,11 @@ internal sealed partial class CommitLoop : IDisposable
                 ChangedElsewhere?.Invoke(elsewhere);
             }
 
-            var started = Stopwatch.GetTimestamp();
-            for (; job is not null; job = Stopwatch.GetElapsedTime(started) < length ? queue.Take(TimeSpan.Zero) : null)
+            var (started, lightOnly) = (Stopwatch.GetTimestamp(), false);
+            for (; job is not null; job = Stopwatch.GetElapsedTime(started) < length ? queue.Take(TimeSpan.Zero, lightOnly) : null)
             {
+                // A light client's answer must not wait for a heavy one's job to end.
+                lightOnly |= queue.IsLight(job.Lane);
                 var (rows, messages) = (storage.Work, afterCommit.Count);
                 job.Run();
                 queue.Release(job.Lane, job.Cost + Cost.OfRows(storage.Work - rows) + Cost.OfMessages(afterCommit.Count - messages));

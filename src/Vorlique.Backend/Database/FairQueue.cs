@@ -55,6 +55,8 @@ internal sealed class FairQueue
 
     private TimeSpan Now => Stopwatch.GetElapsedTime(created);
 
+    public bool IsLight(Lane lane) => DueOf(lane) < Now + FirstSetback / 4;
+
     /// <summary>False once the queue is closed.</summary>
     public bool TryAdd(Job job)
     {
@@ -74,7 +76,8 @@ internal sealed class FairQueue
     }
 
     /// <summary>The job's lane is held until <see cref="Release"/>.</summary>
-    public Job? Take(TimeSpan patience)
+    /// <param name="lightOnly">Passes over the lanes that have been put far back.</param>
+    public Job? Take(TimeSpan patience, bool lightOnly = false)
     {
         lock (gate)
         {
@@ -83,11 +86,12 @@ internal sealed class FairQueue
                 Monitor.Wait(gate, patience);
             }
 
-            if (!ready.TryDequeue(out var lane, out _))
+            if (!ready.TryPeek(out var lane, out _) || (lightOnly && !IsLight(lane)))
             {
                 return null;
             }
 
+            ready.Dequeue();
             var job = lane.Jobs.First!.Value;
             lane.Jobs.RemoveFirst();
             lane.Holds++;

@@ -5,7 +5,7 @@ public sealed record Quotas
 {
     private const int SecondsOfBurst = 4;
 
-    /// <summary>The work of one connection. A request is 1, and so are 50 rows of storage, and 4,096 characters either way.</summary>
+    /// <summary>The work of one connection. A request is 1, and so are 50 rows of storage, and 1,024 characters either way.</summary>
     public int WorkPerSecond { get; init; } = 500;
 
     /// <summary>What the server reads from one connection, after a burst as long as the largest write.</summary>

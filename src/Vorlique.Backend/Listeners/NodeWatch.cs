@@ -9,15 +9,27 @@ internal sealed class NodeWatch(IStorage storage, NodePath path, Selection selec
     {
         if (IsReplaced(touches))
         {
-            return new View(0, Json(storage.Read(Path, selection, Limits.LeavesPerRead)), SlidOut: IsPruned(touches));
+            return Whole(IsPruned(touches));
         }
 
-        Edit[] edits = [.. touches.Where(touch => selection.Admits(touch.Path.Keys[Path.Depth])).Distinct().Select(EditOf)];
+        // Writes to one child may have emptied a branch and filled it again, which no single one of them shows. So such a child is sent
+        // whole, and so is the node if it has no others.
+        var children = touches.GroupBy(touch => touch.Path.Keys[Path.Depth]).ToList();
+        if (children.Count < touches.Count && storage.Keys(Path, new Selection(Limit: children.Count + 1)).Count <= children.Count)
+        {
+            return Whole(touches[^1].IsPruning);
+        }
+
+        Edit[] edits =
+        [
+            .. children.Where(child => selection.Admits(child.Key))
+                .Select(child => EditOf(child.Count() == 1 ? child.First().Path : Path.Child(child.Key), child.Last().IsPruning)),
+        ];
         return edits is [] ? null : new Patch(0, edits);
     }
 
-    private Edit EditOf(Touch touch) => new(
-        string.Join('/', touch.Path.Keys.Skip(Path.Depth)),
-        Json(storage.Read(touch.Path, Selection.Whole, Limits.LeavesPerRead)),
-        touch.IsPruning);
+    private View Whole(bool isPruned) => new(0, Json(storage.Read(Path, selection, Limits.LeavesPerRead)), SlidOut: isPruned);
+
+    private Edit EditOf(NodePath node, bool isPruned) =>
+        new(string.Join('/', node.Keys.Skip(Path.Depth)), Json(storage.Read(node, Selection.Whole, Limits.LeavesPerRead)), isPruned);
 }

@@ -11,6 +11,8 @@ public sealed class Allowance(Rate rate, TimeProvider time)
 
     public bool IsFull => Refill() >= rate.Burst;
 
+    public bool IsHalfSpent => Refill() < rate.Burst / 2;
+
     public TimeSpan TimeInDebt => TimeSpan.FromSeconds(Math.Max(0, -Refill()) / rate.PerSecond);
 
     /// <summary>Takes a cost that was known only afterwards, even if that leaves a debt.</summary>

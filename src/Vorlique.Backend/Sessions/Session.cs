@@ -34,7 +34,7 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
     {
         if (!IsClosing)
         {
-            Post(() => Serve(request), 1 + Cost.OfText(request.Length));
+            Post(() => Serve(request), CostOf(request));
         }
     }
 
@@ -70,29 +70,26 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         }
     }
 
+    private static double CostOf(Request request) => 1 + Cost.OfText(request.Length);
+
     /// <summary>What a request costs is known only afterwards, so it is the next one that waits until the debt is paid.</summary>
     private void Serve(Request request)
     {
-        if (seat.Allowance?.TimeInDebt is not { Ticks: > 0 } wait)
-        {
-            Charge(1 + Cost.OfText(request.Length));
-            manager.Handle(this, request);
-        }
-        else
-        {
-            loop.Postpone(JobOf(() => ServeUnlessGone(request), 1 + Cost.OfText(request.Length)), wait);
-        }
-    }
+        var wait = seat.Allowance?.TimeInDebt ?? TimeSpan.Zero;
 
-    private void ServeUnlessGone(Request postponed)
-    {
-        if (IsClosing)
+        // A game's last write counts though it has left, but a heavy client's backlog goes with it.
+        if (IsClosing && seat.Allowance is { IsHalfSpent: true })
         {
             manager.End(this);
         }
+        else if (wait > TimeSpan.Zero)
+        {
+            loop.Postpone(JobOf(() => Serve(request), CostOf(request)), wait);
+        }
         else
         {
-            Serve(postponed);
+            Charge(CostOf(request));
+            manager.Handle(this, request);
         }
     }
 

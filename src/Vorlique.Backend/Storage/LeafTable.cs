@@ -75,13 +75,21 @@ internal sealed class LeafTable(Sql sql)
         Insert(row, path.Depth, arrays, value);
     }
 
+    /// <summary>Nearly all leaves are integers and plain texts, which need no parser.</summary>
+    private static DataValue Parse(string json) => json switch
+    {
+        ['"', ..] when !json.Contains('\\') => json[1..^1],
+        _ when long.TryParse(json, CultureInfo.InvariantCulture, out var integer) => integer,
+        _ => DataJson.Parse(json),
+    };
+
     private static DataValue Assemble(List<Leaf> leaves, ref int next, string row, int depth)
     {
         var first = leaves[next];
         if (first.Path.Length == row.Length)
         {
             next++;
-            return long.TryParse(first.Json, CultureInfo.InvariantCulture, out var integer) ? integer : DataJson.Parse(first.Json);
+            return Parse(first.Json);
         }
 
         var children = new List<KeyValuePair<string, DataValue>>();

@@ -32,7 +32,7 @@ internal sealed class SqliteStorage : IStorage
         leaves = new LeafTable(sql);
         ranks = new RankTable(sql, leaves);
         journal = new JournalTable(sql);
-        sql.Run("PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -65536");
+        sql.Run("PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -16384");
         sql.Run($"BEGIN IMMEDIATE; {LeafTable.Schema}; {RankTable.Schema}; {JournalTable.Schema}; {Schema}; COMMIT");
         lastSeenCommit = sql.Rows("SELECT coalesce(max(id), 0) FROM feed", row => row.GetInt64(0))[0];
     }

@@ -105,7 +105,7 @@ public static class DataJson
                 writer.WriteNumberValue(number);
                 break;
             case { Leaf: string text }:
-                writer.WriteStringValue(text);
+                LongTextConverter.Write(writer, text);
                 break;
             case { Kind: DataKind.ServerTime }:
                 writer.WriteRawValue($$"""{"{{ServerTimeKey}}":true}""");

@@ -8,8 +8,8 @@ public static class Limits
     /// <summary>Keys from a shard's root down to the deepest leaf.</summary>
     public const int Depth = 32;
 
-    /// <summary>Characters of JSON in one write; a whole save must fit. One that is past the tutorial has about 20,000.</summary>
-    public const int WriteLength = 1024 * 1024;
+    /// <summary>Characters of JSON in one write; a whole save must fit. After the tutorial one has about 20,000.</summary>
+    public const int WriteLength = 512 * 1024;
 
     /// <summary>Characters in a request, apart from the value that it writes.</summary>
     public const int RequestLength = 8 * 1024;
@@ -17,7 +17,7 @@ public static class Limits
     /// <summary>Leaves and branches in one write. The game's largest, a duel between two looks, has a tenth of this at most.</summary>
     public const int NodesPerWrite = 2500;
 
-    public const int LeavesPerRead = 20_000;
+    public const int LeavesPerRead = 12_000;
     public const int ListenersPerConnection = 512;
 
     /// <summary>One connection's listeners on one node.</summary>

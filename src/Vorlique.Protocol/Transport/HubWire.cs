@@ -12,8 +12,8 @@ public static class HubWire
     public const string Requests = "Requests";
     public const string Messages = "Messages";
 
-    /// <summary>Room for the largest write after its quotes have been escaped.</summary>
-    public const int MaxFrameBytes = 2 * Limits.WriteLength;
+    /// <summary>Room for the largest write with its escapes, and the small requests that share its frame.</summary>
+    public const int MaxFrameBytes = Limits.WriteLength + Limits.WriteLength / 4;
 
     public const int MaxBatch = 256;
 
@@ -30,7 +30,7 @@ public static class HubWire
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         RespectNullableAnnotations = true,
         RespectRequiredConstructorParameters = true,
-        Converters = { new JsonStringEnumConverter(allowIntegerValues: false) },
+        Converters = { new JsonStringEnumConverter(allowIntegerValues: false), new LongTextConverter() },
     };
 
     /// <summary>Gathers what is waiting in a channel into frames of moderate size, without ever waiting for more.</summary>

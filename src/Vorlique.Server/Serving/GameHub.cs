@@ -13,6 +13,9 @@ internal sealed class GameHub(BackendHost backend, ILogger<GameHub> log) : Hub
         var peer = Doorman.PeerOf(Context.GetHttpContext()?.Connection.RemoteIpAddress);
         Context.Items[typeof(RemoteClient)] = new RemoteClient(Clients.Caller, Context, peer, log);
         backend.Connect(Client, peer);
+
+        // While a client is being slowed down nothing is read from it, so the hub would not notice that it has gone.
+        Context.GetHttpContext()?.RequestAborted.Register(Context.Abort);
         return Task.CompletedTask;
     }
 

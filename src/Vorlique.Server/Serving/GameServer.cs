@@ -15,6 +15,9 @@ public static class GameServer
 {
     public const string DefaultUrl = "http://127.0.0.1:5170";
 
+    /// <summary>What a client that is being slowed down may pile up in this process.</summary>
+    private const int ReadAheadBytes = 64 * 1024;
+
     /// <summary>Serves a data directory until the process is told to stop, and gives the exit code.</summary>
     public static async Task<int> RunAsync(string dataDirectory, string? urls, bool housePlayers)
     {
@@ -47,6 +50,7 @@ public static class GameServer
     {
         var builder = WebApplication.CreateBuilder(["--hostBuilder:reloadConfigOnChange=false"]);
         builder.WebHost.UseUrls(urls ?? builder.Configuration[WebHostDefaults.ServerUrlsKey] ?? DefaultUrl);
+        builder.WebHost.UseSockets(sockets => sockets.MaxReadBufferSize = ReadAheadBytes);
         builder.Logging.AddSimpleConsole(console => console.SingleLine = true).AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical); // It repeats a failed start with its stack.
         configureLogging?.Invoke(builder.Logging);

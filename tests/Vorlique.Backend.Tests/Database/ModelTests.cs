@@ -30,8 +30,8 @@ public sealed class ModelTests : InlineTest
 
     [Fact]
     public void RandomWritesAgreeWithTheModelInReadsAndEvents() => Gen
-        .Select(Gen.Select(Key.Array[0, 1], Selections).Array[4], Gen.Select(Key.Array[0, 3], Json).Array[1, 30])
-        .Sample((queries, writes) => Play(() => Compare(queries, writes)), iter: 300, threads: 1);
+        .Select(Gen.Select(Key.Array[0, 1], Selections).Array[4], Gen.Select(Key.Array[0, 3], Json).Array[1, 3].Array[1, 20])
+        .Sample((queries, steps) => Play(() => Compare(queries, steps)), iter: 300, threads: 1);
 
     private static Gen<string> AnyOf(params string[] choices) => Gen.Int[0, choices.Length - 1].Select(index => choices[index]);
 
@@ -58,7 +58,7 @@ public sealed class ModelTests : InlineTest
             .Select(now => $"~{now.Key}={now.Value}"),
     ];
 
-    private async Task Compare((string[] Keys, Selection Selection)[] queries, (string[] Keys, string Json)[] writes)
+    private async Task Compare((string[] Keys, Selection Selection)[] queries, (string[] Keys, string Json)[][] steps)
     {
         await Backend.SetAsync(Sandbox.Root, "null");
         using var client = Join();
@@ -68,11 +68,13 @@ public sealed class ModelTests : InlineTest
         List<string> expectedValues = ["null"];
         var model = DataValue.Missing;
 
-        foreach (var (keys, json) in writes)
+        await client.SettleAsync();
+        foreach (var writes in steps)
         {
             var before = model;
-            model = model.With(keys, DataJson.Parse(json));
-            await Node(keys).SetJsonAsync(json);
+            model = writes.Aggregate(model, (tree, write) => tree.With(write.Keys, DataJson.Parse(write.Json)));
+            await Backend.OperateAsync(database =>
+                Array.ForEach(writes, write => database.Write(Node(write.Keys).Path, DataJson.Parse(write.Json))));
 
             Assert.Equal(model.ToString(), await Node([]).JsonAsync());
             foreach (var ((path, selection), events) in queries.Zip(heard))

@@ -15,7 +15,7 @@ public sealed class QuotaTests : InlineTest
         Assert.Equal(served, writes.Count(write => write.IsCompleted));
 
         flooder.Dispose();
-        await AssertWaits(Join());
+        await AssertWaits(Join(), seconds: 1);
         Assert.Equal(served, (await other.At(Sandbox.Root).GetAsync()).AsInt());
     });
 
@@ -32,7 +32,7 @@ public sealed class QuotaTests : InlineTest
         switch (work)
         {
             case "a long text":
-                await Backend.SetAsync(Sandbox.Root, $"\"{new string('x', 500_000)}\"");
+                await Backend.SetAsync(Sandbox.Root, $"\"{new string('x', 150_000)}\"");
                 await node.GetAsync();
                 break;
             case "a refused read":
@@ -43,14 +43,14 @@ public sealed class QuotaTests : InlineTest
                 var listeners = Enumerable.Range(0, Limits.ListenersPerNode + 1).Select(_ => node.Values()).ToList();
                 await client.SettleAsync();
                 Assert.Equal([nameof(BackendError.Throttled)], listeners[^1]);
-                await Task.WhenAll(Enumerable.Range(0, 250).Select(value => Backend.SetAsync(Sandbox.Root, NodeKey.Of(value))));
+                await Task.WhenAll(Enumerable.Range(0, 150).Select(value => Backend.SetAsync(Sandbox.Root, NodeKey.Of(value))));
                 break;
             default:
-                await AssertFails(BackendError.TooLarge, client.Accounts.SignInAsync(new(default, new string('x', 500_000))));
+                await AssertFails(BackendError.TooLarge, client.Accounts.SignInAsync(new(default, new string('x', 150_000))));
                 break;
         }
 
-        await AssertWaits(client);
+        await AssertWaits(client, seconds: 15);
     });
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class QuotaTests : InlineTest
         var (heavy, light) = (Join().At($"{Sandbox.Root}/heavy"), Join().At($"{Sandbox.Root}/light"));
         await Task.Yield();
 
-        Task[] writes = [.. Enumerable.Range(0, 10).Select(value => heavy.SetAsync(value + new string('x', 200_000))), light.SetAsync(0)];
+        Task[] writes = [.. Enumerable.Range(0, 10).Select(value => heavy.SetAsync(value + new string('x', 100_000))), light.SetAsync(0)];
         bothAsked.Set();
         await Task.WhenAll(writes);
 
@@ -108,12 +108,12 @@ public sealed class QuotaTests : InlineTest
         await SignIn(Join());
     });
 
-    private async Task AssertWaits(BackendClient client)
+    private async Task AssertWaits(BackendClient client, int seconds)
     {
         var read = client.SettleAsync();
         await JoinFrom("elsewhere").SettleAsync();
         Assert.False(read.IsCompleted);
-        Time.Advance(TimeSpan.FromSeconds(19));
+        Time.Advance(TimeSpan.FromSeconds(seconds));
         await read;
     }
 }

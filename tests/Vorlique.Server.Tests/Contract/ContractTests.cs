@@ -52,7 +52,7 @@ public abstract partial class ContractTests : ClientTest
     {
         var client = Join();
         var save = client.At($"Progress/live/{await SignIn(client)}/save");
-        var data = new string('+', 1_000_000);
+        var data = new string('+', 500_000);
         await save.SetAsync(DataValue.Record(("data", data), ("hash", "0f")));
         Assert.Equal(data, (await save.Child("data").GetAsync()).AsText());
 
@@ -185,7 +185,7 @@ public abstract partial class ContractTests : ClientTest
         await AssertFails(BackendError.TooLarge, node.SetJsonAsync(Nested(Limits.Depth)));
         await AssertFails(BackendError.TooLarge, node.SetAsync(new string('x', Limits.WriteLength)));
         await AssertFails(BackendError.TooLarge, node.SetRecordAsync(new int[Limits.NodesPerWrite]));
-        var endless = "[" + string.Concat(Enumerable.Repeat("[],", 300_000));
+        var endless = "[" + string.Concat(Enumerable.Repeat("[],", 150_000));
         await AssertFails(BackendError.TooLarge, node.SetJsonAsync(endless), "refused for its size, without being read to its end");
         await AssertFails(BackendError.BadRequest, node.LimitToFirst(-1).GetAsync());
         await AssertFails(BackendError.BadRequest, node.OrderByChild("unindexed").GetAsync());

@@ -29,7 +29,7 @@ internal static class HostileLoad
             .. Frames(Limits.ListenersPerConnection, n => new Request.Listen(n, n < 16 ? Clock : $"{Clock}/{n}", Selection.Whole)),
             .. Frames(2000, _ => new Request.Write(Clock, DataValue.ServerTime.ToString())),
         ]),
-        new("tokens of 2 MB and 8 MB", _ => [[new Request.Resume(new('x', 2_000_000))], [new Request.Resume(new('x', 8_000_000))]])
+        new("the longest tokens, and 8 MB", _ => [[new Request.Resume(new('x', Limits.WriteLength))], [new Request.Resume(new('x', 8_000_000))]])
         {
             SignsIn = false,
         },
