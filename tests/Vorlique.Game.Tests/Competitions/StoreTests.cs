@@ -29,6 +29,18 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void MembersWithoutALookDoNotBlockThePool()
+    {
+        player.StoreValue(Node($"I/{Uid('a')}"), new { name = "Blank", sc = 0, ts = 1 });
+        player.StoreValue(Node($"I/{Uid('b')}"), new { name = "Blank", sc = 0, ts = 1 });
+        player.StoreValue(Node($"I/{Uid('c')}"), new { name = "Rival", ids = new[] { 1100 }, sc = 1, ts = 1 });
+
+        Assert.Equal("", DrawOpponent());
+        player.Do(() => Brunch.LoadedUsers = []);
+        Assert.Equal(Uid('c'), DrawOpponent());
+    }
+
+    [Fact]
     public void AnEmptyPoolGivesAGeneratedOpponentWhoseClothesNeverClash()
     {
         Assert.Equal("", DrawOpponent());

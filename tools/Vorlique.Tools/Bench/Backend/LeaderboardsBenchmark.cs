@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Vorlique.Backend;
 using Vorlique.Protocol;
-using Vorlique.Server;
 
 namespace Vorlique.Tools;
 
@@ -23,7 +22,7 @@ internal sealed class LeaderboardsBenchmark : IBenchmark
                 await SeedAsync(data.FullName, LeaderboardPeriods.Weekly, 1000),
                 await SeedAsync(data.FullName, LeaderboardPeriods.Monthly, 100_000),
             ];
-            using var server = new ChildServer(typeof(GameServer).Assembly, "--data", data.FullName);
+            using var server = ChildServer.ForCrowd(data.FullName);
             List<double>[] times = [[], []];
 
             // Several clients share the reads, since the server limits how often one may ask. The boards take turns.
