@@ -61,6 +61,10 @@ public sealed class TrialContent : IDisposable
     public Player Start()
     {
         var player = Player.Start(new PlayerOptions { ContentFolder = content.Folder });
+
+        // The backend knows the shipped competitions, and others once they have a node.
+        player.Store("Default/live/Comps/190/open", "true");
+        player.Store("Default/live/Comps/191/open", "true");
         player.Do(() => PlayerUsername.Username = "Nina");
         GoToControls(player);
         return player;

@@ -1,12 +1,15 @@
-using System.Diagnostics;
 using Vorlique.Backend;
 using Vorlique.Protocol;
+using Vorlique.Server;
 
 namespace Vorlique.Tools;
 
 internal sealed class LeaderboardsBenchmark : IBenchmark
 {
     private const int Samples = 2000;
+
+    /// <summary>One client makes all the reads, faster than a server would otherwise let it.</summary>
+    private static readonly (string, string) NoWaiting = ("Quotas__WorkPerSecond", "1000000");
 
     public string Name => "leaderboards";
 
@@ -22,22 +25,13 @@ internal sealed class LeaderboardsBenchmark : IBenchmark
                 await SeedAsync(data.FullName, LeaderboardPeriods.Weekly, 1000),
                 await SeedAsync(data.FullName, LeaderboardPeriods.Monthly, 100_000),
             ];
-            using var server = ChildServer.ForCrowd(data.FullName);
-            List<double>[] times = [[], []];
+            using var server = new ChildServer(typeof(GameServer).Assembly, ["--data", data.FullName], NoWaiting);
+            using var client = await BenchClient.JoinAsync(server.Url);
+            var topTen = new Selection("AC", Limit: 10, FromEnd: true);
+            var times = await Timing.MediansAsync(
+                Samples / 2, [.. boards.Select(board => new Func<int, Task>(_ => client.CallAsync(new Request.Read(board, topTen))))]);
 
-            // Several clients share the reads, since the server limits how often one may ask. The boards take turns.
-            foreach (var turns in Enumerable.Range(0, Samples).Chunk(100))
-            {
-                using var client = await BenchClient.JoinAsync(server.Url);
-                foreach (var board in turns.Select(turn => turn % 2))
-                {
-                    var started = Stopwatch.GetTimestamp();
-                    await client.CallAsync(new Request.Read(boards[board], new Selection("AC", Limit: 10, FromEnd: true)));
-                    times[board].Add(Stopwatch.GetElapsedTime(started).TotalMilliseconds);
-                }
-            }
-
-            var (few, many) = (times[0].Order().ElementAt(Samples / 4), times[1].Order().ElementAt(Samples / 4));
+            var (few, many) = (times[0], times[1]);
             report.Note("top ten of 1,000, median", few, "ms");
             report.Note("top ten of 100,000, median", many, "ms");
             report.AtMost("long board against short board", many / few, 2, "x");
