@@ -8,6 +8,7 @@ internal sealed class ChallengesFeature : Feature
     private const long Accept = 0;
     private const long Decline = 1;
     private const int MaxOpenChallengesOfAFriend = 200;
+    private const int MaxUnreadAnswers = 1000;
 
     public override IEnumerable<Rule> Rules =>
     [
@@ -41,7 +42,11 @@ internal sealed class ChallengesFeature : Feature
         && KnownCompetitions.Include(client)
         && IsChallenge(client.After, client["friend"])
         && Friendships.AreFriends(client.Database, client["mode"], client["uid"], client["friend"])
-        && !DuelOf(client.Path).FriendAwaitsResult(client.Database);
+        && !DuelOf(client.Path).FriendAwaitsResult(client.Database)
+        && UnreadAnswers(DuelOf(client.Path).Reversed.Challenges, client.Database) < MaxUnreadAnswers;
+
+    private static long UnreadAnswers(NodePath challenges, IDatabaseReader database) =>
+        database.Count(challenges.Child("accepted")) + database.Count(challenges.Child("declined"));
 
     private static bool IsChallenge(DataValue challenge, string sender) =>
         challenge.HasOnly("name", "ids", "UID", "settings")

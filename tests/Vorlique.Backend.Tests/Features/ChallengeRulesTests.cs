@@ -57,6 +57,15 @@ public sealed class ChallengeRulesTests : InlineTest
     });
 
     [Fact]
+    public void AnswersThatAreNeverReadCannotPileUp() => WithFriends(async () =>
+    {
+        await Backend.SetAsync($"{Players}/{Ana}/challenges/declined", $"[{string.Join(',', Enumerable.Range(0, 999))}]");
+        await Send();
+        await Answer(bea, 1);
+        await Refused(Send());
+    });
+
+    [Fact]
     public void ADuelHasTheChallengersOwnLookAndStartsWhenItIsAccepted() => WithFriends(async () =>
     {
         await Refused(bea.At(Running).SetJsonAsync(Entry()));

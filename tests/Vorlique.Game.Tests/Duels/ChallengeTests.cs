@@ -9,9 +9,6 @@ namespace Vorlique.Game.Tests.Duelling;
 
 public sealed class ChallengeTests : TwoFriends
 {
-    private const string Declined = "Bea declined your challenge";
-    private const string SendingFailed = "Failed to send challenge. Try another player or try later";
-
     [Fact]
     public void TheChallengerPaysAndTheFriendAcceptsForFree()
     {
@@ -93,8 +90,44 @@ public sealed class ChallengeTests : TwoFriends
         Ana.Tap("Start the duel");
         Bea.Sees("Competing against Ana");
 
-        var ana = Ana.Uid;
-        Assert.False(Bea.Get(() => PlayerFriends.CanRemoveFriend(ana)));
+        Assert.All([Ana, Bea], player =>
+        {
+            Arrives(player);
+            player.OpenFriends().Tap("#Unfriend");
+            player.Tap("#Confirm");
+            player.Sees("Can't remove friend that you are currently in a competition with.");
+            Assert.Equal(1, player.Get(PlayerFriends.GetConfirmedFriendCount));
+        });
+    }
+
+    [Fact]
+    public void GivingWayWithoutAConnectionIsToldAndLeadsToTheMap()
+    {
+        Ana.Challenge(Bea);
+        Bea.Challenge(Ana);
+        BeginAccepting(Bea);
+        DressAndSubmit(Bea);
+        Bea.Tap("Start the duel");
+        Bea.GoOffline();
+        Bea.Tap("#Decline challenge");
+        Bea.Sees("Failed to decline", seconds: 15);
+        Bea.Tap("OK");
+        Arrives(Bea);
+    }
+
+    [Fact]
+    public void ASenselessLookCanBeDuelledToTheEnd()
+    {
+        Ana.Challenge(Bea);
+        Bea.Store($"Default/live/Players/{Bea.Uid}/challenges/received/{Ana.Uid}/101/ids", "[-1,0,2147483647,13000,13000]");
+        BeginAccepting(Bea);
+        DressAndSubmit(Bea);
+        Bea.Tap("Start the duel");
+        Bea.Sees("Competing against Ana");
+        Arrives(Bea);
+        Bea.Skip(TimeSpan.FromMinutes(1));
+        Bea.Tap("Competing against Ana");
+        Bea.Sees("#Winner", seconds: 10);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.Duels;
@@ -20,7 +21,9 @@ public sealed class DuelResultTests : TwoFriends
         foreach (var player in winnerFirst ? [Ana, Bea] : new[] { Bea, Ana })
         {
             Assert.Equal(player == Ana ? (150, 50) : (50, 150), OpenResults(player));
-            player.Tap("Next");
+            player.Tap("Next", thenWait: 4);
+            var lit = player.Get(() => BaseScene.Instance!.Node.FindAll<RewardedItem>().Count(slot => slot.IsHighlighting));
+            Assert.Equal(player == Ana ? 4 : 0, lit);
             player.Tap(player == Ana ? "#Collect" : "Continue");
             Arrives(player);
         }
@@ -51,6 +54,22 @@ public sealed class DuelResultTests : TwoFriends
         Ana.Store(Ana.DuelWith(Bea) + "/usrs/1/lc", "6");
 
         Assert.Equal(((80, 120), (120, 80)), (ShownLikes(Ana), OpenResults(Bea)));
+    }
+
+    [Fact]
+    public void ACrashWhileSheLooksAtTheRunningDuelDoesNotFreezeItsLikes()
+    {
+        Ana.Challenge(Bea);
+        Bea.AcceptChallenge();
+        Ana.Tap("Competing against");
+        Ana.Sees("The duel is on.");
+        Ana.Store(Ana.DuelWith(Bea) + "/usrs/1/lc", "5");
+        Ana.Store(Ana.DuelWith(Bea) + "/sc", "5");
+        Ana.Kill();
+        Bea.Skip(TimeSpan.FromMinutes(1));
+        Ana.Open();
+
+        Assert.Equal((0, 200), OpenResults(Ana));
     }
 
     [Fact]

@@ -8,6 +8,8 @@ namespace Vorlique.Game.Tests.Duelling;
 public abstract class TwoFriends : IDisposable
 {
     protected const string BrunchName = "Brunch with Girlies";
+    protected const string Declined = "Bea declined your challenge";
+    protected const string SendingFailed = "Failed to send challenge. Try another player or try later";
     protected const int BrunchDress = 13000;
     protected const int StartingCherries = 20;
     protected const int Fee = 3;

@@ -94,7 +94,7 @@ public sealed partial class CompetitionObject
     }
 
     // The player is on her way to the map while the entry is written; an alert in the scene she leaves would go unseen.
-    private static async Task ApologizeOnArrival()
+    internal static async Task ApologizeOnArrival()
     {
         await Clock.NextFrame();
         await Clock.Until(() => !Transition.InTransition);

@@ -88,7 +88,12 @@ public sealed partial class CompetitionObject
 
     private async Task OpenDuel(CompetitionEntrySaveData entry, CompetitionCompletionStatus status, Action<bool>? callback)
     {
-        entry.inProgressShown |= status == Completed;
+        if (!entry.inProgressShown)
+        {
+            // A crash while she looked at the running duel leaves it in the record, with the likes that it had then.
+            (entry.loadedCompetitionEntry, entry.inProgressShown) = (new CompetitionEntry(), status == Completed);
+        }
+
         var check = await Competitions.CheckLocalUserCompetitionEntry(entry, this);
         SaveData();
         switch (check)

@@ -2,6 +2,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
+using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Duels;
@@ -20,15 +21,22 @@ public static partial class CompetitionPlayerChallenges
         }
 
         var (friendUID, competitionID) = AnswerIn(record);
-        if (GetCachedSentChallengeDataFromCache(friendUID, competitionID) is { } sent)
+        var confirmed = GetCachedSentChallengeDataFromCache(friendUID, competitionID);
+        if ((confirmed ?? UnconfirmedSend(friendUID, competitionID)) is { } sent)
         {
             if (FindCompetition(competitionID) is not { } competition)
             {
                 return;
             }
 
+            // A send that seemed to fail left the price paid. This duel uses it.
+            if (confirmed is null)
+            {
+                competition.Sell();
+            }
+
             // The duel is on disk before its record goes, so that neither a crash nor a lost connection can cost it.
-            competition.RegisterEnteredWithFriendOpponent(sent, record.Child("ts").AsLong());
+            competition.RegisterEnteredWithFriendOpponent(sent, record.Child("ts").AsLong(), looksSeen: false);
             RemoveSent(friendUID, competitionID);
             FileDatabase.ForceSave();
         }
@@ -50,6 +58,12 @@ public static partial class CompetitionPlayerChallenges
         if (GetCachedSentChallengeDataFromCache(friendUID, competitionID) is { } sent)
         {
             Declined.Add(sent);
+        }
+        else if (UnconfirmedSend(friendUID, competitionID) is not null)
+        {
+            // The send seemed to fail and left the price paid, so there is nothing to give back.
+            Own.Child("declined").Child(record.Key).RemoveAsync().InBackground();
+            return;
         }
 
         await Clock.Delay(DeclinedNoticeDelay);
@@ -73,19 +87,22 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>The record goes before the price comes back, so that it pays once.</summary>
     private static async Task FinalizeDeclideChallengeCleanup(string key, int competitionServerID, string playerUID)
     {
+        var refund = new UnconfirmedRefund { playerUID = playerUID, competitionID = competitionServerID, key = key };
+        Note(Record.Data.unconfirmedRefunds, refund);
         try
         {
             await Own.Child("declined").Child(key).RemoveAsync();
+            Confirm(refund);
         }
         catch (DatabaseException error)
         {
             Log.Warning("Failed declining challenge. Reason: " + error.Message);
-            return;
+            if (error.Error != BackendError.Unreachable)
+            {
+                Strike(Record.Data.unconfirmedRefunds, refund);
+                FileDatabase.SaveFiles();
+            }
         }
-
-        RefundCompetitionPrice(FindCompetition(competitionServerID));
-        RemoveSent(playerUID, competitionServerID);
-        FileDatabase.ForceSave();
     }
 
     private static void RefundCompetitionPrice(CompetitionObject? competition)

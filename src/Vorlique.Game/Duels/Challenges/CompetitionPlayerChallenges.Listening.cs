@@ -17,6 +17,8 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>The player's node, while the answers in it are listened to.</summary>
     private static DatabaseReference? heard;
 
+    private static IDisposable? traceWatch;
+
     /// <summary>Rises with each disposal, which ends whatever is still waiting.</summary>
     private static int session;
 
@@ -33,7 +35,8 @@ public static partial class CompetitionPlayerChallenges
         FriendSubscribes.Keys.ToList().ForEach(StopListeningTo);
         heard?.Child("accepted").ChildAdded -= OnAccepted;
         heard?.Child("declined").ChildAdded -= OnDeclined;
-        heard = null;
+        traceWatch?.Dispose();
+        (heard, traceWatch) = (null, null);
         EventManager.OnConfirmedFriendStatusChanged.Unsubscribe(OnConfirmedFriendStatusChanged);
         EventManager.OnCompetitionCompleted.Unsubscribe(OnCompetitionCompleted);
         CompetitionObject.OnFriendDuelMissing.Unsubscribe(RemoveMarkers);
@@ -52,6 +55,7 @@ public static partial class CompetitionPlayerChallenges
         heard = Own;
         heard.Child("accepted").ChildAdded += OnAccepted;
         heard.Child("declined").ChildAdded += OnDeclined;
+        traceWatch = heard.Watch(ConfirmByTraces);
         EventManager.OnConfirmedFriendStatusChanged.Subscribe(OnConfirmedFriendStatusChanged);
         EventManager.OnCompetitionCompleted.Subscribe(OnCompetitionCompleted);
         CompetitionObject.OnFriendDuelMissing.Subscribe(RemoveMarkers);

@@ -23,7 +23,7 @@ public static partial class CompetitionPlayerChallenges
         Received.Find(challenge => challenge.Is(challengerUID, competitionServerID));
 
     public static CachedChallengeData? GetCachedSentChallengeDataFromCache(string playerUID, int competitionID) =>
-        Sent.Find(sent => (sent.playerUID, sent.competitionID) == (playerUID, competitionID));
+        Sent.Find(sent => sent.Is(playerUID, competitionID));
 
     public static bool ChallengeExistsFromPlayer(CompetitionObject competition, string playerUID) =>
         GetCachedReceivedCompetitionPlayerChallenge(playerUID, competition.ServerID) is not null;
@@ -69,11 +69,13 @@ public static partial class CompetitionPlayerChallenges
     /// <param name="competitionID">None stands for all.</param>
     private static void RemoveSent(string playerUID, int? competitionID = null)
     {
-        var settled = Sent.FindAll(sent => sent.playerUID == playerUID && (competitionID is null || sent.competitionID == competitionID));
-        foreach (var challenge in settled)
+        Record.Data.unconfirmedSends.FindAll(IsMeant).ForEach(send => Strike(Record.Data.unconfirmedSends, send));
+        foreach (var challenge in Sent.FindAll(IsMeant))
         {
             Record.Change(data => data.cachedSentChallenges.Remove(challenge));
             EventManager.CachedChallengeDataStateChanged(challenge, false);
         }
+
+        bool IsMeant(CachedChallengeData sent) => sent.Is(playerUID, competitionID ?? sent.competitionID);
     }
 }

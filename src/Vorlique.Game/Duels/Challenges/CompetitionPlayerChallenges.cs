@@ -59,6 +59,11 @@ public static partial class CompetitionPlayerChallenges
 
     private static async Task<ServerConnectionCallback> TrySend(string playerUID, CompetitionObject competition, FriendUserData look)
     {
+        var challenge = new CachedChallengeData { playerUID = playerUID, competitionID = competition.ServerID, settings = look.settings };
+
+        // The duel that comes of this challenge must not be taken for one that she once failed to accept.
+        Record.Data.unconfirmedAcceptances.RemoveAll(acceptance => acceptance.Is(playerUID, competition.ServerID));
+        Note(Record.Data.unconfirmedSends, challenge);
         try
         {
             await NodeOf(playerUID).Child("received").Child(look.UID).Child(competition.ServerID).SetRecordAsync(look);
@@ -68,7 +73,7 @@ public static partial class CompetitionPlayerChallenges
             return error.Error == BackendError.PermissionDenied ? ServerConnectionCallback.RuleViolation : ServerConnectionCallback.Failure;
         }
 
-        AddSent(new() { playerUID = playerUID, competitionID = competition.ServerID, settings = look.settings });
+        AddSent(challenge);
         return ServerConnectionCallback.Success;
     }
 

@@ -6,16 +6,33 @@ namespace Vorlique.Game.Duels;
 public class CompetitionPlayerChallengesSaveData : SaveData
 {
     public List<CachedChallengeData> cachedSentChallenges = [];
+    public List<CachedChallengeData> unconfirmedSends = [];
+    public List<UnconfirmedAcceptance> unconfirmedAcceptances = [];
+    public List<UnconfirmedRefund> unconfirmedRefunds = [];
 }
 
-/// <summary>A challenge that the player has sent and paid for.</summary>
+/// <summary>A challenge between the player and a friend, under the challenger's buffs.</summary>
 public class CachedChallengeData
 {
-    /// <summary>The friend who is to answer.</summary>
+    /// <summary>The friend.</summary>
     public string playerUID = "";
 
     /// <summary>The competition's server id.</summary>
     public int competitionID;
 
     public FriendUserDataSettings settings = new();
+
+    public bool Is(string friendUID, int competitionServerID) => (playerUID, competitionID) == (friendUID, competitionServerID);
+}
+
+public class UnconfirmedAcceptance : CachedChallengeData
+{
+    /// <summary>The server time at which the player accepted.</summary>
+    public long time;
+}
+
+public class UnconfirmedRefund : CachedChallengeData
+{
+    /// <summary>The key of the record that tells of the decline.</summary>
+    public string key = "";
 }

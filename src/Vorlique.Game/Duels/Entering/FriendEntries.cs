@@ -48,42 +48,39 @@ public static class FriendEntries
         /// <summary>Accepts a challenge, which costs nothing, and so starts the duel.</summary>
         public async Task<bool> FinalizeEnteringWithFriendOpponent(CompetitionUserData localUser, CompetitionPlayerChallenge challenge)
         {
-            var friend = challenge.UserData;
-            var entry = competition.AddEntryAgainst(friend.UID, friend.settings, MultiplayerController.ServerTime);
-            var duel = new CompetitionEntry(entry.id, [new(friend.UID, friend.name, friend.ids, 0), localUser], 0, entry.entryTimestamp);
-            var entered = await Competitions.EnterCompetitionWithFriendPlayer(
-                competition, duel, () => CompetitionPlayerChallenges.AcceptCompetitionChallengeFromPlayer(competition, friend.UID));
+            var (friend, acceptance) = (challenge.UserData, CompetitionPlayerChallenges.NoteAcceptance(challenge));
+            var challenger = new CompetitionUserData(friend.UID, friend.name, friend.ids, 0);
+            var duel = new CompetitionEntry(DuelIdWith(friend.UID), [challenger, localUser], 0, acceptance.time);
+            if (await Competitions.EnterCompetitionWithFriendPlayer(
+                competition, duel, () => CompetitionPlayerChallenges.AcceptCompetitionChallengeFromPlayer(competition, friend.UID)))
+            {
+                CompetitionPlayerChallenges.Confirm(acceptance, MultiplayerController.ServerTime);
+            }
+
+            var entered = competition.HasDuelWith(friend.UID);
             if (entered)
             {
                 Catalogue.PlayerLook.ClearAtNextSceneChange();
-                EventManager.CompetitionEntered(competition, entry);
             }
             else
             {
-                competition.FailedToEnter(entry, refund: false);
+                CompetitionObject.ApologizeOnArrival().Forget();
             }
 
             return entered;
         }
 
-        /// <summary>Starts the challenger's side of a duel that the friend accepted at that server time.</summary>
-        public void RegisterEnteredWithFriendOpponent(CachedChallengeData sent, long entryTime)
+        /// <summary>Starts the player's side of a duel accepted at that server time. Both sides have the challenger's buffs.</summary>
+        public void RegisterEnteredWithFriendOpponent(CachedChallengeData challenge, long entryTime, bool looksSeen)
         {
-            var entry = competition.AddEntryAgainst(sent.playerUID, sent.settings, entryTime);
-            entry.inProgressShown = false;
+            var entry = competition.GetEntrySaveData(DuelIdWith(challenge.playerUID), isFriendDuel: true);
+            (entry.entryTimestamp, entry.competitorUIDS) = (entryTime, [challenge.playerUID]);
+            (entry.canSkip, entry.inProgressShown) = (false, looksSeen);
+            entry.halfDuration = challenge.settings.halfDurationExpiration >= entryTime;
+            entry.doubleRewards = challenge.settings.doubleRewardsExpiration >= entryTime;
             competition.BringTimesBackTo(MultiplayerController.ServerTime);
-            EventManager.CompetitionEntered(competition, entry);
-        }
-
-        /// <summary>Both sides duel under the challenger's buffs.</summary>
-        private CompetitionEntrySaveData AddEntryAgainst(string friendUID, FriendUserDataSettings buffs, long entryTime)
-        {
-            var entry = competition.GetEntrySaveData(DuelIdWith(friendUID), isFriendDuel: true);
-            (entry.entryTimestamp, entry.canSkip, entry.competitorUIDS) = (entryTime, false, [friendUID]);
-            entry.halfDuration = buffs.halfDurationExpiration >= entryTime;
-            entry.doubleRewards = buffs.doubleRewardsExpiration >= entryTime;
             competition.SaveData();
-            return entry;
+            EventManager.CompetitionEntered(competition, entry);
         }
     }
 
