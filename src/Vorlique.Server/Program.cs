@@ -1,13 +1,7 @@
 using System.CommandLine;
 using Vorlique.Server;
 
-var data = new Option<string>("--data")
-{
-    Description = "The folder that holds the database.",
-    HelpName = "DIR",
-    Required = true,
-    Recursive = true,
-};
+var storage = new StorageOptions();
 var urls = new Option<string?>("--urls")
 {
     Description = $"Where to listen; several addresses are joined by semicolons. [default: {GameServer.DefaultUrl}]",
@@ -15,9 +9,9 @@ var urls = new Option<string?>("--urls")
 };
 var house = new Option<bool>("--house-players") { Description = "Add simulated players who compete and vote." };
 
-var root = new RootCommand("Serves Vorlique to a group of players.") { data, urls, house };
-root.SetAction(arguments => GameServer.RunAsync(arguments.GetRequiredValue(data), arguments.GetValue(urls), arguments.GetValue(house)));
-foreach (var command in new OperatorCommands(data).All())
+var root = new RootCommand("Serves Vorlique to a group of players.") { storage.Data, storage.Database, urls, house };
+root.SetAction(arguments => GameServer.RunAsync(() => storage.Read(arguments), arguments.GetValue(urls), arguments.GetValue(house)));
+foreach (var command in new OperatorCommands(storage).All())
 {
     root.Add(command);
 }

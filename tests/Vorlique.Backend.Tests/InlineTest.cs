@@ -5,6 +5,8 @@ namespace Vorlique.Backend.Tests;
 /// <summary>A test on a repeatable backend, whose clock stands still until it is advanced.</summary>
 public abstract class InlineTest : ClientTest
 {
+    protected const int RandomRuns = 300;
+
     private BackendHost? backend;
 
     protected FakeTimeProvider Time { get; } = new(DateTimeOffset.FromUnixTimeMilliseconds(1_700_000_000_000));

@@ -57,7 +57,13 @@ internal sealed class AccountService(IStorage storage, BackendOptions options)
         ? new SignIn(found.Owner, found.Key)
         : throw new RefusedException(BackendError.InvalidCredential, "The sign-in is no longer valid.");
 
-    public void Revoke(SignIn signIn) => storage.Delete(new PrivateRecord(RecordKind.SignIn, signIn.TokenHash));
+    public bool IsValid(SignIn signIn) => storage.Find(RecordKind.SignIn, signIn.TokenHash) is not null;
+
+    public void Revoke(SignIn signIn)
+    {
+        storage.Delete(new PrivateRecord(RecordKind.SignIn, signIn.TokenHash, signIn.UserId));
+        storage.Outgoing.Revoked.Add(signIn.UserId);
+    }
 
     public void Link(string userId, PrivateRecord identity)
     {
@@ -81,5 +87,6 @@ internal sealed class AccountService(IStorage storage, BackendOptions options)
             .. identities.SelectMany(identity => storage.FindAll(RecordKind.Credential, identity.Key)),
         ];
         records.ForEach(storage.Delete);
+        storage.Outgoing.Revoked.Add(userId);
     }
 }

@@ -8,10 +8,10 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
 {
     private static readonly TimeSpan NonceLifetime = TimeSpan.FromMinutes(10);
 
-    private readonly Allowances guessesByNameAndPeer = new(new Rate(Burst: 5, PerSecond: 1.0 / 60), options.Time);
+    private readonly StoredAllowances guessesByNameAndPeer = new(storage, new Rate(Burst: 5, PerSecond: 1.0 / 60), options.Time);
 
     /// <summary>Loose enough that a few strangers cannot lock the owner out.</summary>
-    private readonly Allowances guessesByName = new(new Rate(Burst: 100, PerSecond: 1.0 / 6), options.Time);
+    private readonly StoredAllowances guessesByName = new(storage, new Rate(Burst: 100, PerSecond: 1.0 / 6), options.Time);
     private readonly Allowances? newNames = options.Quotas is { } quotas ? new(quotas.NewAccounts, options.Time) : null;
     private readonly Allowances attemptsByPeer = new(new Rate(Burst: 30, PerSecond: 0.5), options.Time);
 

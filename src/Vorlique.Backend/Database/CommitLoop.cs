@@ -12,6 +12,9 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>A commit takes no further job after this long, since its first job's answer waits for its last.</summary>
     private static readonly TimeSpan CommitLength = TimeSpan.FromMilliseconds(5);
 
+    /// <summary>The same where jobs are fetched ahead: a round trip to the storage has been spent on them already.</summary>
+    private static readonly TimeSpan DistantCommitLength = TimeSpan.FromMilliseconds(20);
+
     /// <summary>How soon an idle backend notices what another process wrote.</summary>
     private static readonly TimeSpan FeedInterval = TimeSpan.FromMilliseconds(200);
 
@@ -22,13 +25,13 @@ internal sealed partial class CommitLoop : IDisposable
     private readonly FairQueue queue = new();
     private readonly Lane ownLane = new(isCharged: false);
     private readonly List<Action> afterCommit = [];
-    private readonly List<Touch> changed = [];
     private readonly Lock inlineGate = new();
     private readonly IStorage storage;
     private readonly TimeProvider time;
     private readonly ILogger log;
     private readonly Thread? worker;
     private bool draining;
+    private bool isFailing;
 
     public CommitLoop(IStorage storage, BackendOptions options)
     {
@@ -36,9 +39,6 @@ internal sealed partial class CommitLoop : IDisposable
         (time, log) = (options.Time, options.Log);
         worker = options.Inline ? null : new Thread(Work) { Name = "Backend", IsBackground = true };
     }
-
-    /// <summary>Another process changed these nodes.</summary>
-    public event Action<IReadOnlyList<Touch>>? ChangedElsewhere;
 
     /// <summary>A commit failed, so whatever its jobs remembered outside the storage is no longer true.</summary>
     public event Action? CommitFailed;
@@ -88,8 +88,8 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>Inside a job: holds an action back until the job's commit is durable.</summary>
     public void AfterCommit(Action action) => afterCommit.Add(action);
 
-    /// <summary>Inside a job: notes a changed node for other processes.</summary>
-    public void Publish(Touch touch) => changed.Add(touch);
+    /// <summary>Has an idle loop read the feed now.</summary>
+    public void LookAtFeed() => queue.Nudge();
 
     /// <summary>Finishes the queued jobs and takes no more.</summary>
     public void Dispose()
@@ -107,6 +107,12 @@ internal sealed partial class CommitLoop : IDisposable
 
     [LoggerMessage(LogLevel.Error, "A commit failed; its clients are disconnected.")]
     private static partial void LogCommitFailed(ILogger log, Exception error);
+
+    [LoggerMessage(LogLevel.Error, "{Reason} All clients are disconnected until it is back.")]
+    private static partial void LogStorageLost(ILogger log, string reason);
+
+    [LoggerMessage(LogLevel.Information, "Commits succeed again.")]
+    private static partial void LogRecovered(ILogger log);
 
     [LoggerMessage(LogLevel.Error, "A reaction to a commit failed.")]
     private static partial void LogReactionFailed(ILogger log, Exception error);
@@ -150,42 +156,30 @@ internal sealed partial class CommitLoop : IDisposable
     {
         while (!queue.IsFinished)
         {
-            Commit(queue.Take(FeedInterval), CommitLength);
+            Commit(queue.Take(FeedInterval), storage.Lookahead == 0 ? CommitLength : DistantCommitLength);
         }
     }
 
-    private void Commit(Job? job, TimeSpan length)
+    private void Commit(Job? first, TimeSpan length)
     {
+        var waiting = Gather(first, length > TimeSpan.Zero ? storage.Lookahead : 0);
         List<Job> done = [];
         try
         {
-            if (storage.Begin() is { Count: > 0 } elsewhere)
-            {
-                ChangedElsewhere?.Invoke(elsewhere);
-            }
-
-            var (started, lightOnly) = (Stopwatch.GetTimestamp(), false);
-            for (; job is not null; job = Stopwatch.GetElapsedTime(started) < length ? queue.Take(TimeSpan.Zero, lightOnly) : null)
-            {
-                // A light client's answer must not wait for a heavy one's job to end.
-                lightOnly |= queue.IsLight(job.Lane);
-                var (rows, messages) = (storage.Work, afterCommit.Count);
-                job.Run();
-                queue.Release(job.Lane, job.Cost + Cost.OfRows(storage.Work - rows) + Cost.OfMessages(afterCommit.Count - messages));
-                done.Add(job);
-            }
-
-            storage.Commit(changed);
+            storage.Begin(storage.Lookahead == 0 ? [] : [.. waiting.Select(job => job.Intent?.Invoke()).OfType<Intent>()]);
+            RunJobs(waiting, done, length);
+            storage.Commit();
+            Report(null);
         }
         catch (Exception error)
         {
-            if (job is not null)
+            foreach (var job in waiting)
             {
                 queue.Release(job.Lane, job.Cost);
                 done.Add(job);
             }
 
-            LogCommitFailed(log, error);
+            Report(error);
             afterCommit.Clear();
             afterCommit.Add(storage.Rollback);
             afterCommit.Add(() => CommitFailed?.Invoke());
@@ -205,6 +199,64 @@ internal sealed partial class CommitLoop : IDisposable
         }
 
         afterCommit.Clear();
-        changed.Clear();
+    }
+
+    private Queue<Job> Gather(Job? first, int atMost)
+    {
+        var jobs = new Queue<Job>();
+        for (var job = first; job is not null; job = jobs.Count < atMost ? queue.Take(TimeSpan.Zero, queue.IsLight(first!.Lane)) : null)
+        {
+            jobs.Enqueue(job);
+        }
+
+        return jobs;
+    }
+
+    /// <summary>A job that throws stays among those waiting. Those for which there is no time go back to the queue.</summary>
+    private void RunJobs(Queue<Job> waiting, List<Job> done, TimeSpan length)
+    {
+        var (started, lightOnly) = (Stopwatch.GetTimestamp(), false);
+        while (waiting.TryPeek(out var job))
+        {
+            // A light client's answer must not wait for a heavy one's job to end.
+            lightOnly |= queue.IsLight(job.Lane);
+            var (rows, messages) = (storage.Work, afterCommit.Count);
+            job.Run();
+            queue.Release(job.Lane, job.Cost + Cost.OfRows(storage.Work - rows) + Cost.OfMessages(afterCommit.Count - messages));
+            done.Add(waiting.Dequeue());
+            if (Stopwatch.GetElapsedTime(started) >= length)
+            {
+                break;
+            }
+
+            if (storage.Lookahead == 0 && queue.Take(TimeSpan.Zero, lightOnly) is { } next)
+            {
+                waiting.Enqueue(next);
+            }
+        }
+
+        while (waiting.TryDequeue(out var late))
+        {
+            queue.PutBack(late);
+        }
+    }
+
+    /// <summary>An outage fails every commit, and gets one line at its start and one at its end.</summary>
+    private void Report(Exception? error)
+    {
+        switch (error)
+        {
+            case null when isFailing:
+                LogRecovered(log);
+                break;
+            case StorageException when !isFailing:
+                LogStorageLost(log, error.Message);
+                break;
+            case not (null or StorageException):
+                LogCommitFailed(log, error);
+                break;
+        }
+
+        isFailing = error is not null;
     }
 }

@@ -4,7 +4,11 @@ namespace Vorlique.Backend;
 
 /// <param name="Failed">Called when the job's commit fails or the backend has stopped.</param>
 /// <param name="Cost">What it costs apart from its use of the storage and the messages that it sends.</param>
-internal sealed record Job(Lane Lane, Action Run, Action<Exception> Failed, double Cost = 0);
+internal sealed record Job(Lane Lane, Action Run, Action<Exception> Failed, double Cost = 0)
+{
+    /// <summary>Asked inside the loop, just before the job runs.</summary>
+    public Func<Intent>? Intent { get; init; }
+}
 
 /// <summary>Jobs that must run in order, such as the requests of one connection. Only its <see cref="FairQueue"/> touches it.</summary>
 /// <param name="isCharged">False for the backend's own work, which simply takes its turn.</param>
@@ -41,6 +45,7 @@ internal sealed class FairQueue
     private readonly object gate = new();
     private long arrivals;
     private bool closed;
+    private bool isNudged;
 
     public bool IsFinished
     {
@@ -81,11 +86,12 @@ internal sealed class FairQueue
     {
         lock (gate)
         {
-            if (ready.Count == 0 && !closed && patience > TimeSpan.Zero)
+            if (ready.Count == 0 && !closed && !isNudged && patience > TimeSpan.Zero)
             {
                 Monitor.Wait(gate, patience);
             }
 
+            isNudged &= patience == TimeSpan.Zero;
             if (!ready.TryPeek(out var lane, out _) || (lightOnly && !IsLight(lane)))
             {
                 return null;
@@ -128,6 +134,19 @@ internal sealed class FairQueue
             Offer(lane);
         }
     }
+
+    /// <summary>Ends the wait for a job that is under way, or else the next one.</summary>
+    public void Nudge()
+    {
+        lock (gate)
+        {
+            isNudged = true;
+            Monitor.Pulse(gate);
+        }
+    }
+
+    /// <summary>Returns a job that was taken but not run.</summary>
+    public void PutBack(Job job) => Release(job.Lane, cost: 0, job);
 
     public void Close()
     {

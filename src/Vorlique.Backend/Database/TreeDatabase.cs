@@ -51,25 +51,26 @@ internal sealed class TreeDatabase(IStorage storage, Journal journal, IReadOnlyL
     }
 
     /// <summary>Runs <paramref name="work"/> and the functions that its writes trigger; when any of it throws, none happened.</summary>
+    /// <param name="work">May be run more than once; see <see cref="IStorage.Step"/>.</param>
     /// <param name="review">Sees all the changes at the end, and may still refuse them.</param>
     public T Atomically<T>(Func<T> work, Action<IReadOnlyList<Change>>? review = null)
     {
-        var made = changes = [];
-        T result;
-        try
+        List<Change> made = [];
+        var result = storage.Step(() =>
         {
-            result = storage.Step(() =>
+            made = changes = [];
+            try
             {
                 var outcome = work();
                 RunFunctions(made);
                 review?.Invoke(made);
                 return outcome;
-            });
-        }
-        finally
-        {
-            changes = null;
-        }
+            }
+            finally
+            {
+                changes = null;
+            }
+        });
 
         if (made.Count > 0)
         {

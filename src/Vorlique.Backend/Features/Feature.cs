@@ -38,6 +38,8 @@ public abstract class Feature
 public sealed record ChildIndex(PathPattern Lists, string Field)
 {
     public override string ToString() => $"{Lists} by {Field}";
+
+    internal static ChildIndex Parse(string text) => new(text.Split(" by ")[0], text.Split(" by ")[1]);
 }
 
 /// <summary>A function that runs inside the commit of any write that replaces a matching node as a whole.</summary>

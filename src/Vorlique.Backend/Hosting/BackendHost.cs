@@ -6,6 +6,7 @@ namespace Vorlique.Backend;
 public sealed class BackendHost : IDisposable
 {
     private const string DatabaseFileName = "backend.db";
+    private const int RemovalsPerJob = 20;
 
     private readonly BackendOptions options;
     private readonly IStorage storage;
@@ -20,13 +21,15 @@ public sealed class BackendHost : IDisposable
     {
         List<Feature> features = [.. Feature.BuiltIn(), .. options.ExtraFeatures];
         this.options = options;
-        storage = new SqliteStorage(options.DataDirectory is { } directory ? DatabaseFile(directory) : null);
+        storage = options.Database?.Open(options)
+            ?? new SqliteStorage(options.DataDirectory is { } directory ? DatabaseFile(directory) : null);
         loop = new CommitLoop(storage, options);
         seats = new Seats<Seat>(NewSeat, int.MaxValue, options.Time);
         var journal = new Journal(storage, [.. features.SelectMany(feature => feature.Followed)]);
         database = new TreeDatabase(storage, journal, [.. features.SelectMany(feature => feature.Triggers)], options.Time);
         sessions = new SessionManager(storage, loop, database, journal, features, options);
-        scheduler = new Scheduler(storage, loop, database, [journal.Upkeep, .. features.SelectMany(feature => feature.Jobs)], options);
+        List<TimedJob> jobs = [journal.Upkeep, StoredAllowances.Upkeep(storage), .. features.SelectMany(feature => feature.Jobs)];
+        scheduler = new Scheduler(storage, loop, database, jobs, options);
         database.Changed += Announce;
         loop.Start();
 
@@ -34,6 +37,11 @@ public sealed class BackendHost : IDisposable
         if (!options.IsGuest)
         {
             scheduler.Start();
+        }
+
+        if (!options.Inline)
+        {
+            storage.WatchOthers(loop.LookAtFeed, () => loop.Post(TakeOver, _ => { }));
         }
 
         foreach (var actor in options.Actors)
@@ -44,6 +52,9 @@ public sealed class BackendHost : IDisposable
 
     /// <summary>The writes of one request or operation are durable. Raised on the backend's own thread: never block it.</summary>
     public event Action<IReadOnlyList<Change>>? Committed;
+
+    /// <summary>A server has come or gone, and this one is to make up for what may have been left undone. Raised like the above.</summary>
+    public event Action? TookOver;
 
     public TimeProvider Time => options.Time;
 
@@ -62,6 +73,7 @@ public sealed class BackendHost : IDisposable
     public void Connect(ITransportListener client, string peer) => client.Connected(new Session(sessions, loop, client, peer, seats));
 
     /// <summary>Runs work with an operator's rights as one atomic step. The task ends when it is durable.</summary>
+    /// <param name="work">Is undone and run again if it gets in another server's way.</param>
     public Task<T> OperateAsync<T>(Func<IDatabase, T> work) => RunAsync(() => database.Atomically(() => work(database)));
 
     public Task OperateAsync(Action<IDatabase> work) => OperateAsync(trees =>
@@ -71,7 +83,7 @@ public sealed class BackendHost : IDisposable
     });
 
     /// <summary>The operator's read of a path such as "Default/live/Info/settings".</summary>
-    public Task<DataValue> GetAsync(string path) => OperateAsync(trees => trees.Read(NodePath.Parse(path)));
+    public Task<DataValue> GetAsync(string path) => RunAsync(() => database.Read(NodePath.Parse(path)));
 
     /// <summary>The operator's write; the JSON "null" removes the node.</summary>
     public Task SetAsync(string path, string json) => OperateAsync(trees => trees.Write(NodePath.Parse(path), DataJson.Parse(json)));
@@ -104,21 +116,29 @@ public sealed class BackendHost : IDisposable
     {
         storage.UseIndexes([.. features.SelectMany(feature => feature.Indexes)]);
         database.Atomically(() => features.ForEach(feature => feature.Prepare(database)));
-        if (!options.IsGuest)
+        sessions.RunRemovals(!options.IsGuest && storage.TryLead() ? storage.FindAbandoned() : []);
+        return true;
+    }
+
+    private void TakeOver()
+    {
+        if (options.IsGuest || !storage.TryLead())
         {
-            sessions.RunRemovals(null);
+            return;
         }
 
-        return true;
+        foreach (var removals in storage.FindAbandoned().Chunk(RemovalsPerJob))
+        {
+            loop.Post(() => sessions.RunRemovals(removals), _ => { });
+        }
+
+        scheduler.StartDueJobs();
+        loop.AfterCommit(() => TookOver?.Invoke());
     }
 
     private void Announce(IReadOnlyList<Change> changes)
     {
-        foreach (var change in changes)
-        {
-            loop.Publish(change.Touch);
-        }
-
+        storage.Outgoing.Touches.AddRange(changes.Select(change => change.Touch));
         if (Committed is not null)
         {
             loop.AfterCommit(() => Committed?.Invoke(changes));
@@ -138,7 +158,7 @@ public sealed class BackendHost : IDisposable
                 var outcome = work();
                 loop.AfterCommit(() => result.TrySetResult(outcome));
             }
-            catch (Exception error)
+            catch (Exception error) when (error is not StorageException)
             {
                 loop.AfterCommit(() => result.TrySetException(error));
             }

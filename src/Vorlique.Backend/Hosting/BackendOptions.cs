@@ -9,6 +9,9 @@ public sealed record BackendOptions
     /// <summary>Where the database is kept; null keeps it in memory.</summary>
     public string? DataDirectory { get; init; }
 
+    /// <summary>Takes the place of <see cref="DataDirectory"/>.</summary>
+    public SharedDatabase? Database { get; init; }
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>Carries out each request inside the call that sends it, with no thread of its own, so that runs repeat exactly.</summary>

@@ -35,6 +35,7 @@ public sealed partial class HousePlayers : IActor
         this.backend = backend;
         restockTimer = backend.Time.CreateTimer(_ => RestockVisited(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         backend.Committed += OnCommitted;
+        backend.TookOver += () => Settled = Settled.IsCompleted ? SettleInAsync() : Settled;
         WatchTheClubs();
         Settled = SettleInAsync();
         WatchTheDate();
@@ -60,7 +61,7 @@ public sealed partial class HousePlayers : IActor
         List<NodePath> competitions = [];
         await ActAsync(database =>
         {
-            competitions.AddRange(duels.Value.CompetitionKeys.Select(LiveCompetitions.Child));
+            competitions = [.. duels.Value.CompetitionKeys.Select(LiveCompetitions.Child)];
             competitions.ForEach(competition => duels.Value.VoteOnWaitingEntries(database, competition));
         }).ConfigureAwait(false);
 
@@ -119,8 +120,8 @@ public sealed partial class HousePlayers : IActor
         }
         catch (Exception error)
         {
-            // Work that is cut short by the backend's stopping is made up for at its next start.
-            if (backend.IsRunning)
+            // Work that is cut short by the backend's stopping, or by losing the database, is made up for afterwards.
+            if (backend.IsRunning && error is not StorageException)
             {
                 LogFailure(backend.Log, error);
             }

@@ -3,14 +3,14 @@ using Microsoft.Extensions.Logging;
 
 namespace Vorlique.Backend;
 
-/// <summary>Starts the timed jobs that are due, and queues their pieces one at a time.</summary>
+/// <summary>Starts the timed jobs that are due, and queues their pieces one at a time. Of several servers only the leading one does.</summary>
 internal sealed partial class Scheduler(
     IStorage storage, CommitLoop loop, TreeDatabase database, IReadOnlyList<TimedJob> jobs, BackendOptions options) : IDisposable
 {
     /// <summary>Timers stand still while a machine sleeps and the wall clock does not, so no wait is longer than this.</summary>
     private const long LongestWait = TimeSpan.MillisecondsPerMinute;
 
-    private readonly HashSet<string> running = [];
+    private readonly Dictionary<string, IEnumerator<bool>> running = [];
     private readonly Lock gate = new();
     private ITimer? timer;
 
@@ -19,6 +19,21 @@ internal sealed partial class Scheduler(
         loop.CommitFailed += running.Clear;
         timer = options.Time.CreateTimer(_ => Wake(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         Wake();
+    }
+
+    /// <summary>Inside a job of the loop.</summary>
+    public void StartDueJobs()
+    {
+        var now = database.Now;
+        foreach (var (job, mode) in storage.TryLead() ? jobs.SelectMany(job => NodeNames.Modes.Select(mode => (job, mode))) : [])
+        {
+            var done = new PrivateRecord(RecordKind.JobRun, $"{mode}/{job.Name}", Value: NodeKey.Of(now));
+            long? last = storage.Find(done.Kind, done.Key) is { } record ? long.Parse(record.Value, CultureInfo.InvariantCulture) : null;
+            if (last / PeriodOf(job) != now / PeriodOf(job) && !running.ContainsKey(done.Key))
+            {
+                Advance(running[done.Key] = Steps(job, new JobRun(database, mode, last), done).GetEnumerator(), done.Key);
+            }
+        }
     }
 
     public void Dispose()
@@ -47,20 +62,6 @@ internal sealed partial class Scheduler(
         loop.Post(StartDueJobs, _ => { });
     }
 
-    private void StartDueJobs()
-    {
-        var now = database.Now;
-        foreach (var (job, mode) in jobs.SelectMany(job => NodeNames.Modes.Select(mode => (job, mode))))
-        {
-            var done = new PrivateRecord(RecordKind.JobRun, $"{mode}/{job.Name}", Value: NodeKey.Of(now));
-            long? last = storage.Find(done.Kind, done.Key) is { } record ? long.Parse(record.Value, CultureInfo.InvariantCulture) : null;
-            if (last / PeriodOf(job) != now / PeriodOf(job) && running.Add(done.Key))
-            {
-                Advance(Steps(job, new JobRun(database, mode, last), done).GetEnumerator(), done.Key);
-            }
-        }
-    }
-
     /// <summary>Does one piece for each step. The last piece commits together with the record of the run.</summary>
     private IEnumerable<bool> Steps(TimedJob job, JobRun run, PrivateRecord done)
     {
@@ -80,6 +81,12 @@ internal sealed partial class Scheduler(
 
     private void Advance(IEnumerator<bool> steps, string name)
     {
+        // After a failed commit another server may be leading, and the plan may rest on what is no longer true.
+        if (running.GetValueOrDefault(name) != steps)
+        {
+            return;
+        }
+
         try
         {
             if (steps.MoveNext())
@@ -88,7 +95,7 @@ internal sealed partial class Scheduler(
                 return;
             }
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not StorageException)
         {
             LogFailure(options.Log, name, error);
         }

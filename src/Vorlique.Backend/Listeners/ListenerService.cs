@@ -16,7 +16,15 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
             ?? (selection.Limit is null ? new NodeWatch(storage, path, selection) : new WindowWatch(storage, path, selection, view));
 
         // Nothing says why a child went while the client was away, but from a window it may well have slid.
-        Add(subscription, watch, new View(request.Listener, DataJson.WriteExactly(view), SlidOut: selection.Limit is not null));
+        var first = new View(0, DataJson.WriteExactly(view), SlidOut: selection.Limit is not null);
+
+        // The view may hold another server's commit that is yet to be heard, and all of a window's listeners must start from the same.
+        if (watch is WindowWatch window && window.CatchUpWith(view))
+        {
+            watch.Subscriptions.ForEach(other => Tell(other, first));
+        }
+
+        Add(subscription, watch, first);
     }
 
     public void Follow(Session session, Request.Follow request)

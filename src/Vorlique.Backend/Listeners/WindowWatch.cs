@@ -57,9 +57,12 @@ internal sealed class WindowWatch : Watch
             }
         }
 
-        if (edge is not null && shown.Count < limit)
+        // A child that is found beyond the edge may be one that is shown already, if another server has just moved it.
+        for (var wanted = edge is null ? 0 : limit - shown.Count; wanted > 0; edge = shown.Max)
         {
-            fresh.UnionWith(storage.Keys(Path, selection with { Limit = limit - shown.Count }, edge).Select(key => Show(PlaceOf(key))));
+            var next = storage.Read(Path, selection with { Limit = wanted }, Limits.LeavesPerRead, edge).Children;
+            fresh.UnionWith(next.Select(child => Show(selection.PlaceOf(child.Key, child.Value))));
+            wanted = next.Count < wanted ? 0 : limit - shown.Count;
         }
 
         Edit[] edits =
@@ -68,6 +71,18 @@ internal sealed class WindowWatch : Watch
             .. fresh.Select(key => new Edit(key, Json(storage.Read(Path.Child(key), Selection.Whole, Limits.LeavesPerRead)))),
         ];
         return edits is [] ? null : new Patch(0, edits);
+    }
+
+    /// <summary>Takes over a view that has other children than the window, and tells whether it did.</summary>
+    public bool CatchUpWith(DataValue view)
+    {
+        var isBehind = view.Children.Count != places.Count || !view.Children.Keys.All(places.ContainsKey);
+        if (isBehind)
+        {
+            Reset(view);
+        }
+
+        return isBehind;
     }
 
     private Place PlaceOf(string key) => new(
@@ -85,6 +100,7 @@ internal sealed class WindowWatch : Watch
 
     private string Show(Place place)
     {
+        Hide(place.Key);
         shown.Add(places[place.Key] = place);
         return place.Key;
     }

@@ -6,9 +6,10 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
     private readonly Rule[] readRules = [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Read is not null)];
     private readonly Rule[] writeRules = [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Write is not null)];
     private readonly Cap[] caps = [.. features.SelectMany(feature => feature.Caps)];
-    private readonly (PathPattern Nodes, Allowances ByAccount)[] paces = options.Quotas is null
+    private readonly (PathPattern Nodes, StoredAllowances ByAccount)[] paces = options.Quotas is null
         ? []
-        : [.. features.SelectMany(feature => feature.Paces).Select(pace => (pace.Nodes, new Allowances(pace.Rate, options.Time)))];
+        : [.. features.SelectMany(feature => feature.Paces)
+            .Select(pace => (pace.Nodes, new StoredAllowances(storage, pace.Rate, options.Time)))];
 
     public static RefusedException Denied(string verb, NodePath path) =>
         new(BackendError.PermissionDenied, $"Permission to {verb} {path} is denied.");
@@ -28,7 +29,7 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
     public void Write(string? userId, NodePath path, DataValue value)
     {
         var change = new Change(path, DemandWrite(userId, path, value), value.Stamped(database.Now));
-        if (value.Exists && paces.Any(pace => pace.Nodes.Matches(path) && !pace.ByAccount.TryTake(userId ?? "")))
+        if (value.Exists && paces.Any(pace => pace.Nodes.Matches(path) && !pace.ByAccount.TryTake($"{userId} {pace.Nodes}")))
         {
             throw new RefusedException(BackendError.Throttled, "That was done too often; wait a moment.");
         }

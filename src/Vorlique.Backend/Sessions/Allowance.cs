@@ -56,6 +56,4 @@ internal sealed class Allowances(Rate rate, TimeProvider time)
 
         return (byKey.TryGetValue(key, out var allowance) ? allowance : byKey[key] = new Allowance(rate, time)).TryTake();
     }
-
-    public void Reset(string key) => byKey.Remove(key);
 }

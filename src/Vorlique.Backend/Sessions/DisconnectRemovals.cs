@@ -25,17 +25,24 @@ internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guard
     public void Protect(Session writer, NodePath written) => Forget(OfAccount(writer).Where(removal =>
         removal.Value != writer.Id && PathOf(removal) is var path && (path.Contains(written) || written.Contains(path))));
 
-    /// <summary>Takes the removals of one session out of storage, or with none given all that the last run left behind.</summary>
-    public IReadOnlyList<PrivateRecord> Take(Session? session)
+    public List<PrivateRecord> Of(Session session) => [.. OfAccount(session).Where(removal => removal.Value == session.Id)];
+
+    /// <summary>Takes a removal out of storage; false when it has been run, cancelled or taken over since it was found.</summary>
+    public bool Take(PrivateRecord removal)
     {
-        List<PrivateRecord> removals = [.. session is null ? storage.FindAll(RecordKind.DisconnectRemoval) : Of(session)];
-        Forget(removals);
-        return removals;
+        var isWaiting = storage.Find(removal.Kind, removal.Key) == removal;
+        Forget(isWaiting ? [removal] : []);
+        return isWaiting;
     }
 
     /// <exception cref="RefusedException">The player has lost the right since she asked.</exception>
-    public void Run(PrivateRecord removal) =>
-        guarded.Write(AccountService.IsUserId(removal.Owner) ? removal.Owner : null, PathOf(removal), DataValue.Missing);
+    public void Run(PrivateRecord removal)
+    {
+        if (Take(removal))
+        {
+            guarded.Write(AccountService.IsUserId(removal.Owner) ? removal.Owner : null, PathOf(removal), DataValue.Missing);
+        }
+    }
 
     private static string OwnerOf(Session session) => session.UserId ?? session.Id;
 
@@ -45,8 +52,6 @@ internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guard
     private static NodePath PathOf(PrivateRecord removal) => NodePath.Parse(removal.Key[(removal.Owner.Length + 1)..]);
 
     private IReadOnlyList<PrivateRecord> OfAccount(Session session) => storage.FindAll(RecordKind.DisconnectRemoval, OwnerOf(session));
-
-    private IEnumerable<PrivateRecord> Of(Session session) => OfAccount(session).Where(removal => removal.Value == session.Id);
 
     private void Forget(IEnumerable<PrivateRecord> removals)
     {

@@ -34,7 +34,7 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
     {
         if (!IsClosing)
         {
-            Post(() => Serve(request), CostOf(request));
+            loop.Post(JobOf(request));
         }
     }
 
@@ -43,7 +43,7 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         // Queued before the seat is given up, so that the connection has ended when its successor's first request is served.
         if (Interlocked.Exchange(ref closing, 1) == 0)
         {
-            Post(() => manager.End(this), 1);
+            loop.Post(JobOf(() => manager.End(this), 1));
             seats.Leave(peer, seat);
         }
     }
@@ -84,7 +84,7 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         }
         else if (wait > TimeSpan.Zero)
         {
-            loop.Postpone(JobOf(() => Serve(request), CostOf(request)), wait);
+            loop.Postpone(JobOf(request), wait);
         }
         else
         {
@@ -93,7 +93,27 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         }
     }
 
-    private void Post(Action work, double cost) => loop.Post(JobOf(work, cost));
+    private Intent IntentOf(Request request)
+    {
+        try
+        {
+            return request switch
+            {
+                Request.Write write => new(UserId, NodePath.Parse(write.Path), Writes: true),
+                Request.Exchange exchange => new(UserId, NodePath.Parse(exchange.Path), Writes: true),
+                Request.Listen listen => new(null, NodePath.Parse(listen.Path)),
+                Request.Follow follow => new(null, NodePath.Parse(follow.Path)),
+                _ => new(null),
+            };
+        }
+        catch (ArgumentException)
+        {
+            // The request will be refused for its path.
+            return new(null);
+        }
+    }
+
+    private Job JobOf(Request request) => JobOf(() => Serve(request), CostOf(request)) with { Intent = () => IntentOf(request) };
 
     private Job JobOf(Action work, double cost) => new(
         seat.Lane,

@@ -27,7 +27,7 @@ internal sealed partial class SessionManager
                 Become(session, accounts.Resume(resume.Token));
                 return done;
             case Request.Link link:
-                Link(session, issuer.IdentityOf(link.Credential));
+                storage.Step(() => Link(session, issuer.IdentityOf(link.Credential)));
                 return done with { User = accounts.Describe(UserOf(session)) };
             case Request.Reauthenticate proof:
                 session.ProvedAt = UserOf(session) == issuer.IdentityOf(proof.Credential).Owner
@@ -118,7 +118,7 @@ internal sealed partial class SessionManager
         SignOutAll(session, other => other.UserId == userId);
     }
 
-    private void SignOutAll(Session asker, Func<Session, bool> isAffected)
+    private void SignOutAll(Session? asker, Func<Session, bool> isAffected)
     {
         foreach (var session in sessions.Where(isAffected))
         {
@@ -136,7 +136,7 @@ internal sealed partial class SessionManager
         var changesUser = session.UserId != signIn?.UserId;
         if (changesUser)
         {
-            RunRemovals(session);
+            RunRemovals(removals.Of(session));
             session.ProvedAt = null;
         }
 

@@ -34,7 +34,7 @@ internal sealed partial class SessionManager
         issuer = new CredentialIssuer(storage, options);
 
         database.Changed += changes => listeners.Refresh([.. changes.Select(change => change.Touch)]);
-        loop.ChangedElsewhere += listeners.Refresh;
+        storage.Heard += Hear;
         loop.CommitFailed += DropAll;
         loop.Stopping += () => sessions.ToList().ForEach(End);
     }
@@ -51,26 +51,26 @@ internal sealed partial class SessionManager
     public void End(Session session)
     {
         Forget(session);
-        RunRemovals(session);
+        RunRemovals(removals.Of(session));
         loop.AfterCommit(session.Disconnect);
     }
 
-    /// <summary>Carries out a session's disconnect removals, or with none given all that are stored.</summary>
-    public void RunRemovals(Session? session)
+    public void RunRemovals(IEnumerable<PrivateRecord> due)
     {
-        foreach (var removal in removals.Take(session))
+        foreach (var removal in due)
         {
             try
             {
                 database.Atomically(() => removals.Run(removal));
             }
-            catch (RefusedException)
+            catch (Exception error) when (error is not StorageException)
             {
-                // She may no longer remove the node, so it stays.
-            }
-            catch (Exception error)
-            {
-                LogFailure(log, nameof(Request.RemoveOnDisconnect), error);
+                // If she may no longer remove the node, it simply stays.
+                storage.Step(() => removals.Take(removal));
+                if (error is not RefusedException)
+                {
+                    LogFailure(log, nameof(Request.RemoveOnDisconnect), error);
+                }
             }
         }
     }
@@ -103,7 +103,7 @@ internal sealed partial class SessionManager
         {
             session.Tell(new Refusal(request.Id, BackendError.BadRequest, malformed.Message));
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not StorageException)
         {
             LogFailure(log, request.ToString(), error);
             session.Tell(new Refusal(request.Id, BackendError.Internal, "The backend failed to carry out the request."));
@@ -121,9 +121,7 @@ internal sealed partial class SessionManager
             case Request.Read read:
                 return done with { Json = guarded.Read(session.UserId, NodePath.Parse(read.Path), read.Selection).ToString() };
             case Request.Write write:
-                var node = NodePath.Parse(write.Path);
-                database.Atomically(() => guarded.Write(session.UserId, node, ParseValue(write.Json)), made => Book(session, made));
-                removals.Protect(session, node);
+                database.Atomically(() => Write(session, write), made => Book(session, made));
                 return done;
             case Request.Exchange swap:
                 var leaf = NodePath.Parse(swap.Path);
@@ -139,13 +137,29 @@ internal sealed partial class SessionManager
                 listeners.Unlisten(session, unlisten.Listener);
                 return done;
             case Request.RemoveOnDisconnect removal:
-                removals.Add(session, NodePath.Parse(removal.Path));
+                storage.Step(() => removals.Add(session, NodePath.Parse(removal.Path)));
                 return done;
             case Request.KeepOnDisconnect kept:
-                removals.Cancel(session, NodePath.Parse(kept.Path));
+                storage.Step(() => removals.Cancel(session, NodePath.Parse(kept.Path)));
                 return done;
             default:
                 return PerformOnAccount(session, request, done);
+        }
+    }
+
+    private void Write(Session session, Request.Write write)
+    {
+        var node = NodePath.Parse(write.Path);
+        guarded.Write(session.UserId, node, ParseValue(write.Json));
+        removals.Protect(session, node);
+    }
+
+    private void Hear(News elsewhere)
+    {
+        listeners.Refresh(elsewhere.Touches);
+        if (elsewhere.Revoked.Count > 0)
+        {
+            SignOutAll(null, other => other.SignIn is { } signIn && elsewhere.Revoked.Contains(signIn.UserId) && !accounts.IsValid(signIn));
         }
     }
 
@@ -165,7 +179,9 @@ internal sealed partial class SessionManager
         {
             Forget(session);
             session.Disconnect();
-            loop.Post(() => RunRemovals(session), error => LogFailure(log, nameof(Request.RemoveOnDisconnect), error));
+
+            // Should this fail too, they are found among the abandoned ones.
+            loop.Post(() => RunRemovals(removals.Of(session)), _ => { });
         }
     }
 }

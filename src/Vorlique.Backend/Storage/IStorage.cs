@@ -6,29 +6,45 @@ namespace Vorlique.Backend;
 /// </summary>
 internal interface IStorage : IDisposable
 {
+    /// <summary>What other processes have committed. Raised as a transaction begins, and between two tries of a step.</summary>
+    event Action<News>? Heard;
+
     /// <summary>A running count of the work done, in rows read or written. Clients are charged by it.</summary>
     long Work { get; }
 
-    /// <summary>Starts a transaction, and tells where other processes have written since the last one.</summary>
-    IReadOnlyList<Touch> Begin();
+    /// <summary>How many jobs it wants to be told of when a transaction begins. With 0, jobs may join one that is under way.</summary>
+    int Lookahead { get; }
 
-    /// <summary>Makes the transaction durable and publishes the changed paths on the feed.</summary>
-    void Commit(IReadOnlyCollection<Touch> changed);
+    /// <summary>What the next commit will tell the other processes.</summary>
+    News Outgoing { get; }
+
+    void Begin(IReadOnlyList<Intent> expected);
+
+    void Commit();
 
     void Rollback();
 
-    /// <summary>Runs one step of the transaction, undoing just that step when it throws.</summary>
+    /// <summary>
+    /// Runs one step of the transaction as if no other process existed, undoing just that step when it throws. A step that gets in another
+    /// server's way is undone and run again. Outside a step, a read may see commits that have yet to be <see cref="Heard"/>.
+    /// </summary>
     T Step<T>(Func<T> step);
+
+    /// <summary>From now on tells, on any thread, when another server has committed and when one has come or gone.</summary>
+    void WatchOthers(Action committed, Action serversChanged);
+
+    /// <summary>Whether this is the one server that does the housekeeping. It stays so until one of its commits fails.</summary>
+    bool TryLead();
 
     /// <summary>Builds the indexes that this storage does not have yet, and keeps all of them up to date from now on.</summary>
     void UseIndexes(IReadOnlyList<ChildIndex> indexes);
 
+    /// <param name="beyond">Takes only the children past this place, in the direction in which the selection counts its limit.</param>
     /// <exception cref="RefusedException">There are too many leaves, or no index for the order.</exception>
-    DataValue Read(NodePath path, Selection selection, int maxLeaves = int.MaxValue);
+    DataValue Read(NodePath path, Selection selection, int maxLeaves = int.MaxValue, Place? beyond = null);
 
     /// <summary>The keys of the selected children, in ascending order.</summary>
-    /// <param name="beyond">Takes only the children past this place, in the direction in which the selection counts its limit.</param>
-    IReadOnlyList<string> Keys(NodePath list, Selection selection, Place? beyond = null);
+    IReadOnlyList<string> Keys(NodePath list, Selection selection);
 
     bool Exists(NodePath path);
 
@@ -47,7 +63,19 @@ internal interface IStorage : IDisposable
     /// <summary>The records of one owner, or with none given all of the kind.</summary>
     IReadOnlyList<PrivateRecord> FindAll(RecordKind kind, string? owner = null);
 
+    /// <summary>The disconnect removals of servers that have gone. Where there is only ever one, it asks before it serves anybody.</summary>
+    IReadOnlyList<PrivateRecord> FindAbandoned();
+
     void Put(PrivateRecord record);
 
     void Delete(PrivateRecord record);
+}
+
+internal static class StorageExtensions
+{
+    public static void Step(this IStorage storage, Action step) => storage.Step(() =>
+    {
+        step();
+        return true;
+    });
 }

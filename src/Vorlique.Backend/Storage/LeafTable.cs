@@ -1,17 +1,11 @@
-using System.Globalization;
-
 namespace Vorlique.Backend;
 
-/// <summary>
-/// The trees as one row per leaf. Branches have no rows: a branch exists while a leaf lies below it, and each leaf notes in a
-/// bit mask which of its ancestors, by depth, were written as arrays.
-/// </summary>
+/// <summary>The trees as one row for each <see cref="Leaf"/>.</summary>
 internal sealed class LeafTable(Sql sql)
 {
     public const string Schema =
         "CREATE TABLE IF NOT EXISTS leaves (path TEXT NOT NULL UNIQUE, arrays INTEGER NOT NULL, json TEXT NOT NULL)";
 
-    private const int CharactersPerRow = 200;
     private const string First = "SELECT path, arrays FROM leaves WHERE path >= ?1 AND path < ?2 ORDER BY path LIMIT 1";
     private const string Last = "SELECT path, arrays FROM leaves WHERE path >= ?1 AND path < ?2 ORDER BY path DESC LIMIT 1";
 
@@ -29,30 +23,18 @@ internal sealed class LeafTable(Sql sql)
             "SELECT path, arrays, json FROM leaves WHERE path >= ?1 AND path < ?2 ORDER BY path LIMIT ?3",
             found => new Leaf(found.GetString(0), found.GetInt64(1), found.GetString(2)),
             row, RowKey.End(row), budget + 1L);
-        sql.Work += leaves.Sum(leaf => leaf.Json.Length / CharactersPerRow);
+        sql.Work += leaves.Sum(leaf => leaf.ExtraRows);
         budget -= leaves.Count;
-        if (budget < 0)
-        {
-            throw new RefusedException(BackendError.TooLarge, "The node is too large to read at once; limit the query.");
-        }
-
-        var next = 0;
-        return leaves.Count == 0 ? DataValue.Missing : Assemble(leaves, ref next, row, path.Depth);
+        return budget >= 0 ? Leaf.Assemble(leaves, path) : throw Leaf.TooMany();
     }
 
     /// <summary>The keys of a node's children, found by jumping from subtree to subtree.</summary>
     public IEnumerable<string> ChildKeys(NodePath path, string? startAt = null, bool fromEnd = false, string? beyond = null)
     {
         var parent = RowKey.Of(path);
-        var (from, to) = (startAt is null ? parent : RowKey.StartAt(parent, startAt), RowKey.End(parent));
         for (var key = beyond; ;)
         {
-            if (key is not null)
-            {
-                var child = RowKey.Child(parent, key);
-                (from, to) = fromEnd ? (from, child) : (RowKey.End(child), to);
-            }
-
+            var (from, to) = RowKey.Children(parent, startAt, fromEnd, key);
             if (Edge(fromEnd ? Last : First, from, to) is not { } leaf || leaf.Path == parent)
             {
                 yield break;
@@ -72,34 +54,10 @@ internal sealed class LeafTable(Sql sql)
 
         var arrays = value.Exists ? MakeWay(path, row) : 0;
         sql.Run("DELETE FROM leaves WHERE path >= ?1 AND path < ?2", row, RowKey.End(row));
-        Insert(row, path.Depth, arrays, value);
-    }
-
-    /// <summary>Nearly all leaves are integers and plain texts, which need no parser.</summary>
-    private static DataValue Parse(string json) => json switch
-    {
-        ['"', ..] when !json.Contains('\\') => json[1..^1],
-        _ when long.TryParse(json, CultureInfo.InvariantCulture, out var integer) => integer,
-        _ => DataJson.Parse(json),
-    };
-
-    private static DataValue Assemble(List<Leaf> leaves, ref int next, string row, int depth)
-    {
-        var first = leaves[next];
-        if (first.Path.Length == row.Length)
+        foreach (var leaf in Leaf.AllOf(value, path, arrays))
         {
-            next++;
-            return Parse(first.Json);
+            sql.Run("INSERT INTO leaves VALUES (?1, ?2, ?3)", leaf.Path, leaf.Arrays, leaf.Json);
         }
-
-        var children = new List<KeyValuePair<string, DataValue>>();
-        while (next < leaves.Count && leaves[next].Path.StartsWith(row, StringComparison.Ordinal))
-        {
-            var key = RowKey.KeyBelow(row, leaves[next].Path);
-            children.Add(new(key, Assemble(leaves, ref next, RowKey.Child(row, key), depth + 1)));
-        }
-
-        return DataValue.Branch(children, isArray: (first.Arrays >> depth & 1) != 0);
     }
 
     /// <summary>
@@ -121,21 +79,6 @@ internal sealed class LeafTable(Sql sql)
             neighbour is null ? 0 : neighbour.Arrays & ((1L << Math.Min(RowKey.CommonDepth(row, neighbour.Path) + 1, path.Depth)) - 1);
     }
 
-    private void Insert(string row, int depth, long arrays, DataValue value)
-    {
-        if (value.Leaf is not null)
-        {
-            sql.Run("INSERT INTO leaves VALUES (?1, ?2, ?3)", row, arrays, value.ToString());
-        }
-
-        foreach (var (key, child) in value.Children)
-        {
-            Insert(RowKey.Child(row, key), depth + 1, value.IsArray ? arrays | 1L << depth : arrays, child);
-        }
-    }
-
     private Leaf? Edge(string statement, string from, string to) =>
         sql.Rows(statement, found => new Leaf(found.GetString(0), found.GetInt64(1), ""), from, to).FirstOrDefault();
-
-    private sealed record Leaf(string Path, long Arrays, string Json);
 }

@@ -26,6 +26,9 @@ internal enum RecordKind
 
     /// <summary>Keyed by user id; holds what the account has stored of late.</summary>
     StorageUse = 7,
+
+    /// <summary>Keyed by the hash of what is limited; holds when its allowance will be full again.</summary>
+    Allowance = 8,
 }
 
 /// <summary>State outside the five trees, which no path leads to.</summary>

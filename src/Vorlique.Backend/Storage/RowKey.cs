@@ -28,12 +28,11 @@ internal static class RowKey
     /// <summary>The first text after all the rows of a subtree.</summary>
     public static string End(string row) => row[..^1] + PastSubtree;
 
-    /// <summary>Where the children from an arbitrary text on begin.</summary>
-    public static string StartAt(string parent, string text)
+    /// <summary>The rows of the children from an arbitrary text on, and of these the ones beyond a key when going from one end.</summary>
+    public static (string From, string To) Children(string parent, string? startAt, bool fromEnd, string? beyond)
     {
-        // No key goes on with a control character, so the next one that can exist goes on with a space.
-        var control = text.AsSpan().IndexOfAnyInRange('\0', '\u001f');
-        return parent + (control < 0 ? Encode(text) : text[..control] + ' ');
+        var (from, to) = (startAt is null ? parent : StartAt(parent, startAt), End(parent));
+        return beyond is null ? (from, to) : fromEnd ? (from, Child(parent, beyond)) : (End(Child(parent, beyond)), to);
     }
 
     /// <summary>The key of the child of <paramref name="parent"/> in which a row lies.</summary>
@@ -46,6 +45,13 @@ internal static class RowKey
     /// <summary>The depth of the deepest node that holds both rows; -1 when they are in different shards.</summary>
     public static int CommonDepth(string left, string right) =>
         left.AsSpan(0, left.AsSpan().CommonPrefixLength(right)).Count(EndOfKey) - 1;
+
+    private static string StartAt(string parent, string text)
+    {
+        // No key goes on with a control character, so the next one that can exist goes on with a space.
+        var control = text.AsSpan().IndexOfAnyInRange('\0', '\u001f');
+        return parent + (control < 0 ? Encode(text) : text[..control] + ' ');
+    }
 
     private static string Encode(string key) => NodeKey.IsIndex(key) ? $"{WholeNumber}{(char)('a' + key.Length)}{key}" : key;
 }

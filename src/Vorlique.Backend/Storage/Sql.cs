@@ -31,15 +31,18 @@ internal sealed class Sql : IDisposable
 
     public List<T> Rows<T>(string statement, Func<SqliteDataReader, T> read, params ReadOnlySpan<object> arguments)
     {
-        using var reader = Bind(statement, arguments).ExecuteReader();
         var rows = new List<T>();
-        while (reader.Read())
-        {
-            rows.Add(read(reader));
-        }
-
-        Work += rows.Count;
+        ForEachRow(statement, row => rows.Add(read(row)), arguments);
         return rows;
+    }
+
+    public void ForEachRow(string statement, Action<SqliteDataReader> read, params ReadOnlySpan<object> arguments)
+    {
+        using var reader = Bind(statement, arguments).ExecuteReader();
+        for (; reader.Read(); Work++)
+        {
+            read(reader);
+        }
     }
 
     public void Dispose()

@@ -7,9 +7,6 @@ internal sealed class SqliteStorage : IStorage
 {
     private const int CommitsKeptOnFeed = 1000;
 
-    /// <summary>Stands before a pruned path on the feed.</summary>
-    private const char PruningMark = '-';
-
     private const string Schema = """
         CREATE TABLE IF NOT EXISTS records (
             kind INTEGER NOT NULL, key TEXT NOT NULL, owner TEXT NOT NULL, value TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID;
@@ -30,14 +27,20 @@ internal sealed class SqliteStorage : IStorage
     {
         sql = new Sql(file is null ? ":memory:" : PrivateFile(file));
         leaves = new LeafTable(sql);
-        ranks = new RankTable(sql, leaves);
+        ranks = new RankTable(this, sql);
         journal = new JournalTable(sql);
         sql.Run("PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -16384");
         sql.Run($"BEGIN IMMEDIATE; {LeafTable.Schema}; {RankTable.Schema}; {JournalTable.Schema}; {Schema}; COMMIT");
         lastSeenCommit = sql.Rows("SELECT coalesce(max(id), 0) FROM feed", row => row.GetInt64(0))[0];
     }
 
+    public event Action<News>? Heard;
+
     public long Work => sql.Work;
+
+    public int Lookahead => 0;
+
+    public News Outgoing { get; private set; } = new();
 
     /// <summary>Copies a database, which may be in use, as it is at one moment.</summary>
     public static void BackUp(string file, string copy)
@@ -46,31 +49,28 @@ internal sealed class SqliteStorage : IStorage
         source.Run("VACUUM INTO ?1", PrivateFile(copy));
     }
 
-    public IReadOnlyList<Touch> Begin()
+    public void Begin(IReadOnlyList<Intent> expected)
     {
+        Outgoing = new News();
         sql.Run("BEGIN IMMEDIATE");
         var commits = sql.Rows(
             "SELECT id, paths FROM feed WHERE id > ?1 ORDER BY id", row => (Id: row.GetInt64(0), Paths: row.GetString(1)), lastSeenCommit);
         if (commits.Count == 0)
         {
-            return [];
+            return;
         }
 
         var missedSome = commits[0].Id != lastSeenCommit + 1;
         lastSeenCommit = commits[^1].Id;
-        return missedSome
-            ? [.. Enum.GetValues<DatabaseShard>().Select(shard => new Touch(NodePath.Root(shard)))]
-            : [.. commits.SelectMany(commit => commit.Paths.Split('\n'))
-                .Select(line => new Touch(NodePath.Parse(line.TrimStart(PruningMark)), line[0] == PruningMark))];
+        Heard?.Invoke(News.Parse(string.Join('\n', missedSome ? Enum.GetNames<DatabaseShard>() : commits.Select(commit => commit.Paths))));
     }
 
-    public void Commit(IReadOnlyCollection<Touch> changed)
+    public void Commit()
     {
         var commit = lastSeenCommit;
-        if (changed.Count > 0)
+        if (!Outgoing.IsEmpty)
         {
-            var lines = changed.Select(touch => touch.IsPruning ? $"{PruningMark}{touch.Path}" : touch.Path.ToString());
-            sql.Run("INSERT INTO feed VALUES (?1, ?2)", ++commit, string.Join('\n', lines));
+            sql.Run("INSERT INTO feed VALUES (?1, ?2)", ++commit, Outgoing.ToString());
             sql.Run("DELETE FROM feed WHERE id <= ?1", commit - CommitsKeptOnFeed);
         }
 
@@ -88,6 +88,11 @@ internal sealed class SqliteStorage : IStorage
 
     public T Step<T>(Func<T> step)
     {
+        if (inStep)
+        {
+            return step();
+        }
+
         (inStep, stepHasWritten) = (true, false);
         try
         {
@@ -108,17 +113,16 @@ internal sealed class SqliteStorage : IStorage
         }
     }
 
-    public void UseIndexes(IReadOnlyList<ChildIndex> indexes)
+    /// <summary>A file has one server, and what an operator's command writes is found on the feed soon enough.</summary>
+    public void WatchOthers(Action committed, Action serversChanged)
     {
-        ranks.Indexes = indexes;
-        foreach (var index in indexes.Where(index => Find(RecordKind.Index, index.ToString()) is null))
-        {
-            Put(new PrivateRecord(RecordKind.Index, index.ToString()));
-            ranks.Build(index);
-        }
     }
 
-    public DataValue Read(NodePath path, Selection selection, int maxLeaves = int.MaxValue)
+    public bool TryLead() => true;
+
+    public void UseIndexes(IReadOnlyList<ChildIndex> indexes) => ranks.Use(indexes);
+
+    public DataValue Read(NodePath path, Selection selection, int maxLeaves = int.MaxValue, Place? beyond = null)
     {
         if (selection == Selection.Whole)
         {
@@ -126,11 +130,11 @@ internal sealed class SqliteStorage : IStorage
         }
 
         return DataValue.Branch(
-            ChildKeys(path, selection).Select(key => KeyValuePair.Create(key, leaves.Read(path.Child(key), ref maxLeaves))));
+            ChildKeys(path, selection, beyond).Select(key => KeyValuePair.Create(key, leaves.Read(path.Child(key), ref maxLeaves))));
     }
 
-    public IReadOnlyList<string> Keys(NodePath list, Selection selection, Place? beyond = null) =>
-        [.. selection.FromEnd ? ChildKeys(list, selection, beyond).Reverse() : ChildKeys(list, selection, beyond)];
+    public IReadOnlyList<string> Keys(NodePath list, Selection selection) =>
+        [.. selection.FromEnd ? ChildKeys(list, selection).Reverse() : ChildKeys(list, selection)];
 
     public bool Exists(NodePath path) => leaves.Exists(path);
 
@@ -161,6 +165,8 @@ internal sealed class SqliteStorage : IStorage
     public IReadOnlyList<PrivateRecord> FindAll(RecordKind kind, string? owner = null) => owner is null
         ? sql.Rows("SELECT * FROM records WHERE kind = ?1", ReadRecord, (int)kind)
         : sql.Rows("SELECT * FROM records INDEXED BY records_by_owner WHERE kind = ?1 AND owner = ?2", ReadRecord, (int)kind, owner);
+
+    public IReadOnlyList<PrivateRecord> FindAbandoned() => FindAll(RecordKind.DisconnectRemoval);
 
     public void Put(PrivateRecord record)
     {
@@ -196,11 +202,7 @@ internal sealed class SqliteStorage : IStorage
 
     private IEnumerable<string> ChildKeys(NodePath path, Selection selection, Place? beyond = null)
     {
-        if (selection is { Limit: < 1 } or { StartAt.Length: > Limits.KeyLength + 1 } or { OrderBy: not null, StartAt: not null })
-        {
-            throw new RefusedException(BackendError.BadRequest, "A limit is at least 1, and only key order can start at a short text.");
-        }
-
+        ranks.DemandSupport(path, selection);
         return selection.OrderBy is { } field
             ? ranks.ChildKeys(path, field, selection.Limit, selection.FromEnd, beyond)
             : leaves.ChildKeys(path, selection.StartAt, selection.FromEnd, beyond?.Key).Take(selection.Limit ?? int.MaxValue);

@@ -18,28 +18,31 @@ public static class GameServer
     /// <summary>What a client that is being slowed down may pile up in this process.</summary>
     private const int ReadAheadBytes = 64 * 1024;
 
-    /// <summary>Serves a data directory until the process is told to stop, and gives the exit code.</summary>
-    public static async Task<int> RunAsync(string dataDirectory, string? urls, bool housePlayers)
+    /// <summary>Serves a database until the process is told to stop, and gives the exit code.</summary>
+    public static async Task<int> RunAsync(Func<BackendOptions> findDatabase, string? urls, bool housePlayers)
     {
+        string? directory = null;
         try
         {
-            using var claim = Claim(dataDirectory);
+            var options = findDatabase();
+            directory = options.DataDirectory;
+            using var claim = directory is null ? null : Claim(directory);
             IActor[] actors = housePlayers ? [new HousePlayers()] : [];
-            await using var server = Build(new() { DataDirectory = dataDirectory, Quotas = new(), Actors = actors }, urls);
+            await using var server = Build(options with { Quotas = new(), Actors = actors }, urls);
             await server.RunAsync();
             return 0;
         }
         catch (Exception error) when (DatabaseDamage.IsTheCauseOf(error))
         {
             await Console.Error.WriteLineAsync(
-                $"Cannot serve {dataDirectory}: {BackendHost.DatabaseFile(dataDirectory)} is damaged ({error.Message}) "
+                $"Cannot serve the game: {BackendHost.DatabaseFile(directory!)} is damaged ({error.Message}) "
                 + "Move it and its -wal and -shm files away, then put a backup in its place, or start without one for an empty world.");
             return 1;
         }
-        catch (Exception error) when (
-            error is IOException or UnauthorizedAccessException or SqliteException or FormatException or InvalidOperationException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException or StorageException
+            or FormatException or InvalidOperationException)
         {
-            await Console.Error.WriteLineAsync($"Cannot serve {dataDirectory}: {error.Message}");
+            await Console.Error.WriteLineAsync($"Cannot serve the game: {error.Message}");
             return 1;
         }
     }
@@ -70,6 +73,13 @@ public static class GameServer
         return server;
     }
 
+    /// <summary>
+    /// Keeps a second server off the directory: it would take the first one's players for left-overs of a crash and run their
+    /// disconnect removals. The system lets go of the file when the process ends, however it ends.
+    /// </summary>
+    internal static FileStream Claim(string dataDirectory) => File.Open(
+        Path.Combine(Directory.CreateDirectory(dataDirectory).FullName, "server.lock"), FileMode.OpenOrCreate, FileAccess.Write);
+
     private static Quotas WithSettings(Quotas defaults, IConfiguration configuration)
     {
         var (quotas, settings) = (defaults with { }, configuration.GetSection(nameof(Quotas)));
@@ -78,13 +88,6 @@ public static class GameServer
             ? throw new InvalidOperationException($"{tooLow.Path} must be at least 1.")
             : quotas;
     }
-
-    /// <summary>
-    /// Keeps a second server off the directory: it would take the first one's players for left-overs of a crash and run their
-    /// disconnect removals. The system lets go of the file when the process ends, however it ends.
-    /// </summary>
-    private static FileStream Claim(string dataDirectory) => File.Open(
-        Path.Combine(Directory.CreateDirectory(dataDirectory).FullName, "server.lock"), FileMode.OpenOrCreate, FileAccess.Write);
 
     /// <summary>Healthy means that a job gets through the commit loop.</summary>
     private static async Task<IResult> CheckHealthAsync(BackendHost backend)

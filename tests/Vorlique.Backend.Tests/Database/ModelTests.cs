@@ -31,7 +31,7 @@ public sealed class ModelTests : InlineTest
     [Fact]
     public void RandomWritesAgreeWithTheModelInReadsAndEvents() => Gen
         .Select(Gen.Select(Key.Array[0, 1], Selections).Array[4], Gen.Select(Key.Array[0, 3], Json).Array[1, 3].Array[1, 20])
-        .Sample((queries, steps) => Play(() => Compare(queries, steps)), iter: 300, threads: 1);
+        .Sample((queries, steps) => Play(() => Compare(queries, steps)), iter: RandomRuns, threads: 1);
 
     private static Gen<string> AnyOf(params string[] choices) => Gen.Int[0, choices.Length - 1].Select(index => choices[index]);
 

@@ -12,7 +12,7 @@ public abstract partial class ContractTests : ClientTest
         Proud,
     }
 
-    protected BackendOptions Options =>
+    protected virtual BackendOptions Options =>
         new() { DataDirectory = Folder, PasswordRounds = 1000, Quotas = new(), ExtraFeatures = [new Sandbox(), new MembersOnly()] };
 
     protected abstract BackendHost Backend { get; }
@@ -92,6 +92,7 @@ public abstract partial class ContractTests : ClientTest
         reader.At(Sandbox.Root).ChildAdded += Once;
         await reader.SettleAsync();
         await writer.Child(keys[1]).Child("action").SetAsync(1);
+        await reader.SettleAsync();
         await writer.Child(keys[0]).RemoveAsync();
         await reader.SettleAsync();
 

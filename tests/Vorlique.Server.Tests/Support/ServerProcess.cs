@@ -10,8 +10,13 @@ internal sealed class ServerProcess : IDisposable
     private readonly Process process;
 
     public ServerProcess(string data, Uri? url = null, params string[] options)
+        : this(["--data", data, .. options], url)
     {
-        process = Start(["--data", data, "--urls", url?.AbsoluteUri ?? "http://127.0.0.1:0", .. options]);
+    }
+
+    public ServerProcess(string[] options, Uri? url = null)
+    {
+        process = Start(["--urls", url?.AbsoluteUri ?? "http://127.0.0.1:0", .. options]);
         string line;
         do
         {
@@ -20,6 +25,7 @@ internal sealed class ServerProcess : IDisposable
         while (!line.Contains(Listening, StringComparison.Ordinal));
 
         Url = new Uri(line.Split(Listening)[1]);
+        _ = process.StandardOutput.ReadToEndAsync();
     }
 
     public Uri Url { get; }
@@ -39,10 +45,16 @@ internal sealed class ServerProcess : IDisposable
         process.WaitForExit();
     }
 
+    public async Task SignalAsync(string name)
+    {
+        using var signal = Process.Start("sh", ["-c", $"kill -{name} {NodeKey.Of(process.Id)}"]);
+        await signal.WaitForExitAsync();
+    }
+
     /// <summary>Sends SIGTERM and gives the exit code.</summary>
     public async Task<int> TerminateAsync()
     {
-        using var signal = Process.Start("sh", ["-c", $"kill -TERM {NodeKey.Of(process.Id)}"]);
+        await SignalAsync("TERM");
         await process.WaitForExitAsync();
         return process.ExitCode;
     }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using Vorlique.Protocol;
 using Vorlique.Server;
 
 namespace Vorlique.Tools;
@@ -12,8 +13,13 @@ internal sealed class ChildServer : IDisposable
     private readonly Process process;
 
     public ChildServer(Assembly program, string[] arguments, params (string Name, string Value)[] settings)
+        : this(["dotnet", program.Location, .. arguments], settings)
     {
-        var start = new ProcessStartInfo("dotnet", [program.Location, .. arguments]) { RedirectStandardOutput = true };
+    }
+
+    private ChildServer(string[] command, params (string Name, string Value)[] settings)
+    {
+        var start = new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true };
         start.Environment["ASPNETCORE_URLS"] = "http://127.0.0.1:0";
         Array.ForEach(settings, setting => start.Environment[setting.Name] = setting.Value);
         process = Process.Start(start)!;
@@ -27,7 +33,7 @@ internal sealed class ChildServer : IDisposable
             }
         }
 
-        throw new InvalidOperationException($"{program.GetName().Name} ended before it listened.");
+        throw new InvalidOperationException($"{string.Join(' ', command[..2])} ended before it listened.");
     }
 
     public Uri Url { get; }
@@ -53,8 +59,10 @@ internal sealed class ChildServer : IDisposable
     public static ChildServer Echo() => new(typeof(EchoTool).Assembly, [EchoTool.Name]);
 
     /// <summary>The real server, for a crowd that comes from one address.</summary>
-    public static ChildServer ForCrowd(string data) => new(
-        typeof(GameServer).Assembly, ["--data", data], ("Quotas__ConnectionsPerAddress", "10000"), ("Quotas__AccountsPerAddress", "10000"));
+    /// <param name="core">The one processor that it may use.</param>
+    public static ChildServer ForCrowd(string[] storage, int? core = null) => new(
+        [.. core is { } only ? new[] { "taskset", "--cpu-list", NodeKey.Of(only) } : [], "dotnet", typeof(GameServer).Assembly.Location, .. storage],
+        ("Quotas__ConnectionsPerAddress", "10000"), ("Quotas__AccountsPerAddress", "10000"));
 
     public void Dispose()
     {

@@ -16,7 +16,7 @@ internal static class RoomLoad
     private const int LongRoom = 102;
 
     /// <summary>Above the ids of the listeners that every client has.</summary>
-    private const int FirstListener = 10;
+    public const int FirstListener = 10;
 
     private static long lastKey;
 
@@ -25,7 +25,7 @@ internal static class RoomLoad
         await SeedAsync(data);
         int bytes;
         double deliveries;
-        using (var server = ChildServer.ForCrowd(data))
+        using (var server = ChildServer.ForCrowd(["--data", data]))
         {
             var clients = await BenchClient.JoinAsync(server.Url, Rooms * RoomSize);
             try
@@ -75,10 +75,10 @@ internal static class RoomLoad
         }
     }
 
-    private static Task<Answer> SayAsync(BenchClient sender, int city) => sender.CallAsync(
+    public static Task<Answer> SayAsync(BenchClient sender, int city) => sender.CallAsync(
         new Request.Write($"Chat/live/Cities/{city}/Chats/EN/RawMessages/{NextKey()}", Message(sender.UserId).ToString()));
 
-    private static Task<Answer> FollowAsync(BenchClient client, int listener, int city) =>
+    public static Task<Answer> FollowAsync(BenchClient client, int listener, int city) =>
         client.CallAsync(new Request.Follow(listener, MessagesOf(city), new Selection("ts", Limit: 10, FromEnd: true)));
 
     /// <summary>One reader follows each room and watches its last 50. Gives the bytes of one message to a follower.</summary>

@@ -9,21 +9,23 @@ internal static class Timing
     private static readonly TimeSpan Measured = TimeSpan.FromSeconds(5);
 
     /// <summary>Calls per second while every caller makes one call after another.</summary>
-    public static async Task<double> RateAsync(IEnumerable<Func<Task>> callers)
-    {
-        var clock = Stopwatch.StartNew();
-        var counts = await Task.WhenAll(callers.Select(async call =>
-        {
-            var count = 0;
-            while (clock.Elapsed < WarmUp + Measured)
-            {
-                count += clock.Elapsed >= WarmUp ? 1 : 0;
-                await call();
-            }
+    public static async Task<double> RateAsync(IEnumerable<Func<Task>> callers) => (await RatesAsync([callers]))[0];
 
-            return count;
-        }));
-        return counts.Sum() / Measured.TotalSeconds;
+    /// <summary>The same for several groups of callers. They take turns, so that a busy moment on the machine hits them alike.</summary>
+    public static async Task<double[]> RatesAsync(IEnumerable<Func<Task>>[] groups)
+    {
+        foreach (var callers in groups)
+        {
+            await CountAsync(callers, WarmUp);
+        }
+
+        var (rates, turns) = (new double[groups.Length], groups.Length == 1 ? 1 : 5);
+        for (var turn = 0; turn < turns * groups.Length; turn++)
+        {
+            rates[turn % groups.Length] += await CountAsync(groups[turn % groups.Length], Measured / turns) / Measured.TotalSeconds;
+        }
+
+        return rates;
     }
 
     /// <summary>The median milliseconds of each action. They take turns, so that a busy moment on the machine hits them alike.</summary>
@@ -55,6 +57,24 @@ internal static class Timing
         }
 
         return (await Task.WhenAll(times)).Order().ElementAt(samples * 99 / 100);
+    }
+
+    /// <summary>The calls that are answered within a span of time.</summary>
+    private static async Task<int> CountAsync(IEnumerable<Func<Task>> callers, TimeSpan span)
+    {
+        var clock = Stopwatch.StartNew();
+        var counts = await Task.WhenAll(callers.Select(async call =>
+        {
+            for (var count = 0; ; count++)
+            {
+                await call();
+                if (clock.Elapsed >= span)
+                {
+                    return count;
+                }
+            }
+        }));
+        return counts.Sum();
     }
 
     private static async Task<double> TimeAsync(Func<Task> call)

@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Vorlique.Backend;
+
+/// <summary>Like <see cref="Allowances"/>, but stored, so that neither another server nor a restart gives a fresh one.</summary>
+internal sealed class StoredAllowances(IStorage storage, Rate rate, TimeProvider time)
+{
+    private const int RecordsPerPiece = 50;
+
+    /// <summary>Forgets those that have recovered.</summary>
+    public static TimedJob Upkeep(IStorage storage) => new("allowances", TimeSpan.FromHours(1), _ =>
+        storage.FindAll(RecordKind.Allowance).Chunk(RecordsPerPiece).Select(records => new Action<IDatabase>(database =>
+        {
+            foreach (var record in records.Where(record => FullAt(storage, record) <= database.Now))
+            {
+                storage.Delete(record);
+            }
+        })));
+
+    public bool TryTake(string key) => storage.Step(() =>
+    {
+        var (record, now, refill) = (RecordOf(key), time.GetUtcNow().ToUnixTimeMilliseconds(), (long)Math.Round(1000 / rate.PerSecond));
+        var fullAt = Math.Max(now, FullAt(storage, record)) + refill;
+        if (fullAt - now > rate.Burst * refill)
+        {
+            return false;
+        }
+
+        storage.Put(record with { Value = NodeKey.Of(fullAt) });
+        return true;
+    });
+
+    public void Reset(string key) => storage.Delete(RecordOf(key));
+
+    private static PrivateRecord RecordOf(string key) => new(RecordKind.Allowance, Tokens.Hash(key));
+
+    private static long FullAt(IStorage storage, PrivateRecord record) =>
+        long.Parse(storage.Find(record.Kind, record.Key)?.Value ?? "0", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,4 @@
+namespace Vorlique.Backend;
+
+/// <summary>What a job expects to use, so that a distant storage can fetch it for many jobs at once. The job is not bound by it.</summary>
+internal sealed record Intent(string? UserId, NodePath? Node = null, bool Writes = false);

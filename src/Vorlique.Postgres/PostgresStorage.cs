@@ -1,0 +1,199 @@
+namespace Vorlique.Postgres;
+
+/// <summary>
+/// Storage that several servers share. A transaction begins by locking and reading, in one round trip, what its jobs are expected to
+/// use; their writes go with the commit, in another. A step that needs a lock which another server holds is undone: the steps before it
+/// are committed, and it runs again in a new transaction that begins by waiting for all that it asked for.
+/// </summary>
+internal sealed class PostgresStorage : IStorage
+{
+    private readonly Pipeline pipeline;
+    private readonly Transaction transaction;
+    private readonly Lease lease;
+    private readonly Feed feed;
+    private readonly Leaves leaves;
+    private readonly Ranks ranks;
+    private readonly Records records;
+    private readonly PostgresDatabase database;
+    private readonly BackendOptions options;
+    private IReadOnlyList<Intent> intents = [];
+    private Lookout? lookout;
+
+    public PostgresStorage(PostgresDatabase database, BackendOptions options)
+    {
+        (this.database, this.options) = (database, options);
+        pipeline = new Pipeline(database);
+        transaction = new Transaction(pipeline);
+        lease = new Lease(pipeline);
+        feed = new Feed(pipeline, lease);
+        leaves = new Leaves(pipeline, transaction);
+        ranks = new Ranks(this, pipeline);
+        records = new Records(pipeline, transaction, lease);
+
+        // A newer server may have built an index that this one has to keep up too.
+        transaction.Entered += () =>
+            pipeline.Ask("SELECT key FROM records WHERE kind = $1", row => ranks.Learn(row.Text(0)), (int)RecordKind.Index);
+    }
+
+    public event Action<News>? Heard;
+
+    public long Work => pipeline.Work;
+
+    public int Lookahead => 128;
+
+    public News Outgoing { get; private set; } = new();
+
+    public void Begin(IReadOnlyList<Intent> expected)
+    {
+        if (!pipeline.IsOpen)
+        {
+            pipeline.Open();
+            lease.Take(options.IsGuest);
+            feed.StartFromNow();
+            pipeline.Flush();
+        }
+
+        // Anyone may ask for any node, so asking alone never locks the whole database.
+        intents = [.. expected.Select(intent => UnitOf(intent) == Claim.Everything ? intent with { Node = null } : intent)];
+        Start([]);
+    }
+
+    public void Commit()
+    {
+        var news = Outgoing;
+        Outgoing = new News();
+        if (!news.IsEmpty)
+        {
+            feed.Append(news);
+        }
+
+        transaction.Commit();
+        if (!news.IsEmpty)
+        {
+            feed.WakeOthers();
+        }
+
+        pipeline.Flush();
+    }
+
+    /// <summary>Also gives up the lease, since the backend drops the connections that it stood for.</summary>
+    public void Rollback()
+    {
+        pipeline.Dispose();
+        transaction.Forget();
+        Outgoing = new News();
+    }
+
+    public T Step<T>(Func<T> step)
+    {
+        if (transaction.Wanted is not null)
+        {
+            return step();
+        }
+
+        for (HashSet<Claim> wanted = []; ;)
+        {
+            try
+            {
+                return transaction.Step(step, wanted);
+            }
+            catch (LockBusyException)
+            {
+                Commit();
+                Start(wanted);
+            }
+        }
+    }
+
+    public void WatchOthers(Action committed, Action serversChanged) =>
+        (lookout = new Lookout(database, lease, committed, serversChanged)).Start();
+
+    public bool TryLead() => lease.TryLead();
+
+    public void UseIndexes(IReadOnlyList<ChildIndex> indexes) => ranks.Use(indexes);
+
+    public DataValue Read(NodePath path, Selection selection, int maxLeaves = int.MaxValue, Place? beyond = null) =>
+        selection == Selection.Whole ? leaves.Read(path, maxLeaves) : leaves.Read(path, Children(path, selection, beyond), maxLeaves);
+
+    public IReadOnlyList<string> Keys(NodePath list, Selection selection)
+    {
+        var keys = leaves.Keys(list, Children(list, selection, null));
+        return selection.FromEnd ? [.. Enumerable.Reverse(keys)] : keys;
+    }
+
+    public bool Exists(NodePath path) => leaves.Exists(path);
+
+    public void Write(NodePath path, DataValue value) => this.Step(() =>
+    {
+        leaves.Write(path, value);
+        ranks.Update(path, value);
+    });
+
+    /// <summary>Under the list's lock, positions rise in the order of the commits.</summary>
+    public void AppendToJournal(NodePath child, bool isAdded, long time)
+    {
+        transaction.BeforeWriting(Claim.On(child.Parent, isExclusive: true));
+        pipeline.Run("INSERT INTO journal VALUES ($1, $2, $3, $4)", child.Parent, child.Key, isAdded, time);
+    }
+
+    public IReadOnlyList<JournalEntry> Journal(NodePath list, long after, int last) =>
+    [
+        .. Enumerable.Reverse(transaction.Rows(
+            null, "SELECT id, key, added FROM journal WHERE same(list, $1) AND id > $2 ORDER BY id DESC LIMIT $3",
+            row => new JournalEntry(row.GetInt64(0), row.Text(1), row.GetBoolean(2)), list, after, last)),
+    ];
+
+    public int TrimJournal(long before, int atMost)
+    {
+        transaction.BeforeWriting();
+        return transaction.Rows(
+            null, "DELETE FROM journal WHERE id = ANY (ARRAY(SELECT id FROM journal ORDER BY id LIMIT $2)) AND time < $1 RETURNING id",
+            _ => true, before, atMost).Count;
+    }
+
+    public PrivateRecord? Find(RecordKind kind, string key) => records.Find(kind, key);
+
+    public IReadOnlyList<PrivateRecord> FindAll(RecordKind kind, string? owner = null) => records.FindAll(kind, owner);
+
+    public IReadOnlyList<PrivateRecord> FindAbandoned() => records.FindAbandoned();
+
+    public void Put(PrivateRecord record) => this.Step(() => records.Put(record));
+
+    public void Delete(PrivateRecord record) => this.Step(() => records.Delete(record));
+
+    public void Dispose()
+    {
+        lookout?.Dispose();
+        lease.GiveUp();
+        pipeline.Dispose();
+    }
+
+    private static Claim? UnitOf(Intent intent) => intent.Node is { } node ? Claim.On(node, intent.Writes) : null;
+
+    /// <summary>The feed is read after the locks are had, so every commit to a locked unit has been heard before a job looks at it.</summary>
+    private void Start(HashSet<Claim> wanted)
+    {
+        List<string> accounts = [.. intents.Select(intent => intent.UserId).OfType<string>().Distinct()];
+        List<Claim> claims = [.. wanted, .. intents.Select(UnitOf).OfType<Claim>(), .. accounts.Select(id => Claim.On(id, isExclusive: true))];
+        Action? fetched = null;
+        if (claims.Count > 0)
+        {
+            transaction.WaitFor(claims);
+            records.FetchAhead(accounts);
+            fetched = leaves.FetchAhead([.. intents.Select(intent => intent.Node).OfType<NodePath>().Distinct()]);
+        }
+
+        var news = feed.Read();
+        fetched?.Invoke();
+        if (!news.IsEmpty)
+        {
+            Heard?.Invoke(news);
+        }
+    }
+
+    private ChildQuery Children(NodePath list, Selection selection, Place? beyond)
+    {
+        ranks.DemandSupport(list, selection);
+        return ChildQuery.Of(list, selection, beyond);
+    }
+}

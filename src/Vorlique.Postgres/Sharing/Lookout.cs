@@ -1,0 +1,76 @@
+using System.Diagnostics;
+using Npgsql;
+
+namespace Vorlique.Postgres;
+
+/// <summary>Watches the other servers on a thread and a connection of its own, since the commit loop may be waiting for one of them.</summary>
+/// <param name="serversChanged">A lease has begun or ended.</param>
+internal sealed class Lookout(PostgresDatabase database, Lease own, Action committed, Action serversChanged) : IDisposable
+{
+    /// <summary>
+    /// A server speaks several times a second. One that has kept the database waiting this long is frozen or cut off, and ending its
+    /// connection frees its locks and its lease. No server is further behind on the feed than that.
+    /// </summary>
+    private const string Upkeep = $"""
+        SELECT pg_terminate_backend(pid) FROM pg_stat_activity
+        WHERE (datname, usename, application_name) = (current_database(), current_user, '{PostgresDatabase.Application}')
+            AND wait_event_type = 'Client' AND state_change < now() - interval '10 seconds';
+        DELETE FROM feed WHERE ctid = ANY (ARRAY(SELECT ctid FROM feed WHERE time < now() - interval '2 minutes' FOR UPDATE SKIP LOCKED))
+        """;
+
+    /// <summary>With the last number given, it also differs after a lease that came and went between two looks.</summary>
+    private const string Leases =
+        "SELECT concat((SELECT last_value FROM leases), ARRAY(SELECT lease FROM live_leases ORDER BY lease)::text)";
+
+    private static readonly TimeSpan Round = TimeSpan.FromSeconds(1);
+
+    private volatile bool stopped;
+
+    public void Start() => new Thread(Work) { Name = "Lookout", IsBackground = true }.Start();
+
+    public void Dispose() => stopped = true;
+
+    private void Work()
+    {
+        while (!stopped)
+        {
+            try
+            {
+                Watch();
+            }
+            catch (Exception error) when (error is NpgsqlException or IOException or System.Net.Sockets.SocketException)
+            {
+                // The commit loop reports the outage, and looks at the feed by itself until this is back.
+                Thread.Sleep(Round);
+            }
+        }
+    }
+
+    private void Watch()
+    {
+        using var connection = database.NewConnection();
+        connection.Notification += (_, notice) =>
+        {
+            if (notice.Payload != NodeKey.Of(own.Number))
+            {
+                committed();
+            }
+        };
+        connection.Open();
+        connection.Run($"SET default_transaction_isolation = 'read committed'; LISTEN {Feed.Channel}");
+        for (object? known = null; !stopped;)
+        {
+            connection.Run(Upkeep);
+            if (connection.Run(Leases) is { } leases && !leases.Equals(known))
+            {
+                known = leases;
+                serversChanged();
+            }
+
+            for (var started = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(started) < Round;)
+            {
+                connection.Wait(Round);
+            }
+        }
+    }
+}

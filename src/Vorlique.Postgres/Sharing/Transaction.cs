@@ -1,0 +1,171 @@
+using Npgsql;
+
+namespace Vorlique.Postgres;
+
+/// <summary>Another server holds a lock that the running step needs.</summary>
+internal sealed class LockBusyException : Exception;
+
+/// <summary>
+/// The locks of one transaction, and the statements that need them. It waits for locks only at its start and in their order, so servers
+/// cannot deadlock; later it only tries. Outside a step nothing is locked, and a read sees whatever has been committed.
+/// </summary>
+internal sealed class Transaction(Pipeline pipeline)
+{
+    /// <summary>PostgreSQL's table of locks is small, so a transaction that would take more takes the whole database.</summary>
+    private const int MaxLocks = 500;
+
+    private const string Wait = """
+        SELECT count(CASE WHEN alone THEN pg_advisory_xact_lock(key) ELSE pg_advisory_xact_lock_shared(key) END)
+        FROM unnest($1, $2) AS claim(key, alone)
+        """;
+
+    private const string Try = "SELECT CASE WHEN $2 THEN pg_try_advisory_xact_lock($1) ELSE pg_try_advisory_xact_lock_shared($1) END";
+
+    private readonly HashSet<Claim> held = [];
+    private readonly List<Claim> takenInStep = [];
+    private bool isOpen;
+    private bool isRefused;
+
+    /// <summary>It shares the whole database's lock now; what is queued here is read before anything is written.</summary>
+    public event Action? Entered;
+
+    /// <summary>Locks were given up or writes undone, so what was known of the data may no longer be true.</summary>
+    public event Action? Forgetting;
+
+    /// <summary>All that the running step has asked for; null outside a step.</summary>
+    public HashSet<Claim>? Wanted { get; private set; }
+
+    public bool Holds(Claim claim) =>
+        held.Contains(claim) || held.Contains(claim with { IsExclusive = true }) || held.Contains(Claim.Everything);
+
+    public void WaitFor(IEnumerable<Claim> claims)
+    {
+        var sorted = claims.Append(Claim.Entry).OrderBy(claim => (claim.Key, !claim.IsExclusive)).DistinctBy(claim => claim.Key).ToList();
+        sorted = sorted[0] == Claim.Everything || sorted.Count > MaxLocks ? [Claim.Everything] : sorted;
+        Open();
+        pipeline.Ask(Wait, _ => { }, sorted.ConvertAll(claim => claim.Key), sorted.ConvertAll(claim => claim.IsExclusive));
+        held.UnionWith(sorted);
+        Entered?.Invoke();
+    }
+
+    /// <summary>Reads under a lock, which is tried for in the same round trip.</summary>
+    public List<T> Rows<T>(Claim? claim, string query, Func<NpgsqlDataReader, T> read, params object[] arguments)
+    {
+        List<T> rows = [];
+        if (claim is { } needed)
+        {
+            Request(needed);
+        }
+
+        pipeline.Ask(query, row => rows.Add(read(row)), arguments);
+        Flush();
+        return rows;
+    }
+
+    /// <summary>Takes the locks for writes that are about to be queued.</summary>
+    public void BeforeWriting(params ReadOnlySpan<Claim> claims)
+    {
+        var before = takenInStep.Count;
+        foreach (var claim in claims)
+        {
+            Request(claim);
+        }
+
+        if (takenInStep.Count > before)
+        {
+            Flush();
+        }
+
+        Open();
+        pipeline.BeforeWriting();
+    }
+
+    /// <exception cref="LockBusyException">The step was undone for want of one of the locks that are now in <paramref name="wanted"/>.</exception>
+    public T Step<T>(Func<T> step, HashSet<Claim> wanted)
+    {
+        (Wanted, isRefused) = (wanted, false);
+        try
+        {
+            var result = step();
+            pipeline.KeepStep();
+            return result;
+        }
+        catch
+        {
+            if (pipeline.UndoStep())
+            {
+                // Going back to a savepoint also lets go of the locks that were taken after it.
+                held.ExceptWith(takenInStep);
+                Forgetting?.Invoke();
+            }
+
+            throw;
+        }
+        finally
+        {
+            Wanted = null;
+            takenInStep.Clear();
+        }
+    }
+
+    /// <summary>Queues the commit.</summary>
+    public void Commit()
+    {
+        if (isOpen)
+        {
+            pipeline.Run("COMMIT");
+        }
+
+        Forget();
+    }
+
+    public void Forget()
+    {
+        isOpen = false;
+        held.Clear();
+        Forgetting?.Invoke();
+    }
+
+    private void Open()
+    {
+        if (!isOpen)
+        {
+            pipeline.Run("BEGIN");
+            isOpen = true;
+        }
+    }
+
+    private void Request(Claim claim)
+    {
+        if (Wanted?.Add(claim) is null || Holds(claim))
+        {
+            return;
+        }
+
+        Open();
+        if (!Holds(Claim.Entry))
+        {
+            TryFor(Claim.Entry);
+            Entered?.Invoke();
+        }
+
+        TryFor(held.Count < MaxLocks ? claim : Claim.Everything);
+    }
+
+    private void TryFor(Claim claim)
+    {
+        pipeline.Ask(Try, row => isRefused |= !row.GetBoolean(0), claim.Key, claim.IsExclusive);
+        held.Add(claim);
+        takenInStep.Add(claim);
+    }
+
+    private void Flush()
+    {
+        pipeline.Flush();
+        if (isRefused)
+        {
+            isRefused = false;
+            throw new LockBusyException();
+        }
+    }
+}

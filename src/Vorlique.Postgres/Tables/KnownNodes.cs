@@ -1,0 +1,39 @@
+namespace Vorlique.Postgres;
+
+/// <summary>The nodes that a transaction has lately read or written in the units that it holds, which nobody else can have changed.</summary>
+internal sealed class KnownNodes
+{
+    private const int NodesPerUnit = 32;
+
+    private readonly Dictionary<long, List<(NodePath Path, DataValue Value)>> units = [];
+
+    public DataValue? Find(Claim unit, NodePath path) =>
+        units.GetValueOrDefault(unit.Key)?.Find(node => node.Path.Contains(path)) is ({ } above, var value)
+            ? value.At(path.Keys.AsSpan()[above.Depth..])
+            : null;
+
+    /// <summary>Notes a node's present value, which may be a new one.</summary>
+    public void Note(Claim unit, NodePath path, DataValue value)
+    {
+        if (unit == Claim.Everything)
+        {
+            units.Clear();
+            return;
+        }
+
+        var nodes = units.TryGetValue(unit.Key, out var known) ? known : units[unit.Key] = [];
+        if (nodes.FindIndex(node => node.Path.Contains(path)) is >= 0 and var index)
+        {
+            var (above, old) = nodes[index];
+            nodes[index] = (above, old.With(path.Keys.AsSpan()[above.Depth..], value));
+            return;
+        }
+
+        // An ancestor that is a leaf goes when a node is written below it, but that one would have been found above.
+        nodes.RemoveAll(node => path.Contains(node.Path));
+        nodes.RemoveRange(0, Math.Max(0, nodes.Count - NodesPerUnit));
+        nodes.Add((path, value));
+    }
+
+    public void Clear() => units.Clear();
+}
