@@ -16,6 +16,8 @@ internal sealed unsafe class WindowInput(Window window, Runtime runtime)
     private Cursor cursor;
     private TextField? focus;
 
+    private static SDL_Keymod WordKey => OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_ALT : SDL_Keymod.SDL_KMOD_CTRL;
+
     private InputRouter Input => runtime.Input;
 
     public void Handle(SDL_Event message)
@@ -38,7 +40,7 @@ internal sealed unsafe class WindowInput(Window window, Runtime runtime)
                 Input.Wheel(new Vector2(message.wheel.x, message.wheel.y));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(message.key) is { } key:
-                Input.KeyDown(key, shift: (message.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0);
+                Input.KeyDown(key, shift: (message.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, byWord: (message.key.mod & WordKey) != 0);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Input.Type(message.text.GetText() ?? "");

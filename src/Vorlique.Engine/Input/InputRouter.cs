@@ -7,6 +7,7 @@ public sealed class InputRouter
     private const float VelocitySmoothing = 32;
 
     private const float DragThreshold = 20;
+    private const double DoubleClickTime = 0.45;
 
     private readonly Runtime runtime;
     private readonly Queue<Action> events = new();
@@ -16,6 +17,8 @@ public sealed class InputRouter
     private Node? dragged;
     private Node? touched;
     private Node? hovered;
+    private Press? previous;
+    private double previousTime;
 
     internal InputRouter(Runtime runtime) => this.runtime = runtime;
 
@@ -48,7 +51,8 @@ public sealed class InputRouter
     public void Wheel(Vector2 notches) =>
         events.Enqueue(() => Nearest<IWheelHandler>(Pointer.HitTest(Position), handler => handler.OnWheel(notches, Position)));
 
-    public void KeyDown(Key key, bool shift = false) => events.Enqueue(() => Focus?.Press(key, shift));
+    /// <param name="byWord">Makes the arrows, Backspace and Delete take a word instead of a character.</param>
+    public void KeyDown(Key key, bool shift = false, bool byWord = false) => events.Enqueue(() => Focus?.Press(key, shift, byWord));
 
     public void Type(string text) => events.Enqueue(() => Focus?.Insert(text));
 
@@ -112,7 +116,11 @@ public sealed class InputRouter
     private void BeginPress()
     {
         CancelPress();
-        var press = Press = new Press(Position);
+        var repeats = previous is not null
+            && Clock.RealTime - previousTime <= DoubleClickTime
+            && Vector2.Distance(previous.Start, Position) <= DragThreshold;
+        var press = Press = new Press(Position) { Count = repeats ? previous!.Count + 1 : 1 };
+        (previous, previousTime) = (press, Clock.RealTime);
         WentDown = true;
         var hit = Pointer.HitTest(Position);
         if (Focus is not null && hit?.FindAbove<TextField>() != Focus)

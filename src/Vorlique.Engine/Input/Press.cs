@@ -6,6 +6,9 @@ public sealed class Press(Vector2 start)
     public Vector2 Start { get; } = start;
     public Vector2 Position { get; internal set; } = start;
 
+    /// <summary>2 for the second press of a double click, and so on.</summary>
+    public int Count { get; internal init; } = 1;
+
     /// <summary>The movement since the last drag event.</summary>
     public Vector2 Delta { get; internal set; }
 

@@ -71,6 +71,13 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
         }
     }
 
+    /// <summary>Takes the focus with all of the text selected, so that typing replaces it.</summary>
+    public void SelectAll()
+    {
+        Focus();
+        Select(0, text.Length);
+    }
+
     public void Blur()
     {
         if (IsFocused)
@@ -105,8 +112,14 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
     void IPressHandler.OnPointerDown(Press press)
     {
         var index = IndexAt(press.Position);
+        var (from, to) = press.Count switch
+        {
+            1 => (index, index),
+            2 when !IsSecret => WordStops.Around(text, index),
+            _ => (0, text.Length),
+        };
         Focus();
-        MoveCaret(index, select: false);
+        Select(from, to);
     }
 
     void IPressHandler.OnPointerUp(Press press) => caretMovedAt = Clock.RealTime;
@@ -129,14 +142,18 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
         Show();
     }
 
-    internal void Press(Key key, bool shift)
+    internal void Press(Key key, bool shift, bool byWord)
     {
         var (from, to) = Selection;
-        var previous = Boundaries().LastOrDefault(index => index < caret);
-        var next = Boundaries().FirstOrDefault(index => index > caret, text.Length);
+        var (previous, next) = byWord switch
+        {
+            false => (Boundaries().LastOrDefault(index => index < caret), Boundaries().FirstOrDefault(index => index > caret, text.Length)),
+            true when IsSecret => (0, text.Length),
+            true => (WordStops.Before(text, caret), WordStops.After(text, caret)),
+        };
         switch (key)
         {
-            case Key.Left or Key.Right when from < to && !shift:
+            case Key.Left or Key.Right when from < to && !shift && !byWord:
                 MoveCaret(key == Key.Left ? from : to, select: false);
                 break;
             case Key.Left or Key.Right or Key.Home or Key.End:
@@ -149,8 +166,7 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
                 Replace(from, from < to ? to : next, "");
                 break;
             case Key.SelectAll:
-                selectionStart = 0;
-                MoveCaret(text.Length, select: true);
+                SelectAll();
                 break;
             case Key.Copy or Key.Cut when from < to && !IsSecret:
                 Device.Clipboard = text[from..to];
@@ -221,6 +237,12 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
         {
             Changed?.Invoke(text);
         }
+    }
+
+    private void Select(int from, int to)
+    {
+        selectionStart = from;
+        MoveCaret(to, select: true);
     }
 
     private void MoveCaret(int index, bool select)

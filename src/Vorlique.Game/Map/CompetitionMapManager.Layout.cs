@@ -44,7 +44,14 @@ public sealed partial class CompetitionMapManager
         return MapShortcuts.Build(
             new MapShortcut("Find me", Icons.Person, ReturnToPlayer),
             new MapShortcut("Latest", Icons.Pin, () => LookAt(CityObjectList.All.MostProgressed)),
-            new MapShortcut("Explore", Icons.Globe, overview.RequestCameraPosition)).With(overview);
+            new MapShortcut("Explore", Icons.Globe, Explore)).With(overview);
+
+        void Explore()
+        {
+            // An open list would be carried half off the screen.
+            CityObject.CurrentlySelected = null;
+            overview.RequestCameraPosition();
+        }
 
         static void LookAt(CityObject? city)
         {

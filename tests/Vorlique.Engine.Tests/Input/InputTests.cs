@@ -147,6 +147,63 @@ public sealed class InputTests : EngineTest
         Assert.False(covered.IsFocused);
     }
 
+    [Theory]
+    [InlineData("I don't know  ", false, "I don't |", Key.Backspace)]
+    [InlineData("I don't know", false, "I |don't know", Key.Left, Key.Left)]
+    [InlineData("Hi, café 😀❤️", false, "Hi, café |", Key.Backspace)]
+    [InlineData("Hi, you", false, "Hi| you", Key.Home, Key.Right, Key.Delete)]
+    [InlineData("open sesame", true, "|", Key.Backspace)]
+    public void KeysGoByWordsButGiveNoSecretsAway(string text, bool secret, string withCaret, params Key[] keys)
+    {
+        var field = ShowField(out _);
+        (field.Text, field.IsSecret) = (text, secret);
+        field.Focus();
+
+        Array.ForEach(keys, key => Runtime.Input.KeyDown(key, byWord: true));
+        Runtime.Input.Type("|");
+        Frames();
+
+        Assert.Equal(withCaret, field.Text);
+    }
+
+    [Theory]
+    [InlineData(2, "| dress")]
+    [InlineData(3, "|")]
+    public void ADoubleClickSelectsAWordAndAThirdClickEverything(int clicks, string afterTyping)
+    {
+        var field = ShowField(out _);
+        field.Text = "lovely dress";
+
+        for (var i = 0; i < clicks; i++)
+        {
+            Tap(Middle - new Vector2(250, 0));
+        }
+
+        Runtime.Input.Type("|");
+        Frames();
+        Assert.Equal(afterTyping, field.Text);
+    }
+
+    [Fact]
+    public void AScrollBarsThumbIsDraggedFromWhereItIsHeldAndFetchedByAPressBesideIt()
+    {
+        var list = ShowList();
+        list.Node.AddChild(new Node().Sized(30, 600).At(Anchor.Right).With(new ScrollBar(list)));
+        Vector2 Down(float distance) => Middle + new Vector2(185, 300 - distance);
+
+        // The thumb is 180 long and has 420 to travel, for 1,400 of the list.
+        Runtime.Input.PointerDown(Runtime.ToWindow(Down(20)));
+        Frames();
+        Assert.Equal(0, list.Offset);
+        Runtime.Input.PointerUp(Runtime.ToWindow(Down(230) - new Vector2(150, 0)));
+        Frames(30);
+        Assert.Equal(700, list.Offset, tolerance: 1f);
+
+        Tap(Down(590));
+        Assert.Equal(1400, list.Offset, tolerance: 1f);
+        Assert.Empty(Heard);
+    }
+
     private static TextField ShowField(out Label label)
     {
         label = new Label("", new TextStyle(40), Color.Black);

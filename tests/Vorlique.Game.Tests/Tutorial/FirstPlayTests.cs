@@ -46,6 +46,17 @@ public sealed class FirstPlayTests
     }
 
     [Fact]
+    public void NoBubbleCoversAControl()
+    {
+        using var player = Player.Start(Newcomer);
+        HashSet<string> faults = [];
+
+        FollowToTheEnd(player, () => faults.UnionWith(player.CanSee("#HintBox") ? player.Get(CoverCheck.Faults) : []));
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
     public void APlayerWithNoMoneyLeftAndNobodyToVoteOnStillGetsThere()
     {
         using var player = Player.Start(Newcomer);

@@ -79,6 +79,19 @@ public sealed class NotificationTests
         Assert.True(player.CanTap("Row 1."));
     }
 
+    [Fact]
+    public void APressElsewhereFoldsTheListAndStillReachesWhatWasPressed()
+    {
+        using var player = Player.Start();
+        player.Do(() => Add("Row A"));
+        player.Locate("Row A");
+
+        player.Tap(TutorialState.FirstCompetitionName);
+
+        player.Sees("Dress up");
+        player.DoesNotSee("Row A");
+    }
+
     private static void Add(params string[] titles)
     {
         foreach (var title in titles)

@@ -46,7 +46,7 @@ internal sealed class ConsoleGallery : IGallery
     ];
 
     private static GalleryPage Page(string state, Action<Player> reach) =>
-        new($"DebugConsole-{state}", reach) { Options = new() { Settings = ConsoleAccess.Settings } };
+        new($"DebugConsole-{state}", reach) { Options = new() { Settings = ConsoleAccess.Settings }, Overlaps = true };
 
     private static GalleryPage Tab(string title, Action<Player>? then = null) => Page(title.Replace(" ", ""), player =>
     {

@@ -18,7 +18,7 @@ internal sealed class DressupGallery : IGallery
             player.Tap("Filter");
             player.Tap("#Red");
             player.Tap("#Unowned");
-        }),
+        }) with { Overlaps = true },
         Dressing("DressupScene-nothing", player => player.Do(() => ClothingObjectFilterHelper.AddFilter(Filter.ExclusiveFavorite))),
         Dressing("DressupScene-colours", player =>
         {

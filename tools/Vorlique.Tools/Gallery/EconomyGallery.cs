@@ -29,7 +29,7 @@ internal sealed class EconomyGallery : IGallery
         OnLadder("LevelRewardPopup-locked", "Faster Flights"),
         InRoom("DailyRewardSimplifiedPopup", () => DailyRewardSettings.Unlocked = true),
         InRoom("DailyRewardSimplifiedPopup-missed", MissADay),
-        InLootbox("LootboxCardSelectionPopup-opening", taps: 0) with { Seconds = 1.3 },
+        InLootbox("LootboxCardSelectionPopup-opening", taps: 0) with { Seconds = 1.3, Overlaps = true },
         InLootbox("LootboxCardSelectionPopup", taps: 0) with { Seconds = 4.5 },
         InLootbox("LootboxCardSelectionPopup-picked", taps: 1),
         InLootbox("LootboxCardSelectionPopup-unsealed", taps: 2) with { Seconds = 0.35 },

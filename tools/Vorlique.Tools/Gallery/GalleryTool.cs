@@ -48,13 +48,13 @@ internal sealed class GalleryTool : ITool
             player.Wait(page.Seconds);
             WaitOutBlink(player);
             player.Shot(path);
-            var usual = player.Get(LayoutCheck.Faults);
+            var usual = Check(page, player);
             faults.AddRange(usual.Select(fault => $"{page.Name}: {fault}"));
             foreach (var (shape, width, height) in OtherShapes)
             {
                 player.Resize(width, height);
-                player.Wait(0.1);
-                var found = player.Get(LayoutCheck.Faults).Except(usual).ToList();
+                player.Wait(0.25);
+                var found = Check(page, player).Except(usual).ToList();
                 faults.AddRange(found.Select(fault => $"{page.Name} ({shape}): {fault}"));
                 if (keepShapes || found.Count > 0)
                 {
@@ -69,6 +69,9 @@ internal sealed class GalleryTool : ITool
 
         return faults;
     }
+
+    private static string[] Check(GalleryPage page, Player player) =>
+        [.. player.Get(LayoutCheck.Faults), .. page.Overlaps ? [] : player.Get(CoverCheck.Faults)];
 
     private static void WaitOutBlink(Player player)
     {

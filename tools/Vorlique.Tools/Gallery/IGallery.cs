@@ -14,6 +14,9 @@ internal sealed record GalleryPage(string Name, Action<Player> Reach)
     /// <summary>How long the game runs on before the picture is taken.</summary>
     public double Seconds { get; init; } = 1.5;
 
+    /// <summary>Controls lie over each other here by design, as in a pile of cards.</summary>
+    public bool Overlaps { get; init; }
+
     /// <summary>A page that is set up by code inside the game.</summary>
     public static GalleryPage Of(string name, Action open) => new(name, player => player.Do(open));
 }

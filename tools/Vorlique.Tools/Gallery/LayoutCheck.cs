@@ -17,6 +17,8 @@ internal static class LayoutCheck
         return [.. texts.Concat(controls).Concat(images).OfType<string>().Distinct()];
     }
 
+    public static bool IsBackdrop(Node node) => Holds(node.WorldRect, Stage.Root.WorldRect);
+
     private static string? FaultOf(Node control) => control switch
     {
         _ when control.Get<ButtonLook>() is not null && MathF.Min(control.Width, control.Height) < Theme.TapSize - Tolerance =>
@@ -44,8 +46,6 @@ internal static class LayoutCheck
 
     /// <summary>Whatever scrolls or lies on a map is meant to pass the edges.</summary>
     private static bool Moves(Node node) => node.FindAbove<ScrollView>() is not null || node.FindAbove<Camera>() is not null;
-
-    private static bool IsBackdrop(Node node) => Holds(node.WorldRect, Stage.Root.WorldRect);
 
     private static bool Holds(Rect outer, Rect inner) =>
         outer.Inflate(Tolerance).Contains(inner.Min) && outer.Inflate(Tolerance).Contains(inner.Max);

@@ -29,12 +29,12 @@ internal sealed class RankingsGallery : IGallery
             player.OpenLeaderboards("Daily");
         }),
         Boards("CompetitionMapScene-trending", likes: 4600, player => player.Sees("You're trending!", seconds: 10)),
-        Looks("CompetitionRecentWinningLooksScene", _ => { }),
+        Looks("CompetitionRecentWinningLooksScene", _ => { }) with { Overlaps = true },
         Looks("CompetitionRecentWinningLooksScene-later", player =>
         {
             player.Drag(420, 500, 100, 500);
             player.Wait(10);
-        }),
+        }) with { Overlaps = true },
         new("UnlockLeaderboardsPopup", player =>
         {
             player.Tap("Menu");

@@ -8,7 +8,7 @@ public sealed class PolicyViewerPopup : Popup
 {
     public const string TemplatePath = "Popups/PolicyViewerPopup";
 
-    private readonly Node page = Kit.Column(Kit.Caption("Loading…")).Padded(Theme.Gap);
+    private readonly Node page = Kit.Column(Kit.Caption("Loading…")).Padded(Insets.Symmetric(32, Theme.Gap));
 
     public static Node Build()
     {

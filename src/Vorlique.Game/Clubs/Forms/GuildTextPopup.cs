@@ -57,9 +57,15 @@ public abstract class GuildTextPopup : Popup
         var node = Kit.Field(name, limit).Bind(out field);
         var entry = new Entry(name, field, new MessageFilter(allowedCharacters, minimumCharacters, limit));
         entries.Add(entry);
-        field.EditEnded += _ => Check(entry);
+        field.EditEnded += _ => OnEditEnded(entry);
         field.Changed += _ => OnChanged(entry);
         return node;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        entries[0].Field.Focus();
     }
 
     /// <summary>Lifts the dialog clear of an on-screen keyboard, but not beyond the top bar.</summary>
@@ -75,8 +81,17 @@ public abstract class GuildTextPopup : Popup
     private void OnChanged(Entry entry)
     {
         wholeText.Text = entry.Field.Text.Length > CharactersThatFitAField ? entry.Field.Text : "";
-        entry.Refusal = null;
+        (entry.Refusal, entry.WasWrittenIn) = (null, true);
         ShowRefusal();
+    }
+
+    /// <summary>The first field has the focus unasked, so merely leaving it is no mistake.</summary>
+    private void OnEditEnded(Entry entry)
+    {
+        if (entry.WasWrittenIn)
+        {
+            Check(entry);
+        }
     }
 
     private void Check(Entry entry)
@@ -104,5 +119,7 @@ public abstract class GuildTextPopup : Popup
     private sealed record Entry(string Name, TextField Field, MessageFilter Filter)
     {
         public string? Refusal { get; set; }
+
+        public bool WasWrittenIn { get; set; }
     }
 }

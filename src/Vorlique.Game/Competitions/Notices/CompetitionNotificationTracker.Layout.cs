@@ -10,15 +10,14 @@ public partial class CompetitionNotificationTracker
     protected static Node Build(CompetitionNotificationTracker row, Node? line)
     {
         var card = row.BuildCard(
-            Kit.Art(null, Fit.Cover, Theme.Gap).Square(112).Bind(out row.picture),
+            Kit.Art(null, Fit.Cover, 16).Square(IconSize).Bind(out row.picture),
             out row.competitionName,
             out row.competitionTimeLeft,
             row.OnButtonClick,
-            Kit.Emblem(Icons.Skip, 72, Theme.DeepLilac, Theme.PaleLilac).Named("Skip").As(out row.skipMarker));
-        row.competitionName.Node.Restyled(Theme.SmallStrong).AtMostLines(2).Parent!.Holding(
+            Kit.Emblem(Icons.Skip, 64, Theme.DeepLilac, Theme.PaleLilac).Named("Skip").As(out row.skipMarker));
+        row.competitionName.Node.Parent!.Holding(
             Kit.Text("Tap to check results", Theme.SmallStrong, Theme.DeepRose).AlignedLeft().As(out row.checkResultsText),
-            Kit.Space(8),
-            Kit.Bar(height: 16).Bind(out row.fill));
+            Kit.Bar(height: 8).Bind(out row.fill));
         if (line is not null)
         {
             row.competitionName.Node.Parent!.Holding(line);

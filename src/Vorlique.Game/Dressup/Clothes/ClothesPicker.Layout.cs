@@ -19,7 +19,7 @@ public sealed partial class ClothesPicker
     internal override Node Build()
     {
         ScrollableContent.Add(customGrid);
-        var tabs = Kit.Row(4, Catalogue.Tabs.Select(GroupedClothingContentTypeButton.Build)).Padded(Insets.Symmetric(16, 0));
+        var tabs = Kit.Row(4, Catalogue.Tabs.Select(GroupedClothingContentTypeButton.Build)).Padded(new Insets(16, 0, 16, 16));
         groupedTypeButtons.AddRange(tabs.FindAll<GroupedClothingContentTypeButton>());
 
         var filters = Kit.Row(16,
@@ -27,7 +27,7 @@ public sealed partial class ClothesPicker
             SelectedFiltersView.Build().Flexible(),
             FilteredClothesCountTextController.Build());
         header = Kit.Column(0,
-            Kit.ScrollAcross(tabs).Named("Tabs").Sized(height: 120),
+            Kit.ScrollAcross(tabs).Named("Tabs").Sized(height: 136),
             filters.Padded(new Insets(Left: 16, Right: Theme.Gap)).Sized(height: Theme.TapSize));
         noItemsAvailableOverlay = Kit.Column(8,
             Kit.Emblem(Icons.Hanger, 140),

@@ -6,7 +6,7 @@ namespace Vorlique.Game.Dressup;
 /// <summary>The sheet under the model, with the buttons that switch its panel. It makes way for the cart.</summary>
 public sealed class BottomPanelScroller : PanelScroller
 {
-    public const float Height = 724;
+    public const float Height = 740;
 
     private const float SwitchesHeight = 112;
 
@@ -23,6 +23,9 @@ public sealed class BottomPanelScroller : PanelScroller
     {
     }
 
+    /// <summary>The row of buttons that stands on the sheet.</summary>
+    public Node Switches { get; private set; } = null!;
+
     /// <param name="bottom">The room to leave beneath it.</param>
     public static Node Build(float bottom)
     {
@@ -31,17 +34,17 @@ public sealed class BottomPanelScroller : PanelScroller
         scroller.holderAppearDisappear.AppearedPosition = new Vector2(0, bottom);
         scroller.holderAppearDisappear.DisappearedPosition = new Vector2(0, -Height - SwitchesHeight - Theme.Gap);
 
-        var switches = Kit.Row(4,
+        scroller.Switches = Kit.Row(4,
             new ShopPickerPanelSwitchButton(PickerPanelType.MainClothes) { CallOnStart = true }.Build("Clothes", Icons.Hanger),
             new ShopPickerPanelSwitchButton(PickerPanelType.ClothingPacks, PickerPanelType.ClothingPackClothes).Build("Packs", Icons.Bag),
             new ShopPickerPanelSwitchButton(PickerPanelType.Backgrounds).Build("Places", Icons.Picture));
         var view = Kit.Layers(panels.Select(panel => panel.ScrollableContent)).Named("Picker").Fill().Clipped().With(scroller.ScrollRect);
+        var bar = Kit.ScrollBar(scroller.ScrollRect).Bind(out ScrollBar paint);
         return Kit.Layers(
             [
-                switches.FitContent().At(Anchor.TopLeft).With(scroller.topButtonsAppearDisappear),
+                scroller.Switches.FitContent().At(Anchor.TopLeft).With(scroller.topButtonsAppearDisappear),
                 new Node("Paper").Fill(new Insets(Bottom: -bottom)).Filled(Theme.White).Solid(),
-                view,
-                ScrollIndicator.Build(scroller.ScrollRect).AlongBottom(8, 10, Theme.Gap),
+                view.Holding(bar.With(new ScrollBarFading(paint))),
                 .. panels.Select(panel => panel.Build()),
             ])
             .Named("Pickers")

@@ -55,7 +55,7 @@ public sealed partial class DressupSceneController
             ClothingFilterMenuController.Build(floor),
             BottomPanelScroller.Build(bars.Bottom),
             ShoppingCartMenuController.Build(bars.Bottom),
-            Notifications.Build().With(new HiddenBehindSideMenus()));
+            Notifications.BuildSlim().With(new HiddenBehindSideMenus()));
     }
 
     // The stage reaches above the screen by as much as the camera rises for the cart.

@@ -10,7 +10,7 @@ internal static class DuelSheet
     {
         var bars = StandardScene.BarInsets;
         var margin = new Insets(Theme.Gap, bars.Top + Theme.Gap, Theme.Gap, bars.Bottom + Theme.Gap);
-        var list = Kit.ScrollDown(Kit.Column(16).Padded(new Insets(12, 8, 12, Theme.Gap)).As(out rows));
+        var list = Kit.ScrollDown(Kit.Column(16).Padded(new Insets(20, 8, 20, Theme.Gap)).As(out rows));
         return Kit.Sheet(popup, title, popup.Close, margin, header, Kit.Layers(list.Fill(), placeholder.Fill()).Flexible());
     }
 }

@@ -15,8 +15,8 @@ public sealed class CompetitionPlayerChallengeNotificationTracker : CompetitionN
     public static new Node Build()
     {
         var row = new CompetitionPlayerChallengeNotificationTracker();
-        var opponent = Kit.Text("", Theme.SmallStrong, Theme.DeepLilac).AlignedLeft().OneLine().Bind(out row.competingAgainstText);
-        var invitation = NotificationIndicator.Build().CenteredOn(Anchor.TopLeft, 28, -24).As(out row.checkCompetitionEntryImage);
+        var opponent = Kit.Text("", Theme.SmallStrong, Theme.DeepLilac).AlignedLeft().AtMostLines(3).Bind(out row.competingAgainstText);
+        var invitation = NotificationIndicator.Build().CenteredOn(Anchor.TopLeft, 12, -12).As(out row.checkCompetitionEntryImage);
         return Build(row, opponent).Holding(invitation);
     }
 

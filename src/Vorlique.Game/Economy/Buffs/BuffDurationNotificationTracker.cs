@@ -19,9 +19,8 @@ public sealed class BuffDurationNotificationTracker : NotificationTracker
     public static Node Build()
     {
         var row = new BuffDurationNotificationTracker();
-        var card = row.BuildCard(Kit.Icon(null, 96).Bind(out row.icon), out row.titleText, out row.timeLeftText, onClick: null);
-        row.titleText.Node.Restyled(Theme.SmallStrong).AtMostLines(2);
-        row.timeLeftText.Node.Parent!.Spaced(4).Holding(Kit.Bar(Theme.Lilac, 12).Bind(out row.timeUsedBar));
+        var card = row.BuildCard(Kit.Icon(null, IconSize).Bind(out row.icon), out row.titleText, out row.timeLeftText, onClick: null);
+        row.timeLeftText.Node.Parent!.Holding(Kit.Bar(Theme.Lilac, 8).Bind(out row.timeUsedBar));
         return card;
     }
 

@@ -44,7 +44,11 @@ public sealed partial class PickNamePopup : Popup
         TutorialState.Reach(TutorialStatus.UsernamePicked);
     }
 
-    public void RandomizeName() => inputField.Text = Dice.Pick(Enum.GetNames<FakeModelNames>());
+    public void RandomizeName()
+    {
+        inputField.Text = Dice.Pick(Enum.GetNames<FakeModelNames>());
+        inputField.SelectAll();
+    }
 
     protected override void OnWake() => OnInputChanged(inputField.Text);
 

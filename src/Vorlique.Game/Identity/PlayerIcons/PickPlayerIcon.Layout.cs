@@ -12,7 +12,7 @@ public sealed partial class PickPlayerIcon
     public static Node Build(Action onConfirmed)
     {
         var picker = new PickPlayerIcon();
-        var tiles = Kit.Grid(Columns, TileSide).Padded(16).As(out picker.tileHolder);
+        var tiles = Kit.Grid(Columns, TileSide).Padded(Insets.Symmetric(Theme.Gap, 16)).Spaced(16).As(out picker.tileHolder);
         return Kit.Column(
                 32,
                 Kit.ScrollDown(tiles).Sized(height: ViewHeight).Bind(out picker.scrollView),

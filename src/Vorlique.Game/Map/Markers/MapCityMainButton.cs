@@ -144,9 +144,6 @@ public sealed partial class MapCityMainButton : Component
 
     private void OnPointerClick()
     {
-        // The camera is about to bring the marker to where the notices hang.
-        Notifications.Instance?.Hide();
-
         // The map opens a marker without selecting it, so the tap that closes it leaves it selected; the next one must open it again.
         if (CityObject.CurrentlySelected == CityObject && Active)
         {

@@ -8,6 +8,7 @@ public sealed class NextUnlockedCityIndicator : Component
 {
     private const float TimerDelay = 10;
     private const float ScaleTime = 0.35f;
+    private const float Inset = 20;
 
     private Label text = null!;
     private float secondsLeft;
@@ -15,10 +16,11 @@ public sealed class NextUnlockedCityIndicator : Component
     /// <summary>The player has closed the note; none shows again until the next unlock.</summary>
     public static bool Shown { get; set; }
 
-    /// <summary>The notices hang just where the map opens on this note.</summary>
-    private static bool MayBeCovered =>
-        BaseScene.Instance is { CurrentlyOpenedPopups: > 0 }
-        || (Notifications.Instance?.Holder is { Active: true } notices && notices.GetActiveChildrenCount() > 0);
+    /// <summary>What may hide it is large, or at the screen's edge, and so takes at least a corner of the text.</summary>
+    private bool IsCovered => Node.WorldRect.Inflate(-Inset * Node.Scale.X) is var area
+        && (Notifications.Instance?.Covers(area) == true
+            || !IsOpenMap(area.Left, area.Top) || !IsOpenMap(area.Right, area.Top)
+            || !IsOpenMap(area.Left, area.Bottom) || !IsOpenMap(area.Right, area.Bottom));
 
     public static Node Build(out NextUnlockedCityIndicator indicator)
     {
@@ -27,7 +29,7 @@ public sealed class NextUnlockedCityIndicator : Component
                 Kit.Text("", Theme.Small).Bind(out indicator.text),
                 Kit.Emblem(Icons.Close, 48, Theme.SoftInk, Theme.PaleLilac).CenteredOn(Anchor.TopRight, -8, -8))
             .Named("NextCityHint")
-            .Padded(Insets.Symmetric(24, 20))
+            .Padded(Insets.Symmetric(24, Inset))
             .Sized(340)
             .FitHeight()
             .With(new Button(indicator.CloseForGood))
@@ -51,7 +53,10 @@ public sealed class NextUnlockedCityIndicator : Component
 
     protected override void OnFrame()
     {
-        if (secondsLeft <= 0 || MayBeCovered)
+        // Rather than peep out from under something, it waits unseen.
+        Node.IgnoresPointer = IsCovered;
+        Node.Opacity = Maths.Clamp01(Node.Opacity + (Node.IgnoresPointer ? -1 : 1) * Clock.Delta / Theme.Quick);
+        if (secondsLeft <= 0 || Node.IgnoresPointer || BaseScene.Instance is { CurrentlyOpenedPopups: > 0 })
         {
             return;
         }
@@ -64,4 +69,7 @@ public sealed class NextUnlockedCityIndicator : Component
     }
 
     protected override void OnDisable() => Tween.CancelAll(Node);
+
+    private static bool IsOpenMap(float x, float y) =>
+        Pointer.HitTest(new Vector2(x, y)) is { } hit && hit.FindAbove<Camera>() is not null && hit.FindAbove<Popup>() is null;
 }

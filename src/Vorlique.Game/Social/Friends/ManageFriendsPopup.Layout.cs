@@ -51,7 +51,7 @@ public sealed partial class ManageFriendsPopup
         nobodyFound = Kit.EmptyList(
             Icons.Search, "Nobody found", "Check the code and your connection. A code only finds someone on the same server as you.");
 
-        var rows = Kit.Column(16, invitePlayerView.Build()).Padded(new Insets(8, 8, 8, Theme.Gap));
+        var rows = Kit.Column(16, invitePlayerView.Build()).Padded(new Insets(20, 8, 20, Theme.Gap));
         return Kit.Layers([
             Kit.ScrollDown(rows).Bind(out playerViewScrollRect).Fill(),
             .. emptyPlaceholders.Values.Append(nobodyFound).Select(placeholder => placeholder.Fill())]).Flexible();

@@ -9,6 +9,9 @@ public sealed record Cue(string Text, Node? Target)
     /// <summary>The group that the bubble keeps clear of, where that is more than the control.</summary>
     public Node? Around { get; init; }
 
+    /// <summary>What the bubble stays to the left of, wrapping its text if need be.</summary>
+    public Node? LeftOf { get; init; }
+
     /// <summary>A remark about a node, which gets no finger and need not be tappable.</summary>
     public bool IsRemark { get; init; }
 }

@@ -20,18 +20,23 @@ public sealed class DressupGuide : TutorialGuide
             return [InCart(cart)];
         }
 
+        var enter = scene.Find<ProceedToEnterCompetition>()?.Node;
         if (scene.Find<DressupRequirements>()?.Lines.FirstOrDefault(line => !line.IsMet) is { } unmet)
         {
-            return Towards(unmet, scene);
+            return Towards(unmet, scene).Select(cue => AbovePickers(cue, enter?.Parent));
         }
 
-        var enter = scene.Find<ProceedToEnterCompetition>()?.Node;
         var praise = look.IsFullyOwned() ? "Ready to shine?" : "Gorgeous!";
         var barefoot = !look.Loadout.Clothes.Any(item => item.ExternalType == ClothingType.Shoes);
-        return [new Cue(barefoot ? "Add <b>shoes</b> if you like,\nthen tap <b>Enter</b>." : $"{praise} Tap <b>Enter</b>.", enter)];
+        var text = barefoot ? "Add <b>shoes</b> if you like,\nthen tap <b>Enter</b>." : $"{praise} Tap <b>Enter</b>.";
+        return [new Cue(text, enter) { Around = enter?.Parent }];
     }
 
     protected override void OnShown(Cue cue) => cue.Target?.Get<ClothingContentButton>()?.AddTutorialPulser();
+
+    /// <summary>The pickers are controls from edge to edge, so what is said of them stands above, beside the cart and Enter.</summary>
+    private static Cue AbovePickers(Cue cue, Node? actions) =>
+        cue.Target?.FindAbove<BottomPanelScroller>() is { } pickers ? cue with { Around = pickers.Switches, LeftOf = actions } : cue;
 
     private static bool IsAffordable(IBuyable piece) =>
         piece.Price.ContentLock.IsCurrency() && Wallet.Of(piece.Price.ContentLock)!.Balance >= piece.Price.Amount;
@@ -67,7 +72,7 @@ public sealed class DressupGuide : TutorialGuide
             yield break;
         }
 
-        // The upper row first, where the bubble hides no other tile.
+        // The upper row first, where the hand hides least.
         var tiles = scene.FindAll<ClothingContentButton>()
             .Where(tile => !tile.ClothingObject.IsEmpty)
             .OrderBy(tile => (-tile.Node.Y, tile.Node.X))

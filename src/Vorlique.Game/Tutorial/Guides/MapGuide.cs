@@ -66,10 +66,11 @@ public sealed class MapGuide : TutorialGuide
     private static IEnumerable<Cue> TowardsResults(CompetitionObject competition, CompetitionCompletionStatus status, Node scene)
     {
         var row = scene.FindAll<CompetitionNotificationTracker>().FirstOrDefault(row => row.Competition == competition)?.Node;
-        Node?[] ways = [row, ButtonOf(competition, scene), scene.Find<Notifications>()?.Bell];
+        var button = ButtonOf(competition, scene);
+        Node?[] ways = [row, button, scene.Find<Notifications>()?.Bell];
         var waits = status != CompetitionCompletionStatus.Completed;
         var text = waits ? "You're in! The votes are being counted…" : "The results are in! Tap to see how you did.";
-        return ways.Select(way => new Cue(text, way) { Below = true, IsRemark = waits });
+        return ways.Select(way => new Cue(text, way) { Below = way != button, Around = ListOf(way), IsRemark = waits });
     }
 
     private static IEnumerable<Cue> TowardsCompetition(CompetitionObject competition, CityObject city, Node scene)
@@ -79,10 +80,13 @@ public sealed class MapGuide : TutorialGuide
             yield return new Cue("More stars win more prizes!", MainButtonOf(card)) { Below = true };
         }
 
-        yield return new Cue($"Win <b>{competition.Name}</b> to unlock the next city.", ButtonOf(competition, scene));
+        var button = ButtonOf(competition, scene);
+        yield return new Cue($"Win <b>{competition.Name}</b> to unlock the next city.", button) { Around = ListOf(button) };
         yield return new Cue($"Tap <b>{city.Name}</b> to see its competitions.", city.MapButton?.Head);
         yield return new Cue($"Let's get back to <b>{city.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Person)) { Below = true };
     }
+
+    private static Node? ListOf(Node? button) => button?.FindAbove<CompetitionSelectionPopup>()?.Node;
 
     private static Node? ButtonOf(CompetitionObject competition, Node scene) =>
         scene.FindAll<SingleCompetitionMapButton>().FirstOrDefault(button => button.CompetitionObject == competition)?.Node;

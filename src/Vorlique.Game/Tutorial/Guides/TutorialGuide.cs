@@ -79,14 +79,19 @@ public abstract class TutorialGuide : Component
 
     private void PlaceBubble(Cue cue, Rect target)
     {
+        var right = (cue.LeftOf?.WorldRect.Left ?? Screen.Size.X) - Theme.Gap;
+        hintBox.FitInto(right - Theme.Gap);
         var half = hintBox.GetSizeDelta() / 2;
-        var x = Math.Clamp(target.Center.X, half.X + Theme.Gap, Screen.Size.X - half.X - Theme.Gap);
+        var x = MathF.Max(half.X + Theme.Gap, MathF.Min(target.Center.X, right - half.X));
         var clear = cue.Around?.WorldRect ?? target;
         var lowest = MathF.Min(clear.Bottom, target.Bottom - (cue.IsRemark ? 0 : FingerRoom));
         var y = cue.Below ? lowest - BubbleGap - half.Y : clear.Top + BubbleGap + half.Y;
         hintBox.Node.WorldPosition = new Vector2(x, y);
         var tipAngle = float.RadiansToDegrees(MathF.Acos(Math.Clamp((target.Center.X - x) / (2 * half.X), -0.4f, 0.4f)));
         hintBox.ArrowPosition = cue.Below ? tipAngle : -tipAngle;
+
+        // From further off, the tip would point at whatever lies between. The finger shows the way.
+        hintBox.HasTip = (cue.Below ? target.Bottom - clear.Bottom : clear.Top - target.Top) < Theme.TapSize;
     }
 
     // Off centre, so that the control's text stays readable, and from a side that keeps the hand on screen.

@@ -48,6 +48,21 @@ public static partial class Kit
         return Scroll(Axis.Horizontal, content);
     }
 
+    /// <summary>The bar of a scroll view, to be its last child. It lies over the content's edge, so pad that by a gap.</summary>
+    public static Node ScrollBar(ScrollView view)
+    {
+        const float Edge = 4, Ends = 16;
+        var bar = new Node("ScrollBar").With(new ScrollBar(view) { Color = Theme.Lilac });
+        if (view.Axis == Axis.Horizontal)
+        {
+            return bar.AlongBottom(Theme.Gap, Edge, Ends);
+        }
+
+        bar.At(Anchor.Right, -Edge);
+        (bar.AnchorMin, bar.AnchorMax) = (Anchor.BottomRight, Anchor.TopRight);
+        return bar.Sized(Theme.Gap, -2 * Ends);
+    }
+
     /// <summary>A card with an icon, a title over an optional second line, and a control at its end.</summary>
     public static Node ListRow(Node? icon, Node title, Node? detail = null, Node? control = null) =>
         Row(icon, Column(0, title.AlignedLeft(), detail?.AlignedLeft()).Flexible(), control)
@@ -65,5 +80,5 @@ public static partial class Kit
     public static Node Backdrop() => new Node("Backdrop").With(new Box(Theme.Paper) { BottomColor = Theme.Blush }).Fill();
 
     private static Node Scroll(Axis axis, Node content) =>
-        new Node("Scroll").Clipped().With(new ScrollView(axis, content)).Holding(content);
+        new Node("Scroll").Clipped().With(new ScrollView(axis, content), out var view).Holding(content, ScrollBar(view));
 }

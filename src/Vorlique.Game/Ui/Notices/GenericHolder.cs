@@ -6,10 +6,14 @@ namespace Vorlique.Game.Ui;
 /// </summary>
 public class GenericHolder(Side sideOfScreen) : Component
 {
+    /// <summary>Between the rows, and above and below them.</summary>
+    public const float Spacing = 12;
+
+    /// <summary>Between the rows and their side of the list, where a scroll bar has room.</summary>
+    public const float SideMargin = 24;
+
     private const float MoveTime = 0.5f;
     private const float DelayBetweenChildren = 0.1f;
-    private const float SpacingBetweenChildren = 25;
-    private const float TopPadding = 16;
 
     private readonly OrderedDictionary<string, Tracker> trackers = [];
     private bool changesMade;
@@ -57,7 +61,7 @@ public class GenericHolder(Side sideOfScreen) : Component
     {
         trackers.Add(id, row);
         Node.AddChild(row.Node.At(sideOfScreen == Side.Left ? Anchor.TopLeft : Anchor.TopRight)).SendToBack();
-        row.Node.Position = row.DisappearedPosition = HiddenPosition(row, TopPadding);
+        row.Node.Position = row.DisappearedPosition = HiddenPosition(row, Spacing);
         changesMade = true;
     }
 
@@ -90,17 +94,17 @@ public class GenericHolder(Side sideOfScreen) : Component
         return row.Node.MoveTo(position, MoveTime).Eased(Ease.OutQuart);
     }
 
-    private Vector2 HiddenPosition(Tracker row, float depth) => new(Outward * (row.Node.Width + 2 * SpacingBetweenChildren), -depth);
+    private Vector2 HiddenPosition(Tracker row, float depth) => new(Outward * (row.Node.Width + 2 * SideMargin), -depth);
 
     private void MeasureSlots()
     {
-        var depth = TopPadding;
+        var depth = Spacing;
         foreach (var row in NewestFirst)
         {
             row.Node.LayoutNow();
-            row.AppearedPosition = new Vector2(-Outward * SpacingBetweenChildren, -depth);
+            row.AppearedPosition = new Vector2(-Outward * SideMargin, -depth);
             row.DisappearedPosition = HiddenPosition(row, depth);
-            depth += row.Node.Height + SpacingBetweenChildren;
+            depth += row.Node.Height + Spacing;
         }
 
         Node.Height = depth;

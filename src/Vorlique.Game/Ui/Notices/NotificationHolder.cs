@@ -3,6 +3,8 @@ namespace Vorlique.Game.Ui;
 /// <summary>The notification list: it builds each row from the template of its type.</summary>
 public sealed class NotificationHolder() : GenericHolder(Side.Right)
 {
+    public bool HasSlimRows { get; set; }
+
     public bool HasNotification(string id) => HasChild(id);
 
     /// <summary>A tap removes the row and then runs <paramref name="onNotificationClick"/>.</summary>
@@ -24,6 +26,11 @@ public sealed class NotificationHolder() : GenericHolder(Side.Right)
         {
             Log.Error("Notification setting was null!");
             return null;
+        }
+
+        if (HasSlimRows)
+        {
+            row.MakeSlim();
         }
 
         AddChild(id, row);

@@ -1,29 +1,42 @@
 namespace Vorlique.Game.Ui;
 
+// The list opens by itself, so it keeps to where it hides least, and scrolls rather than grow.
 public sealed partial class Notifications
 {
-    // The list opens by itself, so it scrolls rather than reach down to the buttons of the dress-up screen.
-    private const float MaxListHeight = 640;
+    private const float Rim = GenericHolder.Spacing;
+
+    private Node tray = null!;
+    private ScrollView scroll = null!;
 
     public Node Bell { get; private set; } = null!;
 
-    public static Node Build()
+    /// <summary>A list beside the bell, which ends above the panels of the map.</summary>
+    public static Node Build() => Build(slim: false, corner: new Vector2(Theme.TapSize + 16, 0), maxHeight: 412);
+
+    /// <summary>A narrow list under the bell, which leaves a figure in the middle of the screen free.</summary>
+    public static Node BuildSlim() => Build(slim: true, corner: new Vector2(-Rim, Theme.TapSize + 16), maxHeight: 400);
+
+    /// <param name="corner">How far the list's upper right corner is left of and below the bell's.</param>
+    private static Node Build(bool slim, Vector2 corner, float maxHeight)
     {
         var centre = new Notifications();
         var top = TopBar.TopBarHeight + Theme.Gap;
-        var bell = Kit.IconButton("Notifications", Icons.Bell, centre.OnButtonClick).At(Anchor.TopRight, -Theme.Gap, -top).Holding(
+        centre.Bell = Kit.IconButton("Notifications", Icons.Bell, centre.OnButtonClick).At(Anchor.TopRight, -Theme.Gap, -top).Holding(
             NotificationIndicator.Build(NotificationIndicatorType.Text).Bind(out centre.badge).CenteredOn(Anchor.TopLeft, 8, -12).Hidden());
 
-        // The view is only as large as its rows, so that the scene beside and below them can still be touched.
-        var rows = new Node("Rows").With(centre.notificationHolder).With(new Button(centre.Hide)).AlongTop(1);
-        var view = Kit.Layers(rows)
-            .At(Anchor.TopRight, y: -top - Theme.TapSize)
-            .Sized(NotificationTracker.Width + 2 * Theme.Gap)
-            .Clipped()
-            .With(new ScrollView(Axis.Vertical, rows))
-            .With(new MinMaxRectSizeBasedOnTargets(rows) { Min = Vector2.Zero, Max = new Vector2(0, MaxListHeight) });
-        centre.Bell = bell;
-        centre.notificationHolder.RaycastBlocker = view;
-        return Kit.Layers(view, bell).Named("NotificationCentre").Fill().With(centre);
+        var rows = new Node("Rows").With(centre.notificationHolder).AlongTop(1);
+        centre.notificationHolder.HasSlimRows = slim;
+        centre.scroll = new ScrollView(Axis.Vertical, rows);
+        var rim = new Node("Rim").Fill().Filled(Color.Clear, Theme.CardRadius).Bordered(Theme.PaleLilac, Rim);
+        var view = Kit.Layers(rows, rim, Kit.ScrollBar(centre.scroll)).Fill().Clipped(Theme.CardRadius).With(centre.scroll);
+        centre.notificationHolder.RaycastBlocker = centre.tray = Kit.Layers(view)
+            .Named("Tray")
+            .At(Anchor.TopRight, -Theme.Gap - corner.X, -top - corner.Y)
+            .Sized((slim ? NotificationTracker.SlimWidth : NotificationTracker.Width) + Rim + GenericHolder.SideMargin)
+            .Filled(Theme.PaleLilac, Theme.CardRadius)
+            .Shadowed(Theme.DeepShadow)
+            .Set(node => node.Opacity = 0)
+            .With(new MinMaxRectSizeBasedOnTargets(rows) { Min = Vector2.Zero, Max = new Vector2(0, maxHeight) });
+        return Kit.Layers(centre.tray, centre.Bell).Named("NotificationCentre").Fill().With(centre);
     }
 }

@@ -19,7 +19,16 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 
     public NotificationHolder Holder => notificationHolder;
 
-    public void Show() => notificationHolder.Enable();
+    private bool ShowsRows => notificationHolder.Active && notificationHolder.GetActiveChildrenCount() > 0;
+
+    /// <summary>Whether the open list lies over any of an area of the stage.</summary>
+    public bool Covers(Rect area) => ShowsRows && tray.WorldRect.Overlaps(area);
+
+    public void Show()
+    {
+        scroll.NormalizedPosition = 1;
+        notificationHolder.Enable();
+    }
 
     public void Hide() => notificationHolder.Disable();
 
@@ -49,6 +58,17 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
     {
         this.Listen(EventManager.OnPopupOpenedStateChanged, OnPopupOpenedStateChanged);
         Tween.Delay(Node, 0, Initialize);
+    }
+
+    // The pointer is watched rather than caught, so that the press that folds the list still reaches what it was meant for.
+    protected override void OnFrame()
+    {
+        if (ShowsRows && Pointer.WentDown && Pointer.HitTest(Pointer.Position)?.IsWithin(Node) != true)
+        {
+            Hide();
+        }
+
+        tray.Opacity = Maths.Clamp01(tray.Opacity + (ShowsRows ? 1 : -1) * Clock.Delta / Theme.Quick);
     }
 
     protected override void OnDisable()

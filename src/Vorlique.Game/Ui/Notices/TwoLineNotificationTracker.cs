@@ -8,7 +8,7 @@ public abstract class TwoLineNotificationTracker : NotificationTracker
     private Action? onButtonClick;
 
     public Node Build(Picture icon) => BuildCard(
-        Kit.Emblem(icon, Theme.TapSize),
+        Kit.Emblem(icon, IconSize),
         out upperLabel,
         out lowerLabel,
         OnButtonClick,

@@ -27,7 +27,7 @@ public sealed class SettingsPopup : Popup
         var popup = new SettingsPopup();
         var supplied = Sections.Select(section => Titled(section.Key.ToString(), section.Value()));
         var list = Kit.Column(32, [BuildGameSwitches(), BuildReminderSwitches(), .. supplied, BuildSupport()])
-            .Padded(new Insets(16, 0, 16, Theme.Gap));
+            .Padded(new Insets(24, 0, 24, Theme.Gap));
         var margin = new Insets(Theme.Gap, TopBar.TopBarHeight + Theme.Gap, Theme.Gap, BottomMenu.BottomMenuHeight + Theme.Gap);
         return Kit.Sheet(popup, "Settings", popup.Close, margin, Kit.ScrollDown(list).Flexible());
     }

@@ -3,7 +3,7 @@ namespace Vorlique.Game.Ui;
 /// <summary>Sizes its node to a label inside it: one line of fixed height while that fits, else wrapped at the greatest width.</summary>
 public sealed class DynamicLayoutText(Label text) : Component
 {
-    public float MaxWidth { get; init; } = 650;
+    public float MaxWidth { get; set; } = 650;
     public float MinHeight { get; init; } = 65;
 
     /// <summary>Both sides together.</summary>

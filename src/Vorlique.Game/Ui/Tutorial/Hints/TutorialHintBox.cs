@@ -4,6 +4,7 @@ namespace Vorlique.Game.Ui;
 public sealed class TutorialHintBox : Component
 {
     private const float TipSize = 36;
+    private const float WidestText = 760;
     private const float ArrowDepthBias = 0.25f;
     private static readonly Vector2 Padding = new(80, 44);
 
@@ -13,6 +14,8 @@ public sealed class TutorialHintBox : Component
     /// <summary>Where the tip is, in degrees: 0 is right and 90 up.</summary>
     public float ArrowPosition { get; set; }
 
+    public bool HasTip { get => tip.Active; set => tip.Active = value; }
+
     public string Message { get => hintMessageText.MessageText; set => hintMessageText.SetText(value); }
 
     public static Node Build(out TutorialHintBox box, string message = "", float arrowPosition = 360)
@@ -20,13 +23,24 @@ public sealed class TutorialHintBox : Component
         box = new TutorialHintBox { ArrowPosition = arrowPosition };
         box.tip = new Node("Tip").Square(TipSize).Filled(Theme.Ink, 6).Set(node => node.Rotation = 45);
         var text = Kit.Text(message, Theme.Label, Theme.White).Bind(out Label label);
-        return Kit.Layers(box.tip, text.With(new DynamicLayoutText(label) { MaxWidth = 760, MinHeight = 56 }, out box.hintMessageText))
+        return Kit.Layers(box.tip, text.With(new DynamicLayoutText(label) { MaxWidth = WidestText, MinHeight = 56 }, out box.hintMessageText))
             .Named("HintBox")
             .Filled(Theme.Ink, 44)
             .Shadowed(Theme.DeepShadow)
             .Set(node => node.IgnoresPointer = true)
             .With(new PopIn())
             .With(box);
+    }
+
+    /// <summary>Wraps the text so that the bubble is no wider than this.</summary>
+    public void FitInto(float width)
+    {
+        var room = MathF.Min(WidestText, width - Padding.X);
+        if (room != hintMessageText.MaxWidth)
+        {
+            hintMessageText.MaxWidth = room;
+            hintMessageText.SetText(Message);
+        }
     }
 
     public Vector2 GetSizeDelta() => hintMessageText.Node.SizeDelta + Padding;
