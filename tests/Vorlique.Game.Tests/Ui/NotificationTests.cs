@@ -1,5 +1,6 @@
 using Vorlique.Engine;
 using Vorlique.Game.Ui;
+using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Ui;
 

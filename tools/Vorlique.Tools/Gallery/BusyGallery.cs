@@ -48,6 +48,7 @@ internal sealed class BusyGallery : IGallery
 
     private static GalleryPage Busy(string name, Action<Player> then) => new(name, player =>
     {
+        player.World.SeedHousePlayers();
         var (bea, cleo) = (player.World.Join("Bea").WithEntries(10), player.World.Join("Cleo").WithEntries(10));
         player.Called("Ana").UnlockLeaderboards();
         player.Befriend(bea);
@@ -58,7 +59,7 @@ internal sealed class BusyGallery : IGallery
         player.Do(() => PlayerBuffsSystem.AddBuff(BuffType.DoubleCompetitionRewards, TimeSpan.MillisecondsPerHour));
         bea.Challenge(player, competition: 1);
         cleo.AskToBeFriends(player);
-        player.EarnLikes(12);
+        player.EarnLikes(4600);
         player.Wait(2);
         then(player);
     });

@@ -27,7 +27,7 @@ public sealed partial class Notifications
         var rows = new Node("Rows").With(centre.notificationHolder).AlongTop(1);
         centre.notificationHolder.HasSlimRows = slim;
         centre.scroll = new ScrollView(Axis.Vertical, rows);
-        var rim = new Node("Rim").Fill().Filled(Color.Clear, Theme.CardRadius).Bordered(Theme.PaleLilac, Rim);
+        var rim = new Node("Rim").Fill().With(new Box(Theme.PaleLilac, Theme.CardRadius) { Hollow = true }).Bordered(Theme.PaleLilac, Rim);
         var view = Kit.Layers(rows, rim, Kit.ScrollBar(centre.scroll)).Fill().Clipped(Theme.CardRadius).With(centre.scroll);
         centre.notificationHolder.RaycastBlocker = centre.tray = Kit.Layers(view)
             .Named("Tray")
