@@ -46,6 +46,15 @@ internal static class Showcase
 
     private sealed class NoticesPutAway : Component
     {
-        protected override void OnFirstFrame() => Tween.Delay(Node, 0, () => Notifications.Instance?.Hide());
+        /// <summary>Notices that were waiting arrive after the list has started, and open it again.</summary>
+        private const int FramesToFill = 5;
+
+        private int frames;
+
+        protected override void OnFrame()
+        {
+            Notifications.Instance?.Hide();
+            Enabled = ++frames < FramesToFill;
+        }
     }
 }

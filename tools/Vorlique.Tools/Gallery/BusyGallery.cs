@@ -60,6 +60,7 @@ internal sealed class BusyGallery : IGallery
         bea.Challenge(player, competition: 1);
         cleo.AskToBeFriends(player);
         player.EarnLikes(4600);
+        player.Sees("You're trending!", seconds: 10);
         player.Wait(2);
         then(player);
     });
