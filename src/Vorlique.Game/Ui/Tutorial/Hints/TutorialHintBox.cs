@@ -23,7 +23,8 @@ public sealed class TutorialHintBox : Component
         box = new TutorialHintBox { ArrowPosition = arrowPosition };
         box.tip = new Node("Tip").Square(TipSize).Filled(Theme.Ink, 6).Set(node => node.Rotation = 45);
         var text = Kit.Text(message, Theme.Label, Theme.White).Bind(out Label label);
-        return Kit.Layers(box.tip, text.With(new DynamicLayoutText(label) { MaxWidth = WidestText, MinHeight = 56 }, out box.hintMessageText))
+        box.hintMessageText = text.Add(new DynamicLayoutText(label) { MaxWidth = WidestText, MinHeight = 56 });
+        return Kit.Layers(box.tip, text)
             .Named("HintBox")
             .Filled(Theme.Ink, 44)
             .Shadowed(Theme.DeepShadow)
