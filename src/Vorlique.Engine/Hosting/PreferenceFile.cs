@@ -5,6 +5,7 @@ namespace Vorlique.Engine;
 internal sealed class PreferenceFile(string path)
 {
     private bool changed;
+    private bool failed;
 
     private Dictionary<string, string> Values => field ??= Load();
 
@@ -29,14 +30,15 @@ internal sealed class PreferenceFile(string path)
         changed = true;
     }
 
-    public void Flush()
+    /// <param name="retries">Also repeats a write that failed, which would be too much for every frame.</param>
+    public void Flush(bool retries = false)
     {
-        if (!changed)
+        if (!changed && !(retries && failed))
         {
             return;
         }
 
-        changed = false;
+        changed = failed = false;
         try
         {
             File.WriteAllText(path + ".tmp", JsonSerializer.Serialize(Values));
@@ -44,6 +46,7 @@ internal sealed class PreferenceFile(string path)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            failed = true;
             Log.Warning("The preferences could not be saved.", error);
         }
     }

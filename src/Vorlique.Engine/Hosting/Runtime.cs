@@ -169,6 +169,6 @@ public sealed partial class Runtime
             component.Call(callback);
         }
 
-        Preferences.Flush();
+        Preferences.Flush(retries: true);
     }
 }

@@ -171,6 +171,39 @@ public sealed class SavingTests
         List<byte[]> Saves() => [.. Directory.GetFiles(player.DataFolder, "*.save*").Order().Select(File.ReadAllBytes)];
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HerProgressOutlivesTheBackend(bool hasAccount)
+    {
+        using var before = Player.Start();
+        if (hasAccount)
+        {
+            before.Register();
+        }
+
+        before.Earn(100);
+        before.Do(() => StagedDuels.GiveEntry(0, 0, 0));
+        var coins = before.Coins;
+        before.Close();
+
+        using var world = new World(start: World.DefaultStart.AddHours(1));
+        var player = world.Join(new PlayerOptions { DataFolder = before.DataFolder, FirstRun = true, WaitsForLoading = false });
+        if (hasAccount)
+        {
+            player.Sees("Your Vorlique account");
+            player.Type("Ada");
+            player.Press(Key.Enter);
+            player.Type("a long secret");
+            player.Tap("Register");
+        }
+
+        player.Tap("Tap to check results", thenWait: 2);
+        player.Tap("OK");
+        player.DoesNotSee("Tap to check results");
+        Assert.Equal(coins, player.Coins);
+    }
+
     private static Player StartWithoutWaitingAtLaterStarts()
     {
         var player = Player.Start(new PlayerOptions { WaitsForLoading = false });

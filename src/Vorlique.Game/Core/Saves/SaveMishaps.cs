@@ -5,6 +5,21 @@ public static class SaveMishaps
 {
     public const string ServerCopyIsNewer = "Your account was last played with a newer version of Vorlique. Update the game to carry on.";
 
+    private const int RoomToStart = 64 * 1024;
+
+    private static bool toldOfNoRoom;
+
+    /// <summary>The backend of solo play answers nothing on a full disk, which would look like a server that is away.</summary>
+    public static void TellIfNoRoomToStart()
+    {
+        if (!toldOfNoRoom && !HasRoom())
+        {
+            toldOfNoRoom = true;
+            Announcements.Post(
+                "The disk is full", $"Vorlique starts as soon as it can write to this folder:{Announcements.Naming(Device.DataFolder)}");
+        }
+    }
+
     public static void CannotSave() => Announcements.Post(
         "Progress can't be saved",
         "The disk may be full. Vorlique keeps trying, but what you earn now is lost if you close the game "
@@ -39,6 +54,20 @@ public static class SaveMishaps
         "Damaged database",
         "The game's database was damaged, so a new one was started. Your wardrobe, money and stars are safe. Running entries, rankings and "
         + "your club are gone, and an account must be registered again. The old file is kept here:" + Announcements.Naming(keptFile));
+
+    private static bool HasRoom()
+    {
+        try
+        {
+            using var trial = File.Create(Path.Combine(Device.DataFolder, "room.tmp"), bufferSize: 0, FileOptions.DeleteOnClose);
+            trial.Write(new byte[RoomToStart]);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
 
     /// <summary>What took the place of a damaged save.</summary>
     public enum Recovery { None, Backup, ServerCopy }

@@ -104,6 +104,10 @@ public sealed partial class MultiplayerController
         catch (DatabaseException)
         {
             probeDueAt = Clock.RealTime + SecondsBetweenRetries;
+            if (GameHost.Current.IsSolo && !ServerTimeAvailable)
+            {
+                SaveMishaps.TellIfNoRoomToStart();
+            }
             throw;
         }
         finally

@@ -111,7 +111,11 @@ public sealed partial class MultiplayerController : Component
 
     protected override void OnPause(bool paused)
     {
-        if (!paused)
+        if (paused)
+        {
+            probeDueAt = double.PositiveInfinity;
+        }
+        else
         {
             UpdateServerTime();
             PlayerProfiles.PerformManualCheckForOtherLogins();
