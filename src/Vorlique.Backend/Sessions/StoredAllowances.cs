@@ -20,7 +20,10 @@ internal sealed class StoredAllowances(IStorage storage, Rate rate, TimeProvider
     public bool TryTake(string key) => storage.Step(() =>
     {
         var (record, now, refill) = (RecordOf(key), time.GetUtcNow().ToUnixTimeMilliseconds(), (long)Math.Round(1000 / rate.PerSecond));
-        var fullAt = Math.Max(now, FullAt(storage, record)) + refill;
+        var stored = FullAt(storage, record);
+
+        // No use puts the time that far ahead: the clock has been set back since.
+        var fullAt = (stored - now > 2 * rate.Burst * refill ? now : Math.Max(now, stored)) + refill;
         if (fullAt - now > rate.Burst * refill)
         {
             return false;

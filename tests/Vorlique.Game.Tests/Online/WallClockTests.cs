@@ -101,5 +101,20 @@ public sealed class WallClockTests : IDisposable
         Assert.InRange(long.Parse(player.Stored($"{Message}/ts"), CultureInfo.InvariantCulture), Now - Day, Now);
     }
 
+    [Fact]
+    public void AMistypedPasswordUnderAWrongClockDoesNotLockHerOut()
+    {
+        player.Skip(Year);
+        player.Register();
+        var second = player.World.Join();
+        second.EnterPassword("mistyped");
+        second.Press(Key.Enter);
+        second.Sees("don't match");
+        second.Restart();
+
+        player.World.MoveWallClock(-Year);
+        second.SwitchToRegistered();
+    }
+
     private long Until(Func<long> time) => player.Get(time) - Now;
 }
