@@ -88,10 +88,10 @@ public sealed partial class CompetitionObject
 
     private async Task OpenDuel(CompetitionEntrySaveData entry, CompetitionCompletionStatus status, Action<bool>? callback)
     {
-        if (!entry.inProgressShown)
+        if (status == Completed && !entry.inProgressShown)
         {
             // A crash while she looked at the running duel leaves it in the record, with the likes that it had then.
-            (entry.loadedCompetitionEntry, entry.inProgressShown) = (new CompetitionEntry(), status == Completed);
+            (entry.loadedCompetitionEntry, entry.inProgressShown) = (new CompetitionEntry(), true);
         }
 
         var check = await Competitions.CheckLocalUserCompetitionEntry(entry, this);
