@@ -45,6 +45,27 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void TheNextCityHintWaitsWhileTheListLiesOverIt()
+    {
+        player.StandIn("Chicago");
+        player.Wait(12);
+        Assert.False(player.CanSee("to unlock Mexico City"));
+
+        player.Tap("#Close");
+
+        player.Sees("to unlock Mexico City");
+    }
+
+    [Fact]
+    public void ExploringClosesTheCitysList()
+    {
+        player.Tap("#Shortcuts");
+        player.Tap("Explore");
+
+        Assert.False(player.Get(() => CityObject.CurrentlyAt!.MapButton!.Active));
+    }
+
+    [Fact]
     public void OfTwoNewCitiesBothAreAnnouncedAndTheLaterGetsThePopup()
     {
         var announced = new List<string>();
