@@ -1,6 +1,6 @@
 namespace Vorlique.Backend;
 
-/// <summary>Work in units of one small request. It is counted and not timed, so that nobody pays for a busy moment of the machine.</summary>
+/// <summary>Work in units of one small request. It is counted, not timed, so that nobody pays for a busy moment.</summary>
 internal static class Cost
 {
     public static double OfRows(long rows) => rows / 50.0;

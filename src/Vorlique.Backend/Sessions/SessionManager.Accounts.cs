@@ -70,7 +70,7 @@ internal sealed partial class SessionManager
         session.ProvedAt = database.Now;
     }
 
-    /// <summary>A sign-in token can be copied from a device, so it is not enough to take over or delete an account with a password.</summary>
+    /// <summary>A sign-in token can be copied, so it is not enough to take over or delete an account with a password.</summary>
     private void DemandProof(Session session)
     {
         if (!accounts.Describe(UserOf(session)).IsAnonymous && !(database.Now - session.ProvedAt < ProofLifetime))

@@ -67,7 +67,7 @@ public abstract record Request
     /// <summary>Writes an integer leaf if it still holds the expected value (0 when missing). The answer is what it held.</summary>
     public sealed record Exchange(string Path, long Expected, long Value) : Request;
 
-    /// <summary>Asks for a <see cref="View"/> now and an <see cref="Update"/> after every change, each carrying <paramref name="Listener"/>.</summary>
+    /// <summary>Asks for a <see cref="View"/> now and an <see cref="Update"/> after every change.</summary>
     public sealed record Listen(long Listener, string Path, Selection Selection) : Request;
 
     /// <summary>

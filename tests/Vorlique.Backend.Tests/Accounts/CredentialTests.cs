@@ -48,7 +48,8 @@ public sealed class CredentialTests : InlineTest
         var spraying = Enumerable.Range(100, 40).Select(name => Join().Accounts.RequestCredentialAsync(Web, NodeKey.Of(name), Password));
         await AssertFails(BackendError.Throttled, spraying.ToList()[^1]);
 
-        var botnet = Enumerable.Range(0, 110).Select(peer => JoinFrom(NodeKey.Of(peer)).Accounts.RequestCredentialAsync(Web, "Ada", "guess"));
+        var botnet = Enumerable.Range(0, 110)
+            .Select(peer => JoinFrom(NodeKey.Of(peer)).Accounts.RequestCredentialAsync(Web, "Ada", "guess"));
         await AssertFails(BackendError.Throttled, botnet.ToList()[^1]);
     });
 

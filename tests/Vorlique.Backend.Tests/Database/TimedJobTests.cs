@@ -65,6 +65,7 @@ public sealed class TimedJobTests : InlineTest
     {
         public override IEnumerable<TimedJob> Jobs => [job];
 
-        public override IEnumerable<Trigger> Triggers => [new("Chat/{mode}/rooms/{room}/{key}", (made, _) => Assert.True(made.After.Exists))];
+        public override IEnumerable<Trigger> Triggers =>
+            [new("Chat/{mode}/rooms/{room}/{key}", (made, _) => Assert.True(made.After.Exists))];
     }
 }

@@ -39,6 +39,20 @@ public sealed class ResultsTests
     }
 
     [Fact]
+    public void TheBackendMayPruneADuelOnlyOnceItsResultIsCollected()
+    {
+        using var player = Player.Start();
+        var mark = $"Default/live/Players/{player.Uid}/uncollected";
+        player.StoreValue(Duels.Node($"S/{player.Uid}"), Duels.Duel(Duels.Uid('a'), player.Uid));
+        player.OpenResults(likes: 9, rivalLikes: 0);
+        player.Sees("Next", seconds: 30);
+        Assert.NotEqual("null", player.Stored(mark));
+
+        Collect(player);
+        Assert.Equal("null", player.Stored(mark));
+    }
+
+    [Fact]
     public void TheLikesAreCountedUpScaledAndThenPouredIntoStars()
     {
         using var player = Player.Start();

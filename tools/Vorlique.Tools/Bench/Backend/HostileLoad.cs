@@ -29,7 +29,8 @@ internal static class HostileLoad
             .. Frames(Limits.ListenersPerConnection, n => new Request.Listen(n, n < 16 ? Clock : $"{Clock}/{n}", Selection.Whole)),
             .. Frames(2000, _ => new Request.Write(Clock, DataValue.ServerTime.ToString())),
         ]),
-        new("the longest tokens, and 8 MB", _ => [[new Request.Resume(new('x', Limits.WriteLength))], [new Request.Resume(new('x', 8_000_000))]])
+        new("the longest tokens, and 8 MB", _ =>
+            [[new Request.Resume(new('x', Limits.WriteLength))], [new Request.Resume(new('x', 8_000_000))]])
         {
             SignsIn = false,
         },
@@ -96,9 +97,10 @@ internal static class HostileLoad
         using var backend = new BackendHost(new BackendOptions { DataDirectory = data });
         var someone = new string('a', Limits.UserIdLength);
         var longest = RoomLoad.Message(someone, new string('x', Limits.ChatMessageLength));
+        var duels = DataValue.Record(Enumerable.Range(0, 200).Select(n => (NodeKey.Of(n), Entry(someone, n))));
         await backend.OperateAsync(database =>
         {
-            database.Write(NodePath.Parse(Duels), DataValue.Record(Enumerable.Range(0, 200).Select(n => (NodeKey.Of(n), Entry(someone, n)))));
+            database.Write(NodePath.Parse(Duels), duels);
             database.Write(NodePath.Parse(Room), DataValue.Record(Enumerable.Range(0, 1000).Select(_ => (RoomLoad.NextKey(), longest))));
         });
     }
