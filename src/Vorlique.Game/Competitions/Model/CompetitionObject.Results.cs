@@ -65,12 +65,12 @@ public sealed partial class CompetitionObject
             Competitor = localUser,
             ReceivedVotes = receivedVotes,
         };
-        RemoveEntry(entry);
-        if (entry is { isFriendDuel: false, loadedCompetitionEntry.uid.Length: > 0 })
+        if (!entry.isFriendDuel)
         {
             Competitions.ReleaseStoredEntry(this);
         }
 
+        RemoveEntry(entry);
         EventManager.CompetitionCompleted(result);
         LastCompetitionCompletedArgs = result;
     }
