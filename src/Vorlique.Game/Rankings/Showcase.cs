@@ -35,26 +35,12 @@ internal static class Showcase
 
     /// <summary>The notices hang just where the models' faces are, so they start out put away.</summary>
     public static Node Scene(params IEnumerable<Node?> content) =>
-        StandardScene.Build(SceneParts.All, content).With(new NoticesPutAway());
+        StandardScene.Build(SceneParts.All, content).Set(scene => scene.Find<Notifications>()!.StartsClosed = true);
 
     private sealed class HeightLimit(Node content, float greatestHeight) : Component
     {
         protected override void OnEnable() => OnResized();
 
         protected override void OnResized() => content.Height = Math.Clamp(Node.Height, 0, greatestHeight);
-    }
-
-    private sealed class NoticesPutAway : Component
-    {
-        /// <summary>Notices that were waiting arrive after the list has started, and open it again.</summary>
-        private const int FramesToFill = 5;
-
-        private int frames;
-
-        protected override void OnFrame()
-        {
-            Notifications.Instance?.Hide();
-            Enabled = ++frames < FramesToFill;
-        }
     }
 }

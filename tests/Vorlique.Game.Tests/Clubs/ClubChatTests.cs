@@ -53,6 +53,18 @@ public sealed class ClubChatTests : IDisposable
         Assert.False(bea.Get(() => PlayerChat.HasUnreadMessagesFromPlayer(uid)));
     }
 
+    [Fact]
+    public void ABlockedClubMateCannotRaiseTheNotice()
+    {
+        var uid = ana.Uid;
+        bea.Await(() => PlayerFriends.BlockPlayer(new() { UID = uid, username = "Ana" }, true));
+
+        ana.InChatWith(bea).Say("psst");
+        ana.Sees("Delivered");
+
+        Assert.Equal("null", bea.Stored($"Default/live/Players/{bea.Uid}/UnreadMessages"));
+    }
+
     private void KickBea()
     {
         ana.Store($"Guilds/live/Guilds/Velvet/members/{bea.Uid}/command", "0");

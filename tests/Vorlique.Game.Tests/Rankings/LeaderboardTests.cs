@@ -4,6 +4,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Rankings;
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Protocol;
 using Vorlique.Tools;
@@ -113,6 +114,24 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
+    public void AnUpdateThatLosesTheConnectionDoesNotHoldUpTheNext()
+    {
+        using var ana = Player.Start();
+        ana.UnlockLeaderboards();
+        ana.SetLag(3);
+        ana.Do(() => MultiplayerLeaderboards.UpdateLeaderboards(new(MultiplayerController.LocalUserUID, "Ana", [], 1, 20)).InBackground());
+        ana.GoOffline();
+        ana.Wait(30);
+        ana.SetLag(0);
+        ana.GoOnline();
+        ana.Sees("Back online!", seconds: 30);
+
+        ana.EarnLikes(3);
+
+        Assert.Equal("3", ana.Stored($"{Today}/{ana.Uid}/AC"));
+    }
+
+    [Fact]
     public void OtherPlayersNamesAreShownLiterallyAndAnyLookCanBeDrawn()
     {
         using var ana = Player.Start();
@@ -128,6 +147,21 @@ public sealed class LeaderboardTests
         ana.Shot(Path.Combine(ana.DataFolder, "podium.png"));
 
         Assert.Equal(5, ana.Texts.Count(text => text == "<b>Eve</b>"));
+    }
+
+    [Fact]
+    public void TheNoticeListKeepsOffTheCoversAndIsOpenAgainOnTheMap()
+    {
+        using var ana = Player.Start();
+        ana.Do(() => Notifications.ScheduleActionableNotification("News", "", Clock.Now, null, "news"));
+
+        ana.GoTo(SceneNames.COMPETITIONTOPS_SCENE_NAME);
+        Assert.False(ana.Get(() => Notifications.Instance!.Holder.Active));
+
+        // A notice that arrives would open the list by itself.
+        ana.Do(() => Notifications.Cancel("news"));
+        ana.GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        Assert.True(ana.Get(() => Notifications.Instance!.Holder.Active));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 using Vorlique.Tools;
@@ -44,6 +45,21 @@ public sealed class PrivateChatTests : IDisposable
         bea.Tap("#Close");
         bea.Restart();
         AssertNothingUnread();
+    }
+
+    [Fact]
+    public void TheNoticeFollowsHerFromSceneToSceneUntilSheHasRead()
+    {
+        ana.Befriend(bea);
+        ana.InChatWith(bea).Say("hi");
+        bea.Sees(Notice);
+
+        bea.GoTo(SceneNames.ROOM_SCENE_NAME);
+        bea.Sees(Notice);
+
+        bea.InChatWith(ana).Tap("#Close");
+        bea.GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        Assert.False(bea.Get(() => Notifications.Exists(PlayerChat.PlayerChatUnreadMessagesNotificationID)));
     }
 
     [Fact]

@@ -70,7 +70,7 @@ internal sealed class PrivateChatFeature : Feature
 
         database.Write(RoomsOf(mode, sender).Child(recipient), pair);
         database.Write(RoomsOf(mode, recipient).Child(sender), pair);
-        if (AreAcquainted(database, mode, recipient, sender))
+        if (AreAcquainted(database, mode, recipient, sender) && !Friendships.HasBlocked(database, mode, recipient, sender))
         {
             database.Write(Marker(mode, recipient, sender), true);
         }

@@ -96,7 +96,7 @@ public sealed partial class Notifications
     {
         foreach (var (id, record) in Scheduled.Where(entry => BelongsHere(entry.Value)).ToList())
         {
-            if (record.IsOngoing)
+            if (record.IsOngoing || (StartsClosed && record.FireTime <= Clock.Now))
             {
                 ShowRow(id, onShow: null);
             }

@@ -19,6 +19,9 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 
     public NotificationHolder Holder => notificationHolder;
 
+    /// <summary>Only what is new opens the list in this scene, and the next scene finds it as the one before left it.</summary>
+    public bool StartsClosed { get; set; }
+
     private bool ShowsRows => notificationHolder.Active && notificationHolder.GetActiveChildrenCount() > 0;
 
     /// <summary>Whether the open list lies over any of an area of the stage.</summary>
@@ -75,7 +78,7 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
     {
         notificationHolder.OnChildrenCountChanged -= OnNotificationCountChanged;
         Tween.CancelAll(Node);
-        wasPreviouslyOpened = notificationHolder.Active;
+        wasPreviouslyOpened = notificationHolder.Active || (StartsClosed && wasPreviouslyOpened);
     }
 
     private void Initialize()
@@ -85,7 +88,7 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 
         var guidesTutorial = TutorialState.IsTutorialActive()
             && !SceneNames.IsCurrentScene(SceneNames.ROOM_SCENE_NAME, SceneNames.DRESSUP_SCENE_NAME);
-        if (wasPreviouslyOpened || guidesTutorial)
+        if (!StartsClosed && (wasPreviouslyOpened || guidesTutorial))
         {
             notificationHolder.SetEnabled();
         }

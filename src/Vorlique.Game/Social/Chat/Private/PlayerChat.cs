@@ -119,8 +119,8 @@ public static class PlayerChat
         noticeScheduled = false;
         if (UnreadMessages.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
         {
-            Notifications.ShowActionableNotification(
-                "You have unread messages", "Click & Check", OpenFriends, PlayerChatUnreadMessagesNotificationID);
+            Notifications.ScheduleActionableNotification(
+                "You have unread messages", "Click & Check", Clock.Now, OpenFriends, PlayerChatUnreadMessagesNotificationID);
         }
 
         static void OpenFriends() => ManageFriendsPopup.Open(FriendTabType.Friends);

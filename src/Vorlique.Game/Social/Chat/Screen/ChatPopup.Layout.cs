@@ -33,7 +33,7 @@ public abstract partial class ChatPopup
     public void DetermineKeyboardState()
     {
         var keyboard = MobileKeyboardExtensions.GetRelativeKeyboardHeight(Node, includeInput: true);
-        var bottom = MathF.Max(keyboard, BottomMenu.BottomMenuHeight);
+        var bottom = MathF.Max(keyboard, BottomMenu.Instance is null ? 0 : BottomMenu.BottomMenuHeight);
         if (rootRect.OffsetMin.Y != bottom)
         {
             rootRect.OffsetMin = rootRect.OffsetMin with { Y = bottom };

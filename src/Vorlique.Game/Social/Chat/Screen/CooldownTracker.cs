@@ -10,6 +10,9 @@ public sealed class CooldownTracker(
     private double lastAttempt;
     private int attempts;
 
+    /// <summary>Also true for a cooldown that is over, until the next attempt.</summary>
+    public bool IsCooldownActive() => cooldownEnd is not null;
+
     /// <summary>Registers an attempt, and tells how long it must wait; 0 when it may go ahead.</summary>
     public double CheckCooldown(double now)
     {
