@@ -7,7 +7,7 @@ namespace Vorlique.Engine.Tests;
 /// <summary>A fresh runtime on a fake clock. A logged error fails the test unless it takes it from <see cref="Errors"/>.</summary>
 public abstract class EngineTest : ILogger, IDisposable
 {
-    protected EngineTest() => Runtime = Start();
+    protected EngineTest(bool usesWorkers = false) => Runtime = Start(usesWorkers);
 
     protected string Folder { get; } = Directory.CreateTempSubdirectory("vorlique").FullName;
     protected FakeTimeProvider Time { get; } = new();
@@ -42,12 +42,13 @@ public abstract class EngineTest : ILogger, IDisposable
         return node;
     }
 
-    protected Runtime Start() => new(new RuntimeSettings
+    protected Runtime Start(bool usesWorkers = false) => new(new RuntimeSettings
     {
         ContentFolder = Folder,
         DataFolder = Folder,
         Time = Time,
         Logger = this,
+        UsesWorkers = usesWorkers,
         ReadClipboard = () => Clipboard,
         WriteClipboard = text => Clipboard = text,
     });

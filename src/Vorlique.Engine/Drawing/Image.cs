@@ -15,6 +15,7 @@ public enum Fit
 public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Graphic, IMeasurable
 {
     private Color? drawnTint;
+    private (Picture? Picture, long Frame) drawn;
 
     public Picture? Picture
     {
@@ -37,7 +38,7 @@ public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Grap
     /// <summary>The share of the picture that is shown, from the left.</summary>
     public float FillAmount { get; set; } = 1;
 
-    /// <summary>Lets an item's icon appear a moment late, rather than hold the frame up: for lists that scroll.</summary>
+    /// <summary>For lists that scroll: the picture is prepared before it comes into view, and not even a new scene waits for it.</summary>
     public bool MayLag { get; set; }
 
     public float MeasureWidth() =>
@@ -52,47 +53,52 @@ public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Grap
             return;
         }
 
+        // A picture that replaces another leaves no gap while it is prepared.
+        if (TryDraw(painter, Picture))
+        {
+            drawn = (Picture, Clock.FrameCount);
+        }
+        else if (!MayLag && drawn.Picture is { } before && Clock.FrameCount - drawn.Frame <= 1 && TryDraw(painter, before))
+        {
+            drawn.Frame = Clock.FrameCount;
+        }
+    }
+
+    private bool TryDraw(Painter painter, Picture shown)
+    {
         var area = Node.Rect;
         var part = new Rect(0, 0, 1, 1);
-        var ratio = area.Size / Picture.Size;
+        var ratio = area.Size / shown.Size;
         if (fit == Fit.Contain)
         {
-            area = Inside(area, Picture.Size * MathF.Min(ratio.X, ratio.Y));
+            area = Inside(area, shown.Size * MathF.Min(ratio.X, ratio.Y));
         }
         else if (fit == Fit.Cover)
         {
             part = Inside(part, ratio / MathF.Max(ratio.X, ratio.Y));
         }
 
-        if (MayLag && !painter.IsReady(Picture, area, part, Radius))
+        if (MayLag && !painter.IsReady(shown, area, part, Radius))
         {
-            return;
+            return false;
         }
 
         if (FillAmount >= 1)
         {
-            Draw(painter, area, part);
-            return;
+            return TryDraw(painter, shown, area, part);
         }
 
         using var scope = painter.Clip(area with { Width = area.Width * FillAmount });
-        Draw(painter, area, part);
+        return TryDraw(painter, shown, area, part);
     }
 
     // Tinting while drawing is several times slower than drawing alone, but a tint on its way to another is not worth a raster.
-    private void Draw(Painter painter, Rect area, Rect part)
+    private bool TryDraw(Painter painter, Picture shown, Rect area, Rect part)
     {
         var tint = Color.WithAlpha(1);
-        if (tint != Color.White && tint == (drawnTint ?? tint) && !MayLag)
-        {
-            painter.DrawDyed(Picture!, area, Color, part, Radius);
-        }
-        else
-        {
-            painter.DrawPicture(Picture!, area, Color, part, Radius);
-        }
-
+        var lasts = tint != Color.White && tint == (drawnTint ?? tint) && !MayLag;
         drawnTint = tint;
+        return lasts ? painter.DrawDyed(shown, area, Color, part, Radius) : painter.DrawPicture(shown, area, Color, part, Radius);
     }
 
     private Rect Inside(Rect outer, Vector2 size)

@@ -9,7 +9,6 @@ public sealed partial class Painter
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private static readonly Rect Whole = new(0, 0, 1, 1);
 
-    private readonly RasterWorkers workers = new(static key => RasterCache.Render(key, Rasterise));
     private readonly MeshRasteriser turner = new();
     private readonly SKPixmap peeked = new();
     private readonly SKPaint imagePaint = new();
@@ -19,46 +18,24 @@ public sealed partial class Painter
     public void DrawPicture(Picture picture, Rect area, Color tint) => DrawPicture(picture, area, tint, Whole);
 
     /// <summary>Stretches a part of a picture, in fractions from its lower left corner, over a rounded rectangle.</summary>
-    public void DrawPicture(Picture picture, Rect area, Color tint, Rect part, float radius = 0)
-    {
-        if (tint.A > 0 && !area.IsEmpty && Shows(area))
-        {
-            var key = KeyOf(picture, area, part, radius);
-            DrawRaster(Rasters.Get(key, static (canvas, key) => Rasterise(canvas, key)), area, tint);
-        }
-    }
+    /// <returns>False when the picture is not ready yet.</returns>
+    public bool DrawPicture(Picture picture, Rect area, Color tint, Rect part, float radius = 0) =>
+        tint.A <= 0 || area.IsEmpty || !Shows(area) || TryDraw(KeyOf(picture, area, part, radius), area, tint);
 
     /// <summary>Draws a picture in a tint that lasts, and so goes into the raster.</summary>
-    internal void DrawDyed(Picture picture, Rect area, Color tint, Rect part, float radius)
+    internal bool DrawDyed(Picture picture, Rect area, Color tint, Rect part, float radius) =>
+        tint.A <= 0 || area.IsEmpty || !Shows(area)
+        || TryDraw(KeyOf(picture, area, part, radius) with { Tint = tint.WithAlpha(1).ToSkia() }, area, Color.White.WithAlpha(tint.A));
+
+    private bool TryDraw(RasterKey key, Rect area, Color tint)
     {
-        if (tint.A > 0 && !area.IsEmpty && Shows(area))
+        if (RasterOf(key) is not { } image)
         {
-            var key = KeyOf(picture, area, part, radius) with { Tint = tint.WithAlpha(1).ToSkia() };
-            DrawRaster(Rasters.Get(key, static (canvas, key) => Rasterise(canvas, key)), area, Color.White.WithAlpha(tint.A));
-        }
-    }
-
-    /// <summary>Whether a picture can be drawn without holding the frame up. If not, it is begun on a worker, also out of view.</summary>
-    internal bool IsReady(Picture picture, Rect area, Rect part, float radius)
-    {
-        if (picture is not (SkinIcon or Collage) || area.IsEmpty || !Runtime.Current.Settings.UsesWorkers)
-        {
-            return true;
+            return false;
         }
 
-        while (workers.TryCollect(out var done))
-        {
-            Rasters.Add(done.Key, done.Image ?? RasterCache.Render(done.Key, Rasterise));
-        }
-
-        var key = KeyOf(picture, area, part, radius);
-        if (Rasters.Contains(key))
-        {
-            return true;
-        }
-
-        workers.Request(key, urgency: 2 * Clock.FrameCount + (Shows(area) ? 1 : 0));
-        return false;
+        DrawRaster(image, area, tint);
+        return true;
     }
 
     private RasterKey KeyOf(Picture picture, Rect area, Rect part, float radius)

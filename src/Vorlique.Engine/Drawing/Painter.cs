@@ -64,8 +64,9 @@ public sealed partial class Painter
         return scope;
     }
 
-    internal void Paint(SKCanvas canvas, Node stage, Matrix3x2 stageToPixels)
+    internal void Paint(SKCanvas canvas, Node stage, Matrix3x2 stageToPixels, bool mayLag)
     {
+        BeginFrame(mayLag);
         (Canvas, Matrix, Opacity) = (canvas, stageToPixels, 1);
         pixelsPerUnit = stageToPixels.M11;
         clip = stage.Rect.Transform(stageToPixels);

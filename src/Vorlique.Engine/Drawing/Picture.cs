@@ -40,6 +40,9 @@ public abstract class Picture
         Paint(canvas);
     }
 
-    /// <summary>Draws the picture from the origin to <see cref="Size"/>, y growing downward.</summary>
+    /// <summary>Whether a raster of that many pixels takes only a small share of a frame.</summary>
+    internal virtual bool IsQuick(int pixels) => false;
+
+    /// <summary>Draws the picture from the origin to <see cref="Size"/>, y growing downward. Several threads may do so at once.</summary>
     internal abstract void Paint(SKCanvas canvas);
 }

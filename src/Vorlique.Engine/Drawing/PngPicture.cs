@@ -22,5 +22,7 @@ public sealed class PngPicture(byte[] png) : Picture
         return encoded.ToArray();
     }
 
+    internal override bool IsQuick(int pixels) => true;
+
     internal override void Paint(SKCanvas canvas) => canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Linear));
 }

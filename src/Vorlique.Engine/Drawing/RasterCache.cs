@@ -10,6 +10,7 @@ internal readonly record struct RasterKey(
 internal sealed class RasterCache
 {
     private const long Budget = 96L << 20;
+    private const float SimilarParts = 0.1f;
 
     private readonly Dictionary<RasterKey, LinkedListNode<(RasterKey Key, SKImage Image)>> index = [];
     private readonly LinkedList<(RasterKey Key, SKImage Image)> byUse = new();
@@ -36,6 +37,20 @@ internal sealed class RasterCache
     }
 
     public bool Contains(RasterKey key) => index.ContainsKey(key);
+
+    /// <summary>The raster drawn last of those that show about the same part of the same source.</summary>
+    public (RasterKey Key, SKImage Image)? Like(RasterKey key)
+    {
+        foreach (var entry in byUse)
+        {
+            if (entry.Key.Source == key.Source && Vector2.Distance(entry.Key.Part.Size, key.Part.Size) < SimilarParts)
+            {
+                return entry;
+            }
+        }
+
+        return null;
+    }
 
     public SKImage Add(RasterKey key, SKImage image)
     {

@@ -3,14 +3,15 @@ using SkiaSharp;
 
 namespace Vorlique.Engine;
 
-/// <summary>Rasterises skin icons off the main thread, the most urgent first. A new one takes several frames' time to parse.</summary>
+/// <summary>Rasterises pictures off the main thread, the most urgent first. A new one can take several frames' time to parse.</summary>
 internal sealed class RasterWorkers(Func<RasterKey, SKImage> rasterise)
 {
-    private const int Workers = 2;
     private const int ArtworkPerWorker = 60;
 
-    /// <summary>A request is renewed every frame, ever more urgent. One this far behind was for a tile that has scrolled away.</summary>
+    /// <summary>A request is renewed every frame, ever more urgent. One this far behind was for what is no longer wanted.</summary>
     private const int Forgotten = 8;
+
+    private static readonly int Workers = Math.Clamp(Environment.ProcessorCount / 2, 2, 4);
 
     private readonly Lock gate = new();
     private readonly Dictionary<RasterKey, long> urgencyOfWaiting = [];

@@ -6,31 +6,50 @@ using Svg.Skia;
 namespace Vorlique.Engine;
 
 /// <summary>A picture in an SVG file, which is parsed only when it is first drawn.</summary>
-public sealed class SvgPicture(string file) : Picture
+public sealed class SvgPicture : Picture
 {
-    // A worker that prepares the picture may ask for it at the same time as the main thread.
-    private readonly Lazy<Vector2> size = new(() => ReadSize(file));
-    private SKPicture? recording;
-    private Task<SKPicture>? preparing;
+    private const int LongestQuickFile = 3000;
+    private const int MostQuickPixels = 200 * 200;
+
+    private readonly string file;
+    private readonly Lazy<Vector2> size;
+    private long? fileLength;
+    private Lazy<SKPicture> recording;
+
+    public SvgPicture(string file)
+    {
+        this.file = file;
+        size = new(() => ReadSize(file));
+        recording = new(Record);
+    }
 
     public override Vector2 Size => size.Value;
 
     public override void Prepare()
     {
-        if (Runtime.Current.Settings.UsesWorkers && recording is null)
+        if (Runtime.Current.Settings.UsesWorkers && !recording.IsValueCreated)
         {
-            preparing ??= Task.Run(Record);
+            Task.Run(() => recording.Value);
         }
     }
 
     public override void Unload()
     {
         base.Unload();
-        recording?.Dispose();
-        (recording, preparing) = (null, null);
+
+        // A worker may still be drawing the recording, so it is left to the collector.
+        recording = new(Record);
     }
 
-    internal override void Paint(SKCanvas canvas) => canvas.DrawPicture(recording ??= preparing?.GetAwaiter().GetResult() ?? Record());
+    internal override bool IsQuick(int pixels) =>
+        pixels <= MostQuickPixels && (fileLength ??= new FileInfo(file).Length) <= LongestQuickFile;
+
+    internal override void Paint(SKCanvas canvas)
+    {
+        var vectors = recording.Value;
+        canvas.DrawPicture(vectors);
+        GC.KeepAlive(vectors);
+    }
 
     private SKPicture Record()
     {

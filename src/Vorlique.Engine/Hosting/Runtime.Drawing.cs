@@ -8,6 +8,7 @@ public sealed partial class Runtime
 
     private readonly Painter painter = new();
     private Vector2 windowSize;
+    private (int Scene, long Frame) drawn;
 
     /// <summary>What the rasterised pictures take up now.</summary>
     public long RasterBytes => Rasters.Bytes;
@@ -16,6 +17,7 @@ public sealed partial class Runtime
     internal Typefaces Typefaces { get; } = new();
     internal Dictionary<string, Picture> Pictures { get; } = [];
     internal Picture? Wallpaper { get; set; }
+    internal bool IsCatchingUp => painter.Lagged && Clock.FrameCount - drawn.Frame <= 1;
 
     /// <summary>From stage units to the window's pixels.</summary>
     internal Matrix3x2 StageToWindow => new(PixelsPerUnit, 0, 0, -PixelsPerUnit, Viewport.X, Viewport.Y + Viewport.Height);
@@ -34,7 +36,9 @@ public sealed partial class Runtime
             painter.PaintSurround(canvas, SKRect.Create(windowSize.X, windowSize.Y), Viewport.ToSkia(), Wallpaper, PixelsPerUnit);
         }
 
-        painter.Paint(canvas, Stage, StageToWindow);
+        // A scene begins whole, since its fade hides the wait.
+        painter.Paint(canvas, Stage, StageToWindow, mayLag: Settings.UsesWorkers && drawn.Scene == Scenes.Loads);
+        drawn = (Scenes.Loads, Clock.FrameCount);
     }
 
     internal Vector2 ToStage(Vector2 pixel) => new Vector2(pixel.X - Viewport.X, Viewport.Y + Viewport.Height - pixel.Y) / PixelsPerUnit;

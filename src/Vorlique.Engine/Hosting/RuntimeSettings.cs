@@ -13,7 +13,7 @@ public sealed record RuntimeSettings
     /// <summary>Seeds <see cref="Dice"/>; none gives a different game each run.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Whether slow pictures may be drawn on other threads. Without it every frame is complete, and a run repeats.</summary>
+    /// <summary>Whether slow pictures may come late, from other threads. Without it every frame is complete, and a run repeats.</summary>
     public bool UsesWorkers { get; init; }
 
     public ILogger Logger { get; init; } = NullLogger.Instance;

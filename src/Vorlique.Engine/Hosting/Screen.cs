@@ -16,6 +16,9 @@ public static class Screen
     public static float Aspect => Width / Height;
     public static float PixelsPerUnit => Runtime.Current.PixelsPerUnit;
 
+    /// <summary>Whether the frame drawn last lacked a picture or a change of clothes, which a worker is still preparing.</summary>
+    public static bool IsCatchingUp => Runtime.Current.IsCatchingUp;
+
     /// <summary>Repeated over what the game leaves of a very wide or very narrow window.</summary>
     public static Picture? Wallpaper
     {

@@ -4,31 +4,33 @@ using Svg.Skia;
 
 namespace Vorlique.Engine;
 
-/// <summary>A dyed and cut picture, ready to be drawn, with its pixels at the scale it was last wanted in.</summary>
-internal sealed class Artwork : IDisposable
+/// <summary>A dyed and cut picture, with its pixels at the scale it was last wanted in. Any thread may use it.</summary>
+internal sealed class Artwork(Attachment attachment)
 {
     private const float SurveyScale = 1 / 8f;
 
     /// <summary>Twice a garment's outline, since the outer half of the line is cut away with the cloth.</summary>
     private const float CutEdgeWidth = 4;
 
-    private readonly SKPicture vectors;
-    private readonly SKPath? clip;
-    private readonly SKColor? cutEdge;
+    private readonly Lock gate = new();
+    private SKPicture? vectors;
+    private SKRect? bounds;
     private SKImage? raster;
     private float rasterScale;
 
-    public Artwork(Attachment attachment)
+    /// <summary>A little more than the area that is painted, in model space; empty when nothing is.</summary>
+    public SKRect Bounds
     {
-        using var svg = new SKSvg();
-        vectors = svg.FromSvg(attachment.Picture.ToSvg(attachment.Tint)).Detached(SKMatrix.Identity);
-        clip = attachment.Clip is null ? null : SKPath.ParseSvgPathData(attachment.Clip);
-        cutEdge = attachment.IsLoose ? SKColor.Parse(Dye.Outline(attachment.Tint)) : null;
-        Bounds = Survey();
+        get
+        {
+            lock (gate)
+            {
+                return bounds ??= Survey();
+            }
+        }
     }
 
-    /// <summary>A little more than the area that is painted, in model space; empty when nothing is.</summary>
-    public SKRect Bounds { get; }
+    private SKPicture Vectors => vectors ??= Record();
 
     public static Artwork Of(Attachment attachment) => (ArtworkCache.OfWorker ?? Runtime.Current.Artwork).Get(attachment);
 
@@ -60,46 +62,73 @@ internal sealed class Artwork : IDisposable
 
     public void DrawVectors(SKCanvas canvas)
     {
-        using var restore = new SKAutoCanvasRestore(canvas);
-        if (clip is not null)
+        lock (gate)
         {
-            canvas.ClipPath(clip, antialias: true);
+            canvas.DrawPicture(Vectors);
         }
+    }
 
-        if (clip is null || cutEdge is not { } colour)
+    /// <summary>Does the slow part of <see cref="DrawPixels"/> ahead.</summary>
+    public void Prepare(float scale)
+    {
+        lock (gate)
         {
-            canvas.DrawPicture(vectors);
-            return;
+            if ((raster is null || rasterScale != scale) && !Bounds.IsEmpty)
+            {
+                using var bitmap = Rasterise(ToPixels(Bounds, scale), scale);
+                raster?.Dispose();
+                (raster, rasterScale) = (SKImage.FromBitmap(bitmap), scale);
+            }
         }
-
-        // The cut takes the cloth's own outline away, so it gets a new one. The layer keeps that line to where there is cloth.
-        using var line = new SKPaint { Color = colour, IsStroke = true, StrokeWidth = CutEdgeWidth, IsAntialias = true };
-        line.BlendMode = SKBlendMode.SrcATop;
-        canvas.SaveLayer(vectors.CullRect, null);
-        canvas.DrawPicture(vectors);
-        canvas.DrawPath(clip, line);
     }
 
     /// <summary>Draws onto a canvas whose units are pixels of model space at the given scale.</summary>
     public void DrawPixels(SKCanvas canvas, float scale)
     {
-        var area = ToPixels(Bounds, scale);
-        if (raster is null || rasterScale != scale)
+        lock (gate)
         {
-            using var bitmap = Rasterise(area, scale);
-            raster?.Dispose();
-            raster = SKImage.FromBitmap(bitmap);
-            rasterScale = scale;
+            Prepare(scale);
+            var area = ToPixels(Bounds, scale);
+            canvas.DrawImage(raster, area.Left, area.Top, SKSamplingOptions.Default);
         }
-
-        canvas.DrawImage(raster, area.Left, area.Top, SKSamplingOptions.Default);
     }
 
-    public void Dispose()
+    /// <summary>Gives up its memory. A thread that still holds it has it drawn again.</summary>
+    public void Release()
     {
-        vectors.Dispose();
-        clip?.Dispose();
-        raster?.Dispose();
+        lock (gate)
+        {
+            vectors?.Dispose();
+            raster?.Dispose();
+            (vectors, raster) = (null, null);
+        }
+    }
+
+    private SKPicture Record()
+    {
+        using var svg = new SKSvg();
+        using var whole = svg.FromSvg(attachment.Picture.ToSvg(attachment.Tint)).Detached(SKMatrix.Identity);
+        using var clip = attachment.Clip is null ? null : SKPath.ParseSvgPathData(attachment.Clip);
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(whole.CullRect);
+        if (clip is not null)
+        {
+            canvas.ClipPath(clip, antialias: true);
+        }
+
+        if (clip is null || !attachment.IsLoose)
+        {
+            canvas.DrawPicture(whole);
+            return recorder.EndRecording();
+        }
+
+        // The cut takes the cloth's own outline away, so it gets a new one. The layer keeps that line to where there is cloth.
+        using var line = new SKPaint { IsStroke = true, StrokeWidth = CutEdgeWidth, IsAntialias = true, BlendMode = SKBlendMode.SrcATop };
+        line.Color = SKColor.Parse(Dye.Outline(attachment.Tint));
+        canvas.SaveLayer(whole.CullRect, null);
+        canvas.DrawPicture(whole);
+        canvas.DrawPath(clip, line);
+        return recorder.EndRecording();
     }
 
     private SKBitmap Rasterise(SKRectI area, float scale)
@@ -116,7 +145,7 @@ internal sealed class Artwork : IDisposable
     // Measured from pixels, since the geometry knows nothing of clips and blurs.
     private SKRect Survey()
     {
-        using var bitmap = Rasterise(ToPixels(vectors.CullRect, SurveyScale), SurveyScale);
+        using var bitmap = Rasterise(ToPixels(Vectors.CullRect, SurveyScale), SurveyScale);
         var (width, height) = (bitmap.Width, bitmap.Height);
         var rows = Enumerable.Range(0, height).Where(y => HasPaint(bitmap, SKRectI.Create(0, y, width, 1))).ToList();
         if (rows.Count == 0)

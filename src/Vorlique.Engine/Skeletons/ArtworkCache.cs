@@ -3,9 +3,10 @@ namespace Vorlique.Engine;
 /// <summary>The artwork used most recently, so that changing one garment redraws only that garment.</summary>
 internal sealed class ArtworkCache(int capacity = ArtworkCache.Capacity)
 {
-    /// <summary>Several whole looks. One must always fit, since all of it is fetched before any is drawn.</summary>
+    /// <summary>Several whole looks.</summary>
     private const int Capacity = 240;
 
+    private readonly Lock gate = new();
     private readonly OrderedDictionary<(SkinPicture, Color?, string?), Artwork> byLastUse = [];
 
     /// <summary>The cache that a worker thread uses in place of the runtime's.</summary>
@@ -15,27 +16,33 @@ internal sealed class ArtworkCache(int capacity = ArtworkCache.Capacity)
     public Artwork Get(Attachment attachment)
     {
         var key = (attachment.Picture, attachment.Tint, attachment.Clip);
-        if (!byLastUse.Remove(key, out var artwork))
+        lock (gate)
         {
-            artwork = new Artwork(attachment);
-        }
+            if (!byLastUse.Remove(key, out var artwork))
+            {
+                artwork = new Artwork(attachment);
+            }
 
-        byLastUse.Add(key, artwork);
-        if (byLastUse.Count > capacity)
-        {
-            byLastUse.GetAt(0).Value.Dispose();
-            byLastUse.RemoveAt(0);
-        }
+            byLastUse.Add(key, artwork);
+            if (byLastUse.Count > capacity)
+            {
+                byLastUse.GetAt(0).Value.Release();
+                byLastUse.RemoveAt(0);
+            }
 
-        return artwork;
+            return artwork;
+        }
     }
 
     public void Evict(SkinPicture picture)
     {
-        foreach (var key in byLastUse.Keys.Where(key => key.Item1 == picture).ToList())
+        lock (gate)
         {
-            byLastUse.Remove(key, out var artwork);
-            artwork!.Dispose();
+            foreach (var key in byLastUse.Keys.Where(key => key.Item1 == picture).ToList())
+            {
+                byLastUse.Remove(key, out var artwork);
+                artwork!.Release();
+            }
         }
     }
 }

@@ -6,6 +6,8 @@ namespace Vorlique.Engine;
 /// <summary>A skeleton's layers as one texture and one mesh, so that a frame costs a single drawing call.</summary>
 internal sealed class BakedSkin : IDisposable
 {
+    private static readonly int Helpers = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
+
     private readonly List<Sheet> sheets = [];
     private readonly SKPaint paint = new();
     private readonly SKBitmap atlas;
@@ -14,11 +16,17 @@ internal sealed class BakedSkin : IDisposable
     private readonly SKPoint[] texels;
     private readonly ushort[] triangles;
 
-    public BakedSkin(Skeleton skeleton, float scale)
+    public BakedSkin(SkeletonData data, IReadOnlyList<SkinEntry> layers, float scale)
     {
-        Layers = skeleton.Layers;
+        Layers = layers;
         Scale = scale;
-        GatherSheets(skeleton.Data);
+        if (Runtime.Current.Settings.UsesWorkers)
+        {
+            var options = new ParallelOptions { MaxDegreeOfParallelism = Helpers };
+            Parallel.ForEach(layers, options, layer => Artwork.Of(layer.Attachment).Prepare(scale));
+        }
+
+        GatherSheets(data);
 
         atlas = Artwork.NewBitmap(Pack());
         using (var canvas = new SKCanvas(atlas))

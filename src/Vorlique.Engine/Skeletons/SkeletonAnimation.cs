@@ -36,7 +36,7 @@ public sealed class SkeletonAnimation : Graphic
             * Matrix3x2.CreateScale(ModelScale, -ModelScale)
             * Matrix3x2.CreateTranslation(Node.Rect.Center);
         painter.Canvas.SetMatrix((placement * painter.Matrix).ToSkia());
-        renderer.Draw(painter.Canvas, Alpha * painter.Opacity);
+        painter.Lagged |= !renderer.Draw(painter.Canvas, Alpha * painter.Opacity, painter.MayLag);
     }
 
     protected override void OnFrame() => Update(Clock.Delta);

@@ -29,6 +29,7 @@ public static class Scenes
 
         Stage.DestroySceneRoots();
         Book.ActiveName = name;
+        Book.Loads++;
         var scene = Stage.Add(build().Named(name));
         foreach (var handler in Delegate.EnumerateInvocationList(Book.Loaded))
         {
@@ -45,5 +46,6 @@ internal sealed class SceneBook
 {
     public Dictionary<string, Func<Node>> Builders { get; } = [];
     public string ActiveName { get; set; } = "";
+    public int Loads { get; set; }
     public Action<string>? Loaded { get; set; }
 }

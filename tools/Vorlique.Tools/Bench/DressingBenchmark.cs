@@ -50,8 +50,13 @@ internal sealed class DressingBenchmark : IBenchmark
     {
         var start = Stopwatch.GetTimestamp();
         EventManager.EquipClothingObject(Catalogue.FindClothing(id));
-        Runtime.Current.Frame();
-        Runtime.Current.Draw(canvas);
+        do
+        {
+            Runtime.Current.Frame();
+            Runtime.Current.Draw(canvas);
+        }
+        while (Screen.IsCatchingUp);
+
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }

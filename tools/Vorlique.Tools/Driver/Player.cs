@@ -112,13 +112,7 @@ public sealed partial class Player : IDisposable
             // A worker that outlived the game would write into the folder while the next game, or the clean-up, uses it.
             new Crossing(context).Bind<Action>(FileQueue.WaitUntilEmpty)();
             transport?.Dispose();
-
-            // At full speed, workers may go on drawing after the end, into the caches of whichever game came next.
-            if (!options.FullSpeed)
-            {
-                context.Return();
-            }
-
+            context.Return();
             (context, invoke, frame, transport) = (null, null!, null!, null);
         }
     }
@@ -129,7 +123,7 @@ public sealed partial class Player : IDisposable
         context = IsOpen ? throw Failure("Her game is already open.") : GameContext.Rent();
         IsPaused = false;
         var crossing = new Crossing(context);
-        (invoke, frame) = (crossing.Bind<Action<Action>>(HeadlessGame.Invoke), crossing.Bind<Action>(HeadlessGame.Frame));
+        (invoke, frame) = (crossing.Bind<Action<Action>>(HeadlessGame.Invoke), crossing.Bind(options.Frame));
         transport = World.Connect(offline);
         Boot(new DeviceClock(World.WallClock, options.TimeZone), log, transport, World.NextSeed(options.Seed));
         returning = true;

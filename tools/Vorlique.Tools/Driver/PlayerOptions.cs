@@ -34,4 +34,7 @@ public sealed record PlayerOptions
 
     /// <summary>Runs as the real program does, with its workers.</summary>
     internal bool FullSpeed { get; init; }
+
+    /// <summary>Runs each frame, inside the game.</summary>
+    internal Action Frame { get; init; } = HeadlessGame.Frame;
 }

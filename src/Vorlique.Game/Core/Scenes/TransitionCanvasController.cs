@@ -3,6 +3,8 @@ namespace Vorlique.Game.Core;
 /// <summary>Covers its scene for a moment when the hub asks, so that a screen's content can be swapped unseen.</summary>
 public sealed class TransitionCanvasController(Graphic transitionImage) : Component
 {
+    private const float LongestWait = 0.5f;
+
     private bool fadingIn;
     private Action? onComplete;
 
@@ -47,7 +49,21 @@ public sealed class TransitionCanvasController(Graphic transitionImage) : Compon
         var pending = onComplete;
         (fadingIn, onComplete) = (false, null);
         Log.Guard(pending);
-        if (fadeOut && !fadingIn)
+        if (fadeOut)
+        {
+            Run(UncoverWhenDrawn());
+        }
+    }
+
+    private IEnumerable<Wait> UncoverWhenDrawn()
+    {
+        yield return Wait.Frame;
+        for (var waited = 0f; Screen.IsCatchingUp && waited < LongestWait; waited += Clock.UnscaledDelta)
+        {
+            yield return Wait.Frame;
+        }
+
+        if (!fadingIn)
         {
             FadeOut();
         }

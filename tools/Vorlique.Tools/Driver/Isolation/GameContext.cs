@@ -31,7 +31,7 @@ internal sealed class GameContext : AssemblyLoadContext
     /// <summary>A context in which no game seems to have run yet.</summary>
     public static GameContext Rent() => Idle.TryPop(out var used) ? used : new GameContext();
 
-    /// <summary>Forgets the game that ran here, which must have ended with all its workers.</summary>
+    /// <summary>Forgets the game that ran here, which must have ended. What its workers still draw is lost.</summary>
     public void Return()
     {
         // The statics of an assembly that came later were never seen fresh.
