@@ -15,7 +15,7 @@ public sealed class SkeletonRenderer(Skeleton skeleton) : IDisposable
     private long drawnInFrame;
 
     /// <summary>Draws onto a canvas whose units are those of model space. False when the skin is not yet the one that was set.</summary>
-    /// <param name="mayLag">Leaves baking to a worker. Meanwhile a figure that is on screen stays as it was, and a new one is absent.</param>
+    /// <param name="mayLag">Leaves baking to a worker. Meanwhile a figure on screen stays as it was, and a new one is absent.</param>
     public bool Draw(SKCanvas canvas, float alpha = 1, bool mayLag = false)
     {
         var matrix = canvas.TotalMatrix;
