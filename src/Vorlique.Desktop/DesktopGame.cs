@@ -128,7 +128,8 @@ internal static class DesktopGame
         try
         {
             var damagedFile = DatabaseDamage.SetAside(data.BackendFolder);
-            return new(new BackendHost(new() { DataDirectory = data.BackendFolder, Log = log, Actors = [new HousePlayers()] }), damagedFile);
+            var options = new BackendOptions { DataDirectory = data.BackendFolder, Log = log, Actors = [new HousePlayers()] };
+            return new SoloBackend(new BackendHost(options), damagedFile);
         }
         catch (Exception error) when (error is DbException or IOException or UnauthorizedAccessException)
         {

@@ -55,7 +55,7 @@ public sealed class WallClockTests : IDisposable
             var sale = (ItemDiscountSystemSaveData)FileDatabase.GetEntry(nameof(ItemDiscountSystemSaveData))!;
             sale.lastAdWatchedAtMilliseconds = now;
         });
-        var entryDuration = EntryTimeLeft;
+        var (entryDuration, cooldown) = (EntryTimeLeft, player.Get(() => MultiplayerSettings.VoteCooldownInMiliseconds));
 
         if (whileClosed)
         {
@@ -71,7 +71,7 @@ public sealed class WallClockTests : IDisposable
         Assert.InRange(EntryTimeLeft, 1, entryDuration);
         Assert.InRange(player.Get(() => TravelController.TimeLeft), 1, 8 * Minute);
         Assert.InRange(player.Get(() => PlayerBuffsSystem.GetRemainingBuffDuration(BuffType.DoubleCompetitionRewards)), 1, 30 * Minute);
-        Assert.InRange(Until(CompetitionVotingManager.GetNextVoteTimer), 1, player.Get(() => MultiplayerSettings.VoteCooldownInMiliseconds));
+        Assert.InRange(Until(CompetitionVotingManager.GetNextVoteTimer), 1, cooldown);
         Assert.InRange(Until(() => ItemDiscountSystem.NextNaturalItemRefreshAt), 1, Day);
         Assert.InRange(Until(() => ItemDiscountSystem.NextAdRefreshAt), 1, Day / 4);
         player.Skip(TimeSpan.FromMinutes(1));
