@@ -29,7 +29,7 @@ internal sealed class SqliteStorage : IStorage
         leaves = new LeafTable(sql);
         ranks = new RankTable(this, sql);
         journal = new JournalTable(sql);
-        sql.Run("PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -16384");
+        sql.Run("PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -8192");
         sql.Run($"BEGIN IMMEDIATE; {LeafTable.Schema}; {RankTable.Schema}; {JournalTable.Schema}; {Schema}; COMMIT");
         lastSeenCommit = sql.Rows("SELECT coalesce(max(id), 0) FROM feed", row => row.GetInt64(0))[0];
     }
