@@ -56,6 +56,39 @@ public sealed class FoundingTests
         Assert.Empty(player.Popups);
     }
 
+    [Fact]
+    public void AClubWhoseFoundingAnswerIsLostIsStillPaidForOnce()
+    {
+        using var player = Founder(bucks: 60);
+        player.SetLag(3);
+        Create(player, "Satin", "Fine words");
+        player.GoOffline();
+        player.SetLag(0);
+        player.GoOnline();
+        player.Tap("OK", thenWait: 3);
+
+        Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
+        Assert.Empty(player.Popups);
+    }
+
+    [Theory]
+    [InlineData("Create a club")]
+    [InlineData("Denim", "Ask to join")]
+    public void AFormThatIsOfNoUseOnceAClubAcceptsHerClosesForFree(params string[] taps)
+    {
+        using var player = Player.Start();
+        var moderator = player.World.Join().Found("Velvet");
+        player.World.Join().Found("Denim");
+        player.Do(() => BucksSystem.Wallet.Add(60 - BucksSystem.Wallet.Balance));
+        player.InClubs();
+        Array.ForEach(taps, target => player.Tap(target));
+
+        player.JoinClubOf(moderator).Wait(1);
+
+        Assert.Empty(player.Popups);
+        Assert.Equal(60, BucksOf(player));
+    }
+
     private static Player Founder(int bucks)
     {
         var player = Player.Start().Called("Ana").InClubs();

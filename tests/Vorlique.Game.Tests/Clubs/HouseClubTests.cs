@@ -47,6 +47,16 @@ public sealed class HouseClubTests : IDisposable
     }
 
     [Fact]
+    public void TheyMatchStarsThatSheWinsJustBeforeSheGoesAwayForTheWeek()
+    {
+        Join("Velvet");
+        player.Collect(25).Do(() => GuildCompetitionAndChallegeInfo.CompetitionCompleted(5, cityID: null));
+        player.Wait(0.2);
+
+        Assert.Equal(120, Stored("Guilds/live/Guilds/Velvet/challenges/1/0/GotStars").Integer);
+    }
+
+    [Fact]
     public void TheyApplyEveryWeekUntilHerClubHasFifteenAndCloseItWhenSheHasLeft()
     {
         player.Found("Silk").InClubs();

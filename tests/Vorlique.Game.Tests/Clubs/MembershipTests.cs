@@ -1,4 +1,5 @@
 using Vorlique.Game.Clubs;
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 using Vorlique.Tools;
@@ -175,6 +176,54 @@ public sealed class MembershipTests : IDisposable
         ana.Until(MultiplayerController.FirebaseAvailable);
         ana.InClubs().Sees("Ana (You)", seconds: 10);
         Assert.Equal("Velvet", ana.Club);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALoadThatEndsAfterAKickOrTheSessionIsDropped(bool sessionEnds)
+    {
+        var bea = ana.World.Join().InClubs();
+        var uid = bea.Uid;
+        bea.AskToJoin(ana);
+        bea.SetLag(1);
+        ana.Await(() => GuildsLoader.RequestConfirmed(GuildsLoader.playerGuild!, new GuildMember { UID = uid }));
+        bea.Until(() => GuildsLoader.playerGuildName != "");
+        if (sessionEnds)
+        {
+            bea.Do(GuildsLoader.Dispose);
+        }
+        else
+        {
+            ana.Do(() => GuildsLoader.playerGuild!.RemoveMember(new GuildMember { UID = uid }));
+        }
+
+        bea.Wait(5);
+        bea.IsOnTheListWithoutAClub();
+    }
+
+    [Fact]
+    public void AFailedReadOfHerClubsNameDoesNotPutHerOut()
+    {
+        List<string> afterFailure = [];
+        ana.Do(() =>
+        {
+            GuildsLoader.Dispose();
+            GuildsLoader.Initialize();
+
+            // Heard before the service, once the listener has named her club, this puts a failure in front of the read's answer.
+            EventManager.OnPlayerGuildLoaded.Subscribe(Fail);
+
+            void Fail(string name)
+            {
+                EventManager.OnPlayerGuildLoaded.Unsubscribe(Fail);
+                EventManager.PlayerGuildLoaded("");
+                afterFailure.Add(GuildsLoader.playerGuildName);
+            }
+        });
+
+        ana.Wait(2);
+        Assert.Equal(["Velvet"], afterFailure);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Vorlique.Engine;
 using Vorlique.Game.Clubs;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Tests.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
@@ -41,6 +42,28 @@ public sealed class SeasonPrizeTests : IDisposable
         player.Restart();
         player.Until(() => GuildsLoader.playerGuild is not null);
         Assert.False(HasBadge(player) || player.InClubs().CanTap("#Chest 1"));
+    }
+
+    [Fact]
+    public void HerClubIsNotJudgedBeforeHerSaveHasComeFromTheServer()
+    {
+        var bea = player.World.Join(new PlayerOptions { WaitsForLoading = false });
+        bea.FinishesLoading();
+        bea.Register();
+        bea.Found("Silk").FinishChallenges(3).InClubs().Tap("#Chest 1");
+        bea.Tap("Collect", thenWait: 2);
+        Assert.True(bea.Await(FileDatabase.ForceSaveAsync));
+        bea.Close();
+        Array.ForEach(Directory.GetFiles(bea.DataFolder, "SaveData*"), File.Delete);
+
+        bea.Open();
+        bea.SetLag(1);
+        bea.Until(() => GuildsLoader.playerGuildName != "");
+
+        Assert.True(bea.Get(() => FileDatabase.Loaded && GuildCompetitionAndChallegeInfo.seasonId == 1));
+        bea.Until(() => GuildsLoader.playerGuild is not null);
+        Assert.Equal("1-0", bea.Get(() => GuildsLoader.LoadPlayerJoinedData().value));
+        Assert.False(bea.Get(() => GuildCompetitionAndChallegeInfo.unclaimedReward));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public static class StagedSeasons
         return moderator;
     }
 
-    /// <summary>Reports results of up to five stars until they add up, and gives house players time to match them.</summary>
+    /// <summary>Reports results of up to five stars until they add up.</summary>
     public static Player Collect(this Player player, int stars, int? inCity = null)
     {
         player.Do(() =>

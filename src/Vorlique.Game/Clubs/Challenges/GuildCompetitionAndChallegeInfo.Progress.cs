@@ -2,6 +2,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
+using Vorlique.Services;
 
 namespace Vorlique.Game.Clubs;
 
@@ -10,6 +11,9 @@ public static partial class GuildCompetitionAndChallegeInfo
     public const float PROGRESS_FIRST_REWARD = 0.4f;
     public const float PROGRESS_SECOND_REWARD = 0.8f;
     public const float PROGRESS_THIRD_REWARD = 1.0f;
+
+    private const string ADD_STARS_KEYWORD = "AddStars";
+    private const string ADD_CITY_KEYWORD = "AddCity";
 
     /// <summary>A prize of her club waits for the player.</summary>
     public static bool unclaimedReward { get; private set; }
@@ -32,15 +36,27 @@ public static partial class GuildCompetitionAndChallegeInfo
         }
 
         var share = GuildsLoader.databaseChallengeReference.Child(GetChallengeID()).Child(club).Child(MultiplayerController.LocalUserUID);
-        share.Child("AddStars").SetAsync(starsGot).InBackground();
+        Send(share.Child(ADD_STARS_KEYWORD), starsGot).Forget();
         if (cityID == currentCityID1 || cityID == currentCityID2)
         {
-            share.Child("AddCity").SetAsync(1).InBackground();
+            Send(share.Child(ADD_CITY_KEYWORD), 1).Forget();
         }
     }
 
     internal static void OnCompetitionCompleted(CompetitionCompletedEventArgs result) =>
         CompetitionCompleted((int)result.StarsReceived, CityObjectList.All.FindCityFromCompetition(result.CompetitionObject)?.ServerID);
+
+    private static async Task Send(DatabaseReference leaf, int amount)
+    {
+        try
+        {
+            await leaf.SetAsync(amount);
+        }
+        catch (DatabaseException error)
+        {
+            error.Report();
+        }
+    }
 
     private static CityObject? FindCity(int serverID) => CityObjectList.All.Find(city => city.ServerID == serverID);
 }

@@ -84,6 +84,7 @@ public static partial class GuildCompetitionAndChallegeInfo
         (easy, normal, hard) = (Stars("easy"), Stars("normal"), Stars("hard"));
         hardCities = new(Number("hard/neededCities"), Number("hard/maximumCities"));
         (currentCityID1, currentCityID2) = (Number("Cities/city0"), Number("Cities/city1"));
+        Log.Info(FormattableString.Invariant($"CityID  {currentCityID1}   {currentCityID2}"));
         timeToNextChallenge = Number("ChallengeTimer");
 
         int Number(string path) => settings.Child(path).AsInt();

@@ -16,6 +16,7 @@ public sealed class CreateGuildPopup : GuildTextPopup
     private TextField guildNameField = null!;
     private TextField guildDescriptionField = null!;
     private bool creating;
+    private string? lastTriedName;
 
     private static int Cost => ClubTable.Instance.CreateGuildCost;
 
@@ -52,10 +53,27 @@ public sealed class CreateGuildPopup : GuildTextPopup
         }
     }
 
+    public void ClearInfo() => guildNameField.Text = guildDescriptionField.Text = "";
+
+    /// <summary>She may get a club while the form is open: one that she had asked to join, or hers, if the answer was lost.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (!creating && !Closing && GuildsLoader.playerGuild is { } guild)
+        {
+            if (guild.name == lastTriedName && guild.IsModeratedByPlayer)
+            {
+                BucksSystem.Wallet.TrySpend(Cost);
+            }
+
+            Close();
+        }
+    }
+
     private async Task CreateGuild()
     {
         var core = new GuildCore(guildDescriptionField.Text, MultiplayerController.LocalUserUID);
-        creating = true;
+        (creating, lastTriedName) = (true, guildNameField.Text);
         var created = await GuildsLoader.TryCreateGuildAsync(new Guild(guildNameField.Text) { guildCore = core });
         creating = false;
         if (created)

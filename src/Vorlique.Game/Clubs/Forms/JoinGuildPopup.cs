@@ -35,4 +35,14 @@ public sealed class JoinGuildPopup : GuildTextPopup
             Close();
         }
     }
+
+    /// <summary>Another club may accept her while she writes.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (GuildsLoader.playerGuildName != "")
+        {
+            Close();
+        }
+    }
 }

@@ -23,7 +23,7 @@ public sealed partial class Guild
         {
             if (progress?.Child(member.UID) is { } totals)
             {
-                member.challengeProgress = new(totals.Child("starsCollected").AsInt(), totals.Child("cityCompetitions").AsInt());
+                member.challengeProgress = TotalsIn(totals);
             }
             else
             {
@@ -32,17 +32,26 @@ public sealed partial class Guild
         }
     }
 
+    /// <summary>The players whose totals differ from those last read, but who are no members.</summary>
+    public IEnumerable<string> StrangersChangedIn(DataSnapshot progress) => progress.Children
+        .Where(row => !IsMember(row.Key) && progressNode?.Child(row.Key) is { Exists: true } known && TotalsIn(known) != TotalsIn(row))
+        .Select(row => row.Key);
+
     /// <summary>Fills the record from what the database last said, which drops any change that was shown ahead of it.</summary>
     public void Revert()
     {
         guildCore = new GuildCore(node.Child("core/description").AsText(), node.Child("core/moderator").AsText());
         memberRequests = [.. node.Child("memberRequests").Children.Select(GuildMember.From)];
         members = [.. node.Child("members").Children.Select(GuildMember.From)];
+        GetModerator()?.moderator = true;
         challengeDifficulty = (ChallengeDifficulty)node.Child("challengeDifficulty").AsInt();
         prevSeasonChallenges = ChallengesOf(GuildCompetitionAndChallegeInfo.seasonId - 1);
         currentSeasonChallenges = ChallengesOf(GuildCompetitionAndChallegeInfo.seasonId);
         ReadProgress(progressNode);
     }
+
+    private static ChallengeProgress TotalsIn(DataSnapshot row) =>
+        new(row.Child("starsCollected").AsInt(), row.Child("cityCompetitions").AsInt());
 
     private List<GuildChallenge> ChallengesOf(int season) =>
     [

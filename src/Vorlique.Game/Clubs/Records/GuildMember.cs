@@ -24,6 +24,9 @@ public sealed class GuildMember : BarebonesPlayerProfile
     /// <summary>What an applicant wrote.</summary>
     public string message { get; init; } = "";
 
+    /// <summary>She moderates the club that lists her.</summary>
+    public bool moderator { get; set; }
+
     /// <summary>She is the local player.</summary>
     public bool player => UID == MultiplayerController.LocalUserUID;
 

@@ -84,6 +84,8 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
 
     public void UpdateChallengeInfo() => Redraw();
 
+    public void GuildIconChanged() => WithVisible(_ => guildWindow.UpdateGuildIcon());
+
     public void OpenChat()
     {
         if (currentlyOpened is { } guild)

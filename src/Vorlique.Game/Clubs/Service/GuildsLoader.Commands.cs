@@ -36,8 +36,8 @@ public static partial class GuildsLoader
     }
 
     /// <summary>Leaves the club or, for its moderator, puts another member out.</summary>
-    public static Task RemoveMember(Guild guild, GuildMember member) =>
-        BehindOverlay(Send(guild, $"members/{member.UID}/{COMMAND_KEYWORD}", MEMBER_REMOVED_VALUE, "Failed to remove Member"));
+    public static Task RemoveMember(Guild guild, GuildMember member) => BehindOverlay(
+        Send(guild, $"members/{member.UID}/{COMMAND_KEYWORD}", MEMBER_REMOVED_VALUE, "Failed to remove Member", reported: false));
 
     public static Task RequestConfirmed(Guild guild, GuildMember member) =>
         Send(guild, $"memberRequests/{member.UID}/{RESPONSE_KEYWORD}", REQUEST_CONFIRMED_VALUE, "Failed to add new member");
@@ -83,7 +83,7 @@ public static partial class GuildsLoader
         Scene?.Show(null);
     }
 
-    private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure)
+    private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure, bool reported = true)
     {
         var started = session;
         try
@@ -93,7 +93,11 @@ public static partial class GuildsLoader
         }
         catch (DatabaseException error)
         {
-            error.Report();
+            if (reported)
+            {
+                error.Report();
+            }
+
             if (session == started)
             {
                 Undo(guild);

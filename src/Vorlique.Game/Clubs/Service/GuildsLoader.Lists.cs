@@ -12,6 +12,12 @@ public static partial class GuildsLoader
     private static List<GuildListItem> loadedRecommendedGuilds = [];
     private static long guildsLastUpdatedAt;
 
+    public enum GuildOrderByMethod
+    {
+        GuildRefreshTimestamp = 0,
+        MemberCount = 1,
+    }
+
     public static List<GuildListItem> LoadedRecommendedGuilds => [.. loadedRecommendedGuilds];
 
     /// <summary>Announces the clubs whose moderators were here last, as they were at most two minutes ago.</summary>
@@ -20,7 +26,8 @@ public static partial class GuildsLoader
         var age = MultiplayerController.ServerTime - guildsLastUpdatedAt;
         if (loadedRecommendedGuilds.Count == 0 || age is < 0 or >= REFRESH_RECOMMENDED_GUILDS_TIMER)
         {
-            if (await ReadList(databaseGuildListReference.OrderByChild("timestamp").LimitToLast(guildsToLoad)) is not { } rows)
+            var order = GetStringFromOrderByMethodType(GuildOrderByMethod.GuildRefreshTimestamp);
+            if (await ReadList(databaseGuildListReference.OrderByChild(order).LimitToLast(guildsToLoad)) is not { } rows)
             {
                 return;
             }
@@ -47,6 +54,13 @@ public static partial class GuildsLoader
             EventManager.RecommendedGuildsListChanged(LoadedRecommendedGuilds);
         }
     }
+
+    private static string GetStringFromOrderByMethodType(GuildOrderByMethod method) => method switch
+    {
+        GuildOrderByMethod.GuildRefreshTimestamp => "timestamp",
+        GuildOrderByMethod.MemberCount => "memberCount",
+        _ => throw new NotImplementedException($"{method} is not defined!"),
+    };
 
     private static async Task<List<GuildListItem>?> ReadList(Query query) =>
         (await BehindOverlay(TryRead(query)))?.Children.Select(GuildListItem.From).ToList();

@@ -123,17 +123,24 @@ public static partial class GuildsLoader
     {
         UnsubscribeFromGuild();
         clubListener = databaseGuildsReference.Child(guild.name).Watch(club => OnClubChanged(guild, club));
-        progressListener = ProgressOf(guild.name).Watch(progress =>
-        {
-            guild.ReadProgress(progress);
-            Scene?.ChangedMembersList();
-        });
+        progressListener = ProgressOf(guild.name).Watch(progress => OnProgressChanged(guild, progress));
     }
 
     private static void UnsubscribeFromGuild()
     {
         clubListener?.Dispose();
         progressListener?.Dispose();
+    }
+
+    private static void OnProgressChanged(Guild guild, DataSnapshot progress)
+    {
+        foreach (var stranger in guild.StrangersChangedIn(progress))
+        {
+            Log.Info("Could not find member in guild: " + stranger);
+        }
+
+        guild.ReadProgress(progress);
+        Scene?.ChangedMembersList();
     }
 
     private static void OnClubChanged(Guild guild, DataSnapshot club)

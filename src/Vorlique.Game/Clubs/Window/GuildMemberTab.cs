@@ -68,7 +68,7 @@ public sealed partial class GuildMemberTab : Component
         profilePicture.Picture = PlayerIcon.AllIcons.GetSpriteByID(member.iconID);
         playerName.Text = member.username + (member.player ? " (You)" : "");
         profileButton.Interactable = !member.player;
-        moderator.Active = member.UID == club.guildCore.moderator;
+        moderator.Active = member.moderator;
         chatButton.Active = !isRequest && !member.player && club.GetPlayer() is not null;
         ShowUnread();
         removeButton.Active = !isRequest && club.IsModeratedByPlayer && !member.player;

@@ -39,6 +39,8 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
         moderator = 3,
     }
 
+    public bool active { get; private set; }
+
     private bool Belongs => role is PlayerRoleInGuild.member or PlayerRoleInGuild.moderator;
 
     /// <summary>The player first, then those who have collected least. Without its moderator, a list keeps its order.</summary>
@@ -47,6 +49,8 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
         : guildToOpen.members
             .OrderByDescending(member => member.player)
             .ThenBy(member => member.challengeProgress.starsCollected + member.challengeProgress.cityCompetitions);
+
+    public static bool CheckIfPlayerSentRequest(Guild guildToOpen) => guildToOpen.RequestsRecorded(MultiplayerController.LocalUserUID);
 
     public void OpenWindow(Guild guildToOpen)
     {
@@ -62,18 +66,34 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
             : PlayerRoleInGuild.member;
         guildName.Text = guild.name;
         guildDescription.Text = guild.guildCore.description;
-        guildImage.Picture = PlayerIcon.AllIcons.GetSpriteByID(guild.GetModerator()?.iconID ?? 0);
         menuButton.Active = chatButton.Active = Belongs;
         backButton.Active = role == PlayerRoleInGuild.visitor;
         editDescriptionButton.Active = role == PlayerRoleInGuild.moderator;
         withoutGuildButtons.Active = role == PlayerRoleInGuild.withoutGuild;
-        SetInvitationSent(guild.RequestsRecorded(MultiplayerController.LocalUserUID));
-        UpdateMemberList(guild);
+        SetInvitationSent(CheckIfPlayerSentRequest(guild));
+        UpdateGuildIcon();
         UpdateMemberRequests();
         guildChallengeView.FillInformation(guild);
         if (role == PlayerRoleInGuild.member)
         {
             ChallengeSelectedPopup.TryShow(guild);
+        }
+    }
+
+    /// <summary>The club's picture is its moderator's icon, which her row shows too.</summary>
+    public void UpdateGuildIcon()
+    {
+        guildImage.Picture = PlayerIcon.AllIcons.GetSpriteByID(guild.GetModerator()?.iconID ?? 0);
+        UpdateMemberList(guild);
+    }
+
+    /// <summary>An inactive window gives its rows back.</summary>
+    public void Active(bool activate)
+    {
+        active = activate;
+        if (!active)
+        {
+            scene.memberTabPool.Fill<GuildMember>(contentFolder, [], (_, _) => { });
         }
     }
 
@@ -96,7 +116,8 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
             guild.memberRequests.Add(new GuildMember(player: true));
         }
 
-        SetInvitationSent(sent);
+        // By the time that a request has failed, she may be looking at another club, which has one of hers.
+        SetInvitationSent(CheckIfPlayerSentRequest(guild));
     }
 
     private void SetInvitationSent(bool sent)
