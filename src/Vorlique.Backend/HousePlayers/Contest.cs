@@ -1,19 +1,55 @@
+using System.Collections.Concurrent;
+
 namespace Vorlique.Backend;
 
 /// <summary>What a competition asks for.</summary>
 /// <param name="Backgrounds">The ids of the places in which its looks may be shown.</param>
-internal sealed record Contest(int ServerId, Requirement[] Requirements, string[] Theme, int[] Backgrounds)
+internal sealed record Contest(int ServerId, Requirement[] Requirements, string[] Theme, Taste Taste, int[] Backgrounds)
 {
-    public string[] Hues { get; } = Theme.Of("Color");
+    /// <summary>What a style counts for by its place in a list.</summary>
+    private static readonly double[] Ranks = [1, 0.85, 0.7, 0.6];
 
-    public string[] Seasons { get; } = Theme.Of("Season");
+    private readonly string[] askedTags = [.. Requirements.SelectMany(wanted => wanted.Filters)];
 
-    public string[] Occasions { get; } = Theme.Of("Occasion");
+    /// <summary>The cuts and cloths of the theme. Its season and occasion are said more exactly by the taste.</summary>
+    private readonly string[] motifs = [.. Theme.Where(tag => !IsOf(tag, "Color") && !IsOf(tag, "Season") && !IsOf(tag, "Occasion"))];
 
-    public int ThemeTagsOn(Piece piece) => Theme.Count(piece.Tags.Contains);
+    private readonly ConcurrentDictionary<Piece, double> suitabilities = [];
 
-    /// <summary>The piece belongs to the theme's season and occasion.</summary>
-    public bool Admits(Piece piece) => Seasons.Agrees(piece.Seasons) && Occasions.Agrees(piece.Occasions);
+    public bool IsMetBy(List<Piece> look) => Array.TrueForAll(Requirements, wanted => look.Exists(wanted.IsMetBy));
+
+    /// <summary>The dress code names this colour.</summary>
+    public bool AsksFor(Shade shade) => askedTags.Contains(shade.Tag);
+
+    /// <summary>How right a piece is here, from about 1 down to -1.</summary>
+    public double Suitability(Piece piece) => suitabilities.GetOrAdd(piece, static (piece, contest) => contest.Weigh(piece), this);
+
+    private double Weigh(Piece piece)
+    {
+        var made = piece.Taste;
+        var occasion = -0.45 * Miss(made.Formality, Taste.Formality) - 0.35 * Miss(made.Weather, Taste.Weather);
+        var style = 0.7 * Kinship(made.Styles) + (piece.PrintStyles is [] ? 0 : 0.4 * Kinship(piece.PrintStyles) - 0.25);
+        var place = made.Costume is null ? 0 : made.Costume == Taste.Costume ? 0.6 : -0.8;
+        var light = made.Daytime && !Taste.Daytime ? -0.8 : 0;
+        var colour = AsksFor(piece.Shade) ? 0.3 : Theme.Contains(piece.Shade.Tag) ? 0.2 : piece.Shade.IsNeutral ? 0.1 : -0.1;
+        var motif = motifs.Any(piece.Tags.Contains) ? 0.15 : 0;
+        return Math.Max(-1, occasion + style + place + light + colour + motif);
+    }
+
+    private static bool IsOf(string tag, string group) => tag.StartsWith(group, StringComparison.Ordinal);
+
+    /// <summary>How far the middle of what is called for lies outside a piece's range. Half a step is hardly seen.</summary>
+    private static double Miss(int[] range, int[] calledFor)
+    {
+        var middle = (calledFor[0] + calledFor[1]) / 2.0;
+        return Math.Max(0, Math.Max(range[0] - middle, middle - range[1]) - 0.25);
+    }
+
+    /// <summary>From 0 for none of the competition's styles to 1 where both lists begin with the same.</summary>
+    private double Kinship(DressStyle[] styles) => styles
+        .Select((style, rank) => Array.IndexOf(Taste.Styles, style) is >= 0 and var wanted ? Ranks[rank] * Ranks[wanted] : 0)
+        .DefaultIfEmpty()
+        .Max();
 }
 
 /// <summary>Met by one piece of any of the types that passes every filter.</summary>

@@ -1,12 +1,17 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Vorlique.Backend;
 
 /// <summary>As much of the game's content as it takes to dress for a competition and to judge one. The game checks these files.</summary>
 internal sealed class HouseContent
 {
-    private static readonly JsonSerializerOptions Json =
-        new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        Converters = { new JsonStringEnumConverter() },
+    };
 
     private readonly string folder;
     private readonly Dictionary<int, Piece> pieces = [];
@@ -15,13 +20,14 @@ internal sealed class HouseContent
     {
         this.folder = folder;
         var house = Read<HouseFile>("backend/house-players.json");
-        var colours = Read<Dictionary<string, ColourRecord>>("catalogue/colours.json");
+        var shades = Read<Dictionary<string, ColourRecord>>("catalogue/colours.json")
+            .ToDictionary(colour => colour.Key, colour => Shade.Of(colour.Key, colour.Value.Tag, colour.Value.Tint));
         List<Piece> wearable = [];
         foreach (var design in ReadAll<Design[]>("catalogue/clothes").SelectMany(file => file).Where(design => !design.Empty))
         {
             foreach (var colourway in design.Colourways)
             {
-                pieces[colourway.Id] = ToPiece(design, colourway, colours);
+                pieces[colourway.Id] = ToPiece(design, colourway, shades.GetValueOrDefault(colourway.Colour ?? "", Shade.None), house);
 
                 // New arrivals and items of other versions may be hidden from the players, and a season's hat has to be earned.
                 if (colourway is { Batch: null, Versions: null, Lock: not "ClubReward" })
@@ -36,7 +42,7 @@ internal sealed class HouseContent
         Rails = wearable.ToLookup(piece => piece.Type);
         Players = [.. house.Names.Select((name, number) => new HousePlayer(number, name))];
         Contests = ReadAll<CityFile>("competitions/cities")
-            .SelectMany(city => city.Competitions.Select(competition => ToContest(competition, city.City, house)))
+            .SelectMany(city => city.Competitions.Select(ToContest))
             .ToDictionary(contest => FormattableString.Invariant($"{contest.ServerId}"));
     }
 
@@ -62,31 +68,30 @@ internal sealed class HouseContent
 
     private static bool IsClothing(Piece piece) => Slots.Clothing.Contains(piece.Type);
 
-    private static Piece ToPiece(Design design, Colourway colourway, Dictionary<string, ColourRecord> colours)
+    private static Piece ToPiece(Design design, Colourway colourway, Shade shade, HouseFile house)
     {
-        HashSet<string> tags = colourway.Colour is { } colour ? [colours[colour].Tag] : [];
-        tags.UnionWith([.. colourway.Tags ?? [], .. design.Tags ?? []]);
+        HashSet<string> tags = [shade.Tag, .. colourway.Tags ?? [], .. design.Tags ?? []];
         if (colourway.Print is not null)
         {
             tags.Remove("StylePlain");
             tags.Add("StylePatterned");
         }
 
-        return new Piece(colourway.Id, design.Type, colourway.Colour, tags)
+        return new Piece(colourway.Id, design.Type, shade, tags)
         {
+            Taste = colourway.Taste ?? design.Taste ?? Piece.NoTaste,
+            PrintStyles = house.PrintStyles.GetValueOrDefault(colourway.Print ?? "", []),
             Template = design.Template,
             Alternatives = [.. (colourway.Alternatives ?? []).Select(other => other.Id)],
         };
     }
 
-    private static Contest ToContest(CompetitionRecord competition, int city, HouseFile house)
+    private static Contest ToContest(CompetitionRecord competition)
     {
-        var theme = competition.Theme ?? [];
         var requirements = (competition.Requirements ?? [])
             .Select(requirement => new Requirement(requirement.Types ?? [], requirement.Filters ?? [], competition.HandPicked ?? []));
-        var places = house.CityBackgrounds.GetValueOrDefault(city, [])
-            .Union(theme.SelectMany(tag => house.ThemeBackgrounds.GetValueOrDefault(tag, [])));
-        return new Contest(competition.ServerID, [.. requirements], theme, [.. places]);
+        var (theme, taste) = (competition.Theme ?? [], competition.Taste ?? Piece.NoTaste);
+        return new Contest(competition.ServerID, [.. requirements], theme, taste, competition.Backgrounds ?? []);
     }
 
     private IEnumerable<T> ReadAll<T>(string directory) => Directory
@@ -97,19 +102,19 @@ internal sealed class HouseContent
     private T Read<T>(string file) =>
         JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(folder, file)), Json) ?? throw new JsonException($"{file} is empty.");
 
-    private sealed record HouseFile(string[] Names, Dictionary<int, int[]> CityBackgrounds, Dictionary<string, int[]> ThemeBackgrounds);
+    private sealed record HouseFile(string[] Names, Dictionary<string, DressStyle[]> PrintStyles);
 
-    private sealed record ColourRecord(string Tag);
+    private sealed record ColourRecord(string Tag, string Tint);
 
-    private sealed record Design(string? Template, string Type, string[]? Tags, bool Empty, Colourway[] Colourways);
+    private sealed record Design(string? Template, string Type, string[]? Tags, Taste? Taste, bool Empty, Colourway[] Colourways);
 
     private sealed record Colourway(
-        int Id, string? Colour, string? Print, string[]? Tags, string? Lock, int? Batch, object? Versions, Colourway[]? Alternatives);
+        int Id, string? Colour, string? Print, string[]? Tags, Taste? Taste, string? Lock, int? Batch, object? Versions, Colourway[]? Alternatives);
 
-    private sealed record CityFile(int City, CompetitionRecord[] Competitions);
+    private sealed record CityFile(CompetitionRecord[] Competitions);
 
     private sealed record CompetitionRecord(
-        int ServerID, RequirementRecord[]? Requirements, Dictionary<string, int[]>? HandPicked, string[]? Theme);
+        int ServerID, RequirementRecord[]? Requirements, Dictionary<string, int[]>? HandPicked, string[]? Theme, Taste? Taste, int[]? Backgrounds);
 
     private sealed record RequirementRecord(string[]? Types, string[]? Filters);
 }

@@ -1,13 +1,13 @@
 namespace Vorlique.Backend;
 
-/// <summary>The house players as voters: they like the look that is more complete, nearer the theme and better matched.</summary>
+/// <summary>The house players as voters. <c>./dev jury</c> holds their taste against a judge's who saw only the pictures.</summary>
 internal sealed class Jury(Random random)
 {
-    /// <summary>How many vote on each duel. Each decides by chance, and this many keep that chance to about a third of a star.</summary>
+    /// <summary>How many vote on each duel.</summary>
     public const int Size = 48;
 
     /// <summary>How much of the vote a whole point of merit moves.</summary>
-    private const double Discernment = 0.9;
+    private const double Discernment = 0.45;
 
     /// <summary>
     /// The share of the vote that a person starts ahead by, though not against a friend. Her rival has the whole catalogue to
@@ -15,44 +15,56 @@ internal sealed class Jury(Random random)
     /// </summary>
     private const double Welcome = 0.35;
 
-    private const double SmallestShare = 0.1;
-    private const int ExtrasOfACompleteLook = 3;
-    private const int HuesThatGoTogether = 2;
+    /// <summary>The most that chance moves the vote: a little over half a star.</summary>
+    private const double Mood = 0.11;
 
-    /// <summary>From 0 for nothing worn to 1 for a look that could not be better.</summary>
-    public static double Merit(IReadOnlyList<Piece> look, Contest contest) =>
-        look.Count == 0 ? 0 : Completeness(look) * (0.3 + 0.5 * Fit(look, contest) + 0.2 * Harmony(look));
+    private const double SmallestShare = 0.08;
+    private const double MostForAccessories = 0.3;
+    private const double Undressed = 1.2;
+    private const double Barefoot = 0.6;
+
+    /// <summary>About 1 for a look that is right in every piece, and below 0 for one that is plainly wrong.</summary>
+    public static double Merit(IReadOnlyList<Piece> look, Contest contest)
+    {
+        var outfit = look.Where(piece => !piece.IsAccessory).ToList();
+        var fit = outfit.Sum(piece => Worth(piece, contest)) / Math.Max(1, outfit.Sum(piece => piece.Prominence));
+
+        // Good accessories can add only so much, while every wrong one counts.
+        var accents = look.Where(piece => piece.IsAccessory).Select(piece => Worth(piece, contest)).ToList();
+        var finish = Math.Min(MostForAccessories, accents.Where(worth => worth > 0).Sum()) + accents.Where(worth => worth < 0).Sum();
+        var clashes = look.Select((piece, index) => look.Take(index).Sum(other => Clash(piece, other, contest))).Sum();
+        return fit + finish - clashes - Lack(look, contest);
+    }
+
+    /// <summary>What a piece brings to a look by itself.</summary>
+    public static double Worth(Piece piece, Contest contest) => piece.Prominence * contest.Suitability(piece);
+
+    /// <summary>What it costs to wear two pieces together. A colour that is picked up again earns a little.</summary>
+    public static double Clash(Piece one, Piece other, Contest contest)
+    {
+        var manner = 0.35 * Gap(one.Taste.Formality, other.Taste.Formality) + 0.2 * Gap(one.Taste.Weather, other.Taste.Weather);
+        var colour = one.Shade.ClashWith(other.Shade) * (contest.AsksFor(one.Shade) && contest.AsksFor(other.Shade) ? 0 : 0.7);
+        var echo = one.Shade.Tag == other.Shade.Tag ? 0.08 : 0;
+        var prints = one.IsPrinted && other.IsPrinted ? 0.6 : 0;
+        return 2 * one.Prominence * other.Prominence / (one.Prominence + other.Prominence) * (manner + colour + prints - echo);
+    }
 
     /// <summary>How many of the jury like the entrant's look. Neither side is left without a like.</summary>
     public int LikesForEntrant(double entrantMerit, double rivalMerit, bool isWelcomed)
     {
         var share = 0.5 + Discernment * (entrantMerit - rivalMerit) + (isWelcomed ? Welcome : 0);
-        share = Math.Clamp(share, SmallestShare, 1 - SmallestShare);
-        return Math.Clamp(Enumerable.Range(0, Size).Count(_ => random.NextDouble() < share), 1, Size - 1);
+        share = Math.Clamp(share, SmallestShare, 1 - SmallestShare) + Mood * (random.NextDouble() - random.NextDouble());
+        return Math.Clamp((int)Math.Round(Size * share), 1, Size - 1);
     }
 
-    private static double Completeness(IReadOnlyList<Piece> look)
+    private static double Lack(IReadOnlyList<Piece> look, Contest contest)
     {
-        int Worn(params string[] types) => look.Count(piece => types.Contains(piece.Type));
-        var isDressed = Worn(Slots.OnePieces) > 0 || (Worn(Slots.Top) > 0 && Worn(Slots.Bottoms) > 0);
-        var extras = Math.Min(Worn(Slots.Extras), ExtrasOfACompleteLook) / (double)ExtrasOfACompleteLook;
-        return (isDressed ? 1 : 0.4) * (0.3 + 0.2 * Worn(Slots.Shoes) + 0.5 * extras);
+        bool Wears(params string[] types) => look.Any(piece => types.Contains(piece.Type));
+        var isDressed = Wears(Slots.OnePieces) || (Wears(Slots.Top) && Wears(Slots.Bottoms));
+        var isOnTheSand = Wears(Slots.Swimwear) && contest.Taste.Styles.Contains(DressStyle.Beach);
+        return (isDressed ? 0 : Undressed) + (Wears(Slots.Shoes) || isOnTheSand ? 0 : Barefoot);
     }
 
-    /// <summary>How much of the theme the look shows, and how much of the look is in the theme.</summary>
-    private static double Fit(IReadOnlyList<Piece> look, Contest contest)
-    {
-        var shown = contest.Theme.Count(tag => look.Any(piece => piece.Tags.Contains(tag)));
-        var enough = Math.Max(1, contest.Theme.Length - 1);
-        var inTheme = look.Average(piece => contest.Admits(piece) ? (contest.ThemeTagsOn(piece) > 0 ? 1 : 0.5) : 0);
-        return (Math.Min(1, shown / (double)enough) + inTheme) / 2;
-    }
-
-    private static double Harmony(IReadOnlyList<Piece> look)
-    {
-        var hues = look.Where(piece => !piece.IsNeutral).DistinctBy(piece => piece.Hue).Count();
-        var clashes = Math.Max(0, hues - HuesThatGoTogether) + Math.Max(0, look.Count(piece => piece.IsPrinted) - 1);
-        var agreement = look.Average(piece => look.Count(piece.GoesWith) / (double)look.Count);
-        return Math.Max(0, agreement - 0.25 * clashes);
-    }
+    /// <summary>How many steps lie between two ranges.</summary>
+    private static int Gap(int[] one, int[] other) => Math.Max(0, Math.Max(one[0] - other[1], other[0] - one[1]));
 }

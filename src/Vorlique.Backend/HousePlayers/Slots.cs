@@ -22,7 +22,8 @@ internal static class Slots
 
     public static readonly string[] OnePieces = [Dress, Swimwear];
     public static readonly string[] Bottoms = [Pants, Skirt, Shorts];
-    public static readonly string[] Extras = [Jacket, Purse, Hat, Earrings, Necklace, Glasses, Socks];
+    public static readonly string[] Accessories = [Purse, Hat, Earrings, Necklace, Glasses, Socks];
+    public static readonly string[] Extras = [Jacket, .. Accessories];
 
     /// <summary>All that is judged, from what sets the tone of a look to what follows it.</summary>
     public static readonly string[] Clothing = [.. OnePieces, Top, .. Bottoms, Shoes, .. Extras];

@@ -8,15 +8,18 @@ internal sealed partial class Stylist(HouseContent content, Random random)
     private const int MaxAttempts = 20;
 
     /// <summary>How far chance may lift a piece above one that appeals more.</summary>
-    private const double Whim = 2;
+    private const double Whim = 0.3;
 
     /// <summary>What a piece loses for each recent look that had it, so that rivals do not turn up in the same dress.</summary>
-    private const double Staleness = 1.6;
+    private const double Staleness = 0.15;
 
     /// <summary>For how many such looks it counts if the look before had the same design, in whatever colour.</summary>
     private const int RivalsDesign = 2;
 
     private const int RememberedLooks = 6;
+
+    /// <summary>An extra that appeals less than this is left off.</summary>
+    private const double WorthWearing = 0.4;
 
     private readonly Dictionary<int, Queue<List<int>>> recentLooks = [];
 
@@ -24,13 +27,13 @@ internal sealed partial class Stylist(HouseContent content, Random random)
     public List<int> Compose(HousePlayer player, Contest contest)
     {
         var clothes = TryOutfit(contest);
-        for (var attempt = 1; attempt < MaxAttempts && !contest.Requirements.All(wanted => clothes.Exists(wanted.IsMetBy)); attempt++)
+        for (var attempt = 1; attempt < MaxAttempts && !contest.IsMetBy(clothes); attempt++)
         {
             clothes = TryOutfit(contest);
         }
 
-        var face = MakeUp.Select(type => content.Rails[type].MaxBy(piece => FaceAppeal(piece, clothes) + Whim * random.NextDouble()));
-        var place = contest.Backgrounds.OrderBy(id => TimesSeen(id, contest) + Whim * random.NextDouble()).Take(1);
+        var face = MakeUp.Select(type => content.Rails[type].MaxBy(piece => FaceAppeal(piece, clothes, contest) + random.NextDouble()));
+        var place = contest.Backgrounds.OrderBy(id => TimesSeen(id, contest) + random.NextDouble()).Take(1);
         List<int> look = [.. place, .. Features(player), .. face.OfType<Piece>().Concat(clothes).Select(piece => piece.Id)];
         Remember(look, contest);
         return look;
@@ -81,7 +84,7 @@ internal sealed partial class Stylist(HouseContent content, Random random)
 
         foreach (var type in Extras.Except(essential).Where(type => random.NextDouble() < ChanceOf(type, look, contest)))
         {
-            look.AddRange(Best(content.Rails[type].Where(piece => contest.Admits(piece) && look[0].GoesWith(piece)), look, contest));
+            look.AddRange(Best(content.Rails[type].Where(piece => Appeal(piece, look, contest) > WorthWearing), look, contest));
         }
 
         return look;
@@ -103,13 +106,9 @@ internal sealed partial class Stylist(HouseContent content, Random random)
             return [Top, bottom];
         }
 
-        if (!required.Contains(Top) && random.Next(2) == 0)
-        {
-            return [Dress];
-        }
-
-        var bottoms = Bottoms.SelectMany(type => content.Rails[type]);
-        return [Top, .. Best(bottoms, [], contest).Select(piece => piece.Type)];
+        string[] leads = required.Contains(Top) ? Bottoms : [Dress, .. Bottoms];
+        var lead = Best(leads.SelectMany(type => content.Rails[type]), [], contest).Select(piece => piece.Type).FirstOrDefault(Dress);
+        return lead == Dress ? [Dress] : [Top, lead];
     }
 
     private IEnumerable<Piece> Best(IEnumerable<Piece> choice, List<Piece> look, Contest contest)

@@ -77,6 +77,6 @@ public static class Outfitter
         .Where(item => item is { IsAlternative: false, IsEmpty: false } && Catalogue.RemovableTypes.Contains(item.ExternalType))
         .Where(item => !item.HasFilter(Filter.ExclusiveUnreleased) && (item.IsOwned() || currencies.Contains(item.Price.ContentLock)));
 
-    private static bool GoesOver(IEnumerable<ClothingObject> worn, ClothingObject item) =>
+    public static bool GoesOver(IEnumerable<ClothingObject> worn, ClothingObject item) =>
         !worn.Any(other => other.IsOfInternalType(item.ExternalType) || item.IsOfInternalType(other.ExternalType));
 }

@@ -18,6 +18,10 @@ internal sealed class Stylist(int seed)
 
     private readonly Random random = new(seed);
 
+    /// <summary>A hairstyle that hides nothing, if the catalogue has one.</summary>
+    public static IEnumerable<ClothingObject> HairUp =>
+        ItemsOf(Haircut).Where(cut => cut.HasFilter(Filter.StyleHaircutHairdo) && cut.HasFilter(Filter.ModelShort)).Take(1);
+
     /// <summary>The first colourway of each design of a type.</summary>
     public static IEnumerable<ClothingObject> DesignsOf(ClothingType type) => ItemsOf(type).DistinctBy(item => item.SpineSkinTemplateName);
 
@@ -28,8 +32,7 @@ internal sealed class Stylist(int seed)
     public static Skin Present(ClothingObject item, int sitter)
     {
         var bodies = ItemsOf(EthnicityBody).ToList();
-        var hair = ItemsOf(Haircut).Where(cut => cut.HasFilter(Filter.StyleHaircutHairdo) && cut.HasFilter(Filter.ModelShort));
-        return SkinOf([(item as MouthClothingObject)?.Body ?? bodies[sitter % bodies.Count], .. hair.Take(1), item]);
+        return SkinOf([(item as MouthClothingObject)?.Body ?? bodies[sitter % bodies.Count], .. HairUp, item]);
     }
 
     public static IEnumerable<ClothingObject> ItemsOf(ClothingType type) => Catalogue.ClothesOf(type).Where(item => !item.IsEmpty);

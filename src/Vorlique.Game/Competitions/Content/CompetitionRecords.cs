@@ -2,6 +2,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Wardrobe;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Competition;
 
@@ -20,6 +21,8 @@ internal sealed record CompetitionRecord(
     RequirementsHolder[] Requirements,
     Filter[] Theme,
     CompetitionRewardRecord[] Rewards,
+    Taste? Taste = null,
+    int[]? Backgrounds = null,
     Dictionary<Filter, int[]>? HandPicked = null,
     int[]? CanEnterIfWon = null,
     int[]? CanEnterIfEntered = null,

@@ -1,7 +1,7 @@
 namespace Vorlique.Game.Wardrobe;
 
 /// <summary>Decides which items of a source list the wardrobe picker may show at all, and in which order.</summary>
-internal static class PickerStock
+public static class PickerStock
 {
     private static readonly ClothingType[] NeverOffered =
     [

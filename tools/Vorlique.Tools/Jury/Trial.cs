@@ -1,0 +1,84 @@
+using Vorlique.Backend;
+using Vorlique.Game.Competition;
+using static Vorlique.Backend.Slots;
+
+namespace Vorlique.Tools;
+
+/// <summary>One competition with its house rivals, and the kinds of look that the jury is tried on there.</summary>
+internal sealed class Trial
+{
+    private const int Rivals = 40;
+    private const int Looks = 60;
+
+    private readonly HouseContent content;
+    private readonly Random random;
+    private readonly Jury jury;
+    private readonly Passerby passerby;
+    private readonly double[] rivalMerits;
+
+    public Trial(HouseContent content, Contest contest, string name)
+    {
+        (this.content, Contest, Name, random) = (content, contest, name, new Random(contest.ServerId));
+        (jury, passerby) = (new Jury(random), new Passerby(content, random));
+        var stylist = new Backend.Stylist(content, random);
+        HouseLooks = [.. content.Players.Take(Rivals).Select(player => content.ClothesOf(stylist.Compose(player, contest)))];
+        rivalMerits = [.. HouseLooks.Select(Merit)];
+        Fitting = Many(() => passerby.DressFor(contest, [], Fits));
+        Finished = Many(() => passerby.DressFor(contest, ThreeAccessories(Fits), Fits));
+        Unfitting = Many(() => passerby.DressFor(contest, ThreeAccessories((_, _) => 0), (piece, look) => piece.IsAccessory ? 0 : -Fits(piece, [])));
+    }
+
+    public Contest Contest { get; }
+
+    public string Name { get; }
+
+    public List<List<Piece>> HouseLooks { get; }
+
+    /// <summary>Fitting outfits with shoes, and no accessory that the dress code does not ask for.</summary>
+    public List<List<Piece>> Fitting { get; }
+
+    /// <summary>Fitting outfits with three fitting accessories.</summary>
+    public List<List<Piece>> Finished { get; }
+
+    /// <summary>Outfits as wrong as the dress code allows, with any three accessories.</summary>
+    public List<List<Piece>> Unfitting { get; }
+
+    public double Merit(List<Piece> look) => Jury.Merit(look, Contest);
+
+    /// <summary>The stars of an entry against each of the rivals.</summary>
+    public float[] Results(List<Piece> look)
+    {
+        var merit = Merit(look);
+        return Array.ConvertAll(rivalMerits, rival =>
+            CompetitionStars.CalculatePlayerStarScoreCeiled(jury.LikesForEntrant(merit, rival, isWelcomed: true), Jury.Size));
+    }
+
+    public double Stars(params IEnumerable<List<Piece>> looks) => looks.SelectMany(Results).Average();
+
+    /// <summary>It is made for this occasion and weather, and shares a style or a costume with the competition.</summary>
+    public bool IsMadeFor(Piece piece)
+    {
+        var (made, wanted) = (piece.Taste, Contest.Taste);
+        return Overlap(made.Formality, wanted.Formality) && Overlap(made.Weather, wanted.Weather) && (wanted.Daytime || !made.Daytime)
+            && (made.Costume is null ? made.Styles.Intersect(wanted.Styles).Any() : made.Costume == wanted.Costume);
+
+        static bool Overlap(int[] one, int[] other) => one[0] <= other[1] && other[0] <= one[1];
+    }
+
+    private static List<List<Piece>> Many(Func<List<Piece>> dress) => [.. Enumerable.Range(0, Looks).Select(_ => dress())];
+
+    /// <summary>A rule of thumb without the jury's weights: made for the occasion, and no second colour or print in the look.</summary>
+    private double Fits(Piece piece, List<Piece> look)
+    {
+        var isSecondColour = !piece.Shade.IsNeutral && look.Exists(worn => !worn.Shade.IsNeutral && worn.Shade.Tag != piece.Shade.Tag);
+        var isSecondPrint = piece.IsPrinted && look.Exists(worn => worn.IsPrinted);
+        return (IsMadeFor(piece) ? 2 : 0) + (isSecondColour || isSecondPrint ? 0 : 1);
+    }
+
+    private string[] ThreeAccessories(Func<Piece, List<Piece>, double> liking) =>
+    [
+        .. Accessories.Except([Socks])
+            .OrderByDescending(type => content.Rails[type].Max(piece => liking(piece, [])) + random.NextDouble())
+            .Take(3),
+    ];
+}
