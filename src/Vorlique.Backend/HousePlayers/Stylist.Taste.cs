@@ -5,7 +5,7 @@ namespace Vorlique.Backend;
 internal sealed partial class Stylist
 {
     /// <summary>What the jury would make of a piece beside those worn already, whatever its size.</summary>
-    private static double Appeal(Piece piece, List<Piece> look, Contest contest)
+    public static double Appeal(Piece piece, List<Piece> look, Contest contest)
     {
         var worth = Jury.Worth(piece, contest);
         look.ForEach(worn => worth -= Jury.Clash(piece, worn, contest));

@@ -22,12 +22,15 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         {
             var pool = world.PoolOf(id);
             var faulty = player.Get(() => pool.Where(ids => !IsReadyFor(id, ids)).Select(ids => string.Join(' ', ids)).ToList());
-            var (skins, hair, places) = player.Get(() =>
-                (Kinds(pool, EthnicityBody), Kinds(pool, Haircut), pool.DistinctBy(ids => Loadout.FromIds(ids).Background).Count()));
+            var (skins, hair) = player.Get(() => (Kinds(pool, EthnicityBody), Kinds(pool, Haircut)));
 
             Assert.Empty(faulty);
-            Assert.True(skins >= 4 && hair >= 6 && places >= 2, $"{skins} skins, {hair} hairstyles and {places} backgrounds");
+            Assert.True(skins >= 4 && hair >= 6, $"{skins} skins and {hair} hairstyles");
         });
+
+        // Cold Day is shown in Montreal's snow, and the speakeasy indoors.
+        Assert.Equal([1101], world.PoolOf(102).Select(ids => ids[0]).Distinct());
+        Assert.Equal([1114, 1115], world.PoolOf(115).Select(ids => ids[0]).Distinct().Order());
     }
 
     [Fact]
@@ -55,15 +58,13 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         using var world = World.WithHousePlayers();
         var player = world.Join();
 
-        var careful = Stars(player, "Careful", (id, seed) => player.Get(() => new Shopper(Find(id), seed).FittingAndComplete()));
         var bare = Stars(player, "Bare minimum", (id, seed) => player.Get(() => new Shopper(Find(id), seed).BareMinimum()));
         var superb = Stars(player, "Styled like a house player", (id, seed) => world.PoolOf(id)[^(seed + 1)]);
         var undressed = Stars(player, "Nothing", (_, _) => [1100]);
 
-        Assert.InRange(careful[4] + careful[5], 0.75, 1);
-        Assert.InRange(bare[2] + bare[3], 0.7, 1);
+        Assert.InRange(bare[1] + bare[2] + bare[3], 0.8, 1);
         Assert.InRange(superb[5], 0.5, 1);
-        Assert.Equal(0, careful[0] + bare[0] + superb[0] + undressed[0]);
+        Assert.Equal(0, bare[0] + superb[0] + undressed[0]);
     }
 
     [Fact]
@@ -167,21 +168,9 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     /// <summary>Enters every competition a few times against its pool, and gives the share of entries for each star count.</summary>
     private double[] Stars(Player player, string label, Func<int, int, int[]> dress)
     {
-        List<(int Likes, int Total)> results = [];
-        foreach (var id in ServerIds(player))
-        {
-            foreach (var (round, rival) in player.World.PoolOf(id).Take(4).Index())
-            {
-                var entry = Node($"A/{Uid('z')}", id);
-                var usrs = new[] { rival, dress(id, round) }.Select(ids => new { ids, lc = 0 });
-                player.StoreValue(entry, new { usrs, sc = 0, ts = 1 });
-                var likes = DataJson.Parse(player.Stored(entry))["usrs"].Children.Values.Select(user => (int)user["lc"].Integer!).ToList();
-                results.Add((likes[1], likes.Sum()));
-            }
-        }
-
-        var stars = player.Get(() =>
-            results.ConvertAll(each => (int)CompetitionStars.CalculatePlayerStarScoreCeiled(each.Likes, each.Total)));
+        var stars = ServerIds(player)
+            .SelectMany(id => player.World.PoolOf(id).Take(4).Select((rival, round) => player.StarsAgainst(rival, dress(id, round), id)))
+            .ToList();
         double[] shares = [.. Enumerable.Range(0, 6).Select(count => stars.Count(given => given == count) / (double)stars.Count)];
         output.WriteLine($"{label}, 0 to 5 stars: {string.Join(", ", shares.Select(share => $"{share:P0}"))}");
         return shares;

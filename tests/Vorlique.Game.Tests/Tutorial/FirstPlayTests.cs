@@ -1,6 +1,9 @@
+using Vorlique.Engine;
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
+using Vorlique.Game.Tests.Competition;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
@@ -77,7 +80,33 @@ public sealed class FirstPlayTests
     }
 
     [Fact]
-    public void SheKeepsOnlyTheSkinAndHairstyleThatSheEndsOn()
+    public void DoingAsTheHintsSayEarnsThreeStarsInEveryCompetitionOfTheirCities()
+    {
+        using var world = World.WithHousePlayers();
+        Assert.All(Enumerable.Range(101, 12), id =>
+        {
+            var player = world.Join();
+            player.Do(() =>
+            {
+                TutorialState.TutorialStatus = TutorialStatus.AfterFirstCompetitionEntered;
+                CompetitionObject.Current = CompetitionObjectList.All.WithId(id)!;
+                Catalogue.PlayerLook.UpdateClothes([]);
+                Scenes.Load(SceneNames.DRESSUP_SCENE_NAME);
+            });
+            for (var steps = 0; !player.CanSee("Gorgeous!") && !player.CanSee("Ready to shine?"); steps++)
+            {
+                Assert.True(steps < 40, player.Look());
+                player.Follow();
+            }
+
+            var look = player.Get(() => Catalogue.PlayerLook.Loadout.ToIds().ToArray());
+            Assert.All(world.PoolOf(id), rival => Assert.InRange(player.StarsAgainst(rival, look, id), 3, 5));
+            player.Close();
+        });
+    }
+
+    [Fact]
+    public void SheKeepsOnlyTheHairstyleThatSheEndsOnAndEverySkin()
     {
         using var player = Player.Start(Newcomer);
         player.Tap("Accept");
@@ -96,7 +125,7 @@ public sealed class FirstPlayTests
         player.Sees("1st Requirement");
 
         int[] tried = [60000, 60040, 60080, 70000, 70003, 70005];
-        Assert.Equal([60080, 70003], player.Get(() => tried.Where(id => Catalogue.FindClothing(id)!.IsOwned()).ToArray()));
+        Assert.Equal([60080, 70000, 70003, 70005], player.Get(() => tried.Where(id => Catalogue.FindClothing(id)!.IsOwned()).ToArray()));
         Assert.Equal([60080, 70003], tried.Intersect(player.Get(() => Catalogue.PlayerLook.Loadout.ToIds())));
     }
 

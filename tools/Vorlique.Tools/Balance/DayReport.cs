@@ -6,7 +6,8 @@ namespace Vorlique.Tools;
 internal sealed record DayReport(int Number)
 {
     public const string Heading =
-        "Day  City                Level  Stars  Coins  Bucks  Cherries  Entries  New items  Offers  Votes  Affordable  Idle  Club";
+        "Day  City                Level  Stars  Coins  Bucks  Cherries  Entries  New items  Offers  Votes  Affordable  Idle"
+        + "  Wishes  Score  Club";
 
     public Standing Standing { get; set; }
 
@@ -27,8 +28,14 @@ internal sealed record DayReport(int Number)
     /// <summary>The time in which she found nothing that she cared to do.</summary>
     public TimeSpan Idle { get; set; }
 
+    /// <summary>How many things she has wanted for a look and cannot pay for as she leaves.</summary>
+    public int Wishes { get; set; }
+
+    /// <summary>The stars of each result that she collected.</summary>
+    public List<float> Results { get; } = [];
+
     public override string ToString() =>
         Invariant($"{Number,3}  {Standing.City,-18}  {Standing.Level,5}  {Standing.Stars,5}  {Standing.Coins,5}  {Standing.Bucks,5}")
         + Invariant($"  {Standing.Cherries,8}  {Entries,7}  {NewItems,9}  {Offers,6}  {Votes,5}  {FewestAffordable,10}")
-        + Invariant($"  {Idle.TotalMinutes,3:0}m  {Standing.Club}");
+        + Invariant($"  {Idle.TotalMinutes,3:0}m  {Wishes,6}  {Results.DefaultIfEmpty().Average(),5:0.0}  {Standing.Club}");
 }

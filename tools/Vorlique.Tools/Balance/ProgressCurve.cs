@@ -5,6 +5,7 @@ internal sealed record ProgressCurve(List<DayReport> Days)
 {
     private const int FewestDays = 5;
     private const int MostDays = 14;
+    private const double MostIdleShare = 0.25;
 
     public bool IsOver => HasArrived || Days.Count >= MostDays;
 
@@ -29,6 +30,16 @@ internal sealed record ProgressCurve(List<DayReport> Days)
         foreach (var day in Days.Where(day => day.NewItems == 0))
         {
             yield return $"On day {day.Number} she got nothing new to wear.";
+        }
+
+        foreach (var day in Days.Where(day => day.Wishes == 0))
+        {
+            yield return $"On day {day.Number} she was left with nothing to save for.";
+        }
+
+        if (Days.Average(day => day.Idle / Regular.Sitting) >= MostIdleShare)
+        {
+            yield return "She was idle for a quarter of her time or more.";
         }
     }
 }

@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Map;
 using Vorlique.Game.Ui;
@@ -32,8 +33,8 @@ internal sealed partial class Regular
         Tap("Dress up");
         Tap("#Remove clothes");
         Linger(TimeToChooseALook);
-        var (name, taste, spendsBucks) = (competition.Name, dice.Next(), !hurried);
-        Array.ForEach(player.Get(() => Outfitter.Choose(name, taste, spendsBucks)), TryOn);
+        var name = competition.Name;
+        Array.ForEach(eye.Choose(player.Get(() => Rack.For(name)), spendsBucks: !hurried), TryOn);
         Tap("#Enter", thenWait: 1);
         if (player.CanTap("Buy all"))
         {
@@ -73,6 +74,7 @@ internal sealed partial class Regular
         TapNotice(competition);
         AwaitScene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME);
         player.Wait(ResultsShowSeconds);
+        today.Results.Add(player.Get(() => Stage.Find<CompetitionCompletedManager>()!.GetLocalPlayerStarScore()));
         player.Tap("Next");
     }
 

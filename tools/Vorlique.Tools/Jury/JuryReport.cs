@@ -13,10 +13,10 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
     private static readonly int[] Suit = [16045, 10000, 19040, 28000];
     private static readonly int[] Joggers = [16161, 10026, 19080, 28063];
 
-    private readonly List<Trial> trials =
+    private readonly List<Hearing> hearings =
     [
         .. player.Get(() => CompetitionObjectList.All.Select(each => (each.ServerID, each.Name)).ToList())
-            .Select(each => new Trial(content, content.Contests[$"{each.ServerID}"], each.Name)),
+            .Select(each => new Hearing(content, content.Contests[$"{each.ServerID}"], each.Name)),
     ];
 
     private int misses;
@@ -26,21 +26,21 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
     {
         var untasted = Slots.Clothing.SelectMany(type => content.Rails[type]).Where(piece => piece.Taste == Piece.NoTaste)
             .Select(piece => piece.Template)
-            .Concat(trials.Where(trial => trial.Contest.Taste == Piece.NoTaste).Select(trial => trial.Name))
+            .Concat(hearings.Where(hearing => hearing.Contest.Taste == Piece.NoTaste).Select(hearing => hearing.Name))
             .Distinct()
             .ToList();
         AtMost("Designs and competitions without a taste", untasted.Count, 0, string.Join(", ", untasted));
         Agreement("tuning", least: 0);
         Agreement("report", least: 90);
-        InEvery("Stars of a fitting outfit without accessories", trial => trial.Stars(trial.Fitting), 3);
-        InEvery("Its lead over an unfitting one with three", trial => trial.Stars(trial.Fitting) - trial.Stars(trial.Unfitting), 0.01);
-        InEvery("Stars of a fitting outfit with fitting accessories", trial => trial.Stars(trial.Finished), 4);
-        InEvery("Median stars of the best look", trial => Median(trial.Results(trial.HouseLooks.MaxBy(trial.Merit)!)), 5);
-        InEvery("Fewest stars of any entry", trial => trial.Unfitting.Append([]).SelectMany(trial.Results).Min(), 1);
-        InEvery("Main garments to dress well in", trial => new Depth(content, trial).Ways().Count, 4);
+        InEvery("Stars of a fitting outfit without accessories", hearing => hearing.Stars(hearing.Fitting), 3);
+        InEvery("Its lead over an unfitting one with three", hearing => hearing.Stars(hearing.Fitting) - hearing.Stars(hearing.Unfitting), 0.01);
+        InEvery("Stars of a fitting outfit with fitting accessories", hearing => hearing.Stars(hearing.Finished), 4);
+        InEvery("Median stars of the best look", hearing => Median(hearing.Results(hearing.HouseLooks.MaxBy(hearing.Merit)!)), 5);
+        InEvery("Fewest stars of any entry", hearing => hearing.Unfitting.Append([]).SelectMany(hearing.Results).Min(), 1);
+        InEvery("Main garments to dress well in", hearing => new Depth(content, hearing).Ways().Count, 4);
         AtMost("Stars that the free beret, glasses and hoops add", Gain(content.ClothesOf(BeretGlassesAndHoops)), 0.5);
         AllRounders();
-        var firstTiles = player.Get(FirstTiles.Looks).Average(look => TrialOf(look.ServerId).Stars(content.ClothesOf(look.Ids)));
+        var firstTiles = player.Get(FirstTiles.Looks).Average(look => HearingOf(look.ServerId).Stars(content.ClothesOf(look.Ids)));
         AtMost("Stars of the first tile for each requirement", firstTiles, 2.5);
         Steadiness();
         SuitAndJoggers();
@@ -49,7 +49,7 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
 
     private static double Median(float[] values) => values.Order().ElementAt(values.Length / 2);
 
-    private Trial TrialOf(int serverId) => trials.Single(trial => trial.Contest.ServerId == serverId);
+    private Hearing HearingOf(int serverId) => hearings.Single(hearing => hearing.Contest.ServerId == serverId);
 
     private void Agreement(string half, double least)
     {
@@ -66,16 +66,16 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
     }
 
     /// <summary>What the same accessories add to outfits good and bad, in every competition, wherever the dress code leaves room.</summary>
-    private double Gain(List<Piece> accessories) => trials.Average(trial =>
+    private double Gain(List<Piece> accessories) => hearings.Average(hearing =>
     {
-        var outfits = Outfits(trial);
-        return trial.Stars(outfits.Select(look => With(look, accessories))) - trial.Stars(outfits);
+        var outfits = Outfits(hearing);
+        return hearing.Stars(outfits.Select(look => With(look, accessories))) - hearing.Stars(outfits);
     });
 
-    private static List<List<Piece>> Outfits(Trial trial) =>
+    private static List<List<Piece>> Outfits(Hearing hearing) =>
     [
-        .. trial.Fitting.Concat(trial.Unfitting)
-            .Select(look => look.FindAll(piece => !piece.IsAccessory || !trial.Contest.IsMetBy(look.FindAll(other => other != piece)))),
+        .. hearing.Fitting.Concat(hearing.Unfitting)
+            .Select(look => look.FindAll(piece => !piece.IsAccessory || !hearing.Contest.IsMetBy(look.FindAll(other => other != piece)))),
     ];
 
     private static List<Piece> With(List<Piece> look, IEnumerable<Piece> more) => [.. look.UnionBy(more, piece => piece.Type)];
@@ -83,11 +83,11 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
     /// <summary>The three accessories that a player would settle on if she wanted never to think about them again.</summary>
     private void AllRounders()
     {
-        var samples = trials.SelectMany(trial => Outfits(trial).Where((_, index) => index % 20 == 0).Select(look => (trial, look))).ToList();
+        var samples = hearings.SelectMany(hearing => Outfits(hearing).Where((_, index) => index % 20 == 0).Select(look => (hearing, look))).ToList();
         List<Piece> three =
         [
             .. Slots.Accessories.SelectMany(type => content.Rails[type])
-                .OrderByDescending(piece => samples.Sum(sample => sample.trial.Merit(With(sample.look, [piece]))))
+                .OrderByDescending(piece => samples.Sum(sample => sample.hearing.Merit(With(sample.look, [piece]))))
                 .DistinctBy(piece => piece.Type)
                 .Take(3),
         ];
@@ -96,8 +96,8 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
 
     private void Steadiness()
     {
-        var twice = trials.SelectMany(trial => trial.Fitting.Concat(trial.Finished).Concat(trial.Unfitting)
-            .SelectMany(look => trial.Results(look).Zip(Enumerable.Reverse(trial.Results(look)))));
+        var twice = hearings.SelectMany(hearing => hearing.Fitting.Concat(hearing.Finished).Concat(hearing.Unfitting)
+            .SelectMany(look => hearing.Results(look).Zip(Enumerable.Reverse(hearing.Results(look)))));
         AtLeast("Percent of second entries within one star", twice.Average(both => Math.Abs(both.First - both.Second) <= 1 ? 100 : 0), 95);
     }
 
@@ -105,14 +105,14 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
     private void SuitAndJoggers()
     {
         int[][] looks = [Suit, [.. Suit, .. BeretGlassesAndHoops], Joggers, [.. Joggers, .. BeretGlassesAndHoops]];
-        var stars = Array.ConvertAll(looks, ids => TrialOf(Commute).Stars(content.ClothesOf(ids)));
+        var stars = Array.ConvertAll(looks, ids => HearingOf(Commute).Stars(content.ClothesOf(ids)));
         var each = Invariant($"suit {stars[0]:0.0}, in a beret {stars[1]:0.0}; joggers {stars[2]:0.0}, in a beret {stars[3]:0.0}");
         AtLeast("Lead of a suit over joggers at the big meeting", stars[..2].Min() - stars[2..].Max(), 1, each);
     }
 
-    private void InEvery(string label, Func<Trial, double> measure, double least)
+    private void InEvery(string label, Func<Hearing, double> measure, double least)
     {
-        var figures = trials.Select(trial => (trial.Name, Value: measure(trial))).OrderBy(figure => figure.Value).ToList();
+        var figures = hearings.Select(hearing => (hearing.Name, Value: measure(hearing))).OrderBy(figure => figure.Value).ToList();
         AtLeast(label, figures[0].Value, least, Invariant($"at {figures[0].Name}; {figures.Average(each => each.Value):0.00} on average"));
         foreach (var (name, value) in figures.Where(figure => traces || figure.Value < least))
         {

@@ -46,6 +46,6 @@ public sealed partial class CompetitionInfoPopup : Popup
     {
         rewardedItemGroup.Holding(BuildSlot(reward, out var slot));
         slot.Show(reward.RewardedObject ?? reward);
-        slot.SetNeededStars(reward.TargetStars);
+        slot.SetNeededStars(reward.ShownStars);
     }
 }

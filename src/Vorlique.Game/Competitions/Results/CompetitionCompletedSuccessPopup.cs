@@ -29,7 +29,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     public Action? ActionOnClick { get; set; }
 
     public static bool IsRewardShownToUser(RewardType rewardType) =>
-        rewardType is RewardType.Coins or RewardType.Bucks or RewardType.ClothingItem or RewardType.City;
+        rewardType is RewardType.Coins or RewardType.Bucks or RewardType.Cherries or RewardType.ClothingItem or RewardType.City;
 
     public void SetStarsScore(float starScore, float starScorePrevious, float delay, float starFillUpDuration)
     {
@@ -57,7 +57,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
             .ToList();
         foreach (var (index, slot) in slots.Index())
         {
-            if (shown.Find(reward => reward.TargetStars == index + 1) is not { } reward)
+            if (shown.Find(reward => reward.ShownStars == index + 1) is not { } reward)
             {
                 ShowNothingLeft(slot);
                 continue;

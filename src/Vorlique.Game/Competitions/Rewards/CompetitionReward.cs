@@ -31,6 +31,9 @@ public sealed class CompetitionReward : CurrencyReward
         _ => 0,
     };
 
+    /// <summary>The star that it is shown under. What takes none goes with the first.</summary>
+    public int ShownStars => Math.Max(1, TargetStars);
+
     public override Picture? Visual => RewardedObject?.Visual ?? base.Visual;
 
     /// <summary>Its item or city is the player's already, or the item is not live.</summary>

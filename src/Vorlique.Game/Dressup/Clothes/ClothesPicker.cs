@@ -18,6 +18,23 @@ public sealed partial class ClothesPicker()
         header.Active = noItemsAvailableOverlay.Active = false;
     }
 
+    /// <summary>Scrolls to an item of the open tab, lifting the filters if they hide it.</summary>
+    public void Reveal(ClothingObject item)
+    {
+        if (!shownClothes.Contains(item))
+        {
+            ClothingObjectFilterHelper.ClearFilters();
+            ClothingObjectFilterHelper.SetActiveSpecificClothingType(item.Type);
+        }
+
+        if (shownClothes.ToList().IndexOf(item) is >= 0 and var index && ScrollableContent.FindAbove<ScrollView>() is { } view)
+        {
+            ScrollableContent.LayoutNow();
+            view.StopMotion();
+            view.Offset = Math.Clamp(customGrid.GetAnchoredPositionAtIndex(index).X - view.Node.Width / 2, 0, view.Range);
+        }
+    }
+
     protected override void Fill(PickerPanelOptions options)
     {
         availableTypes = [.. ClothingObjectFilterHelper.GetDistinctClothingTypes(ClothingObjectFilterHelper.CurrentAvailableClothes)];

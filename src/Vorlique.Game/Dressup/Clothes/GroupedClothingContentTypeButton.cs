@@ -16,6 +16,8 @@ public sealed class GroupedClothingContentTypeButton(ClothingTypeGroupedObject g
     private Node subTypes = null!;
     private bool unfolded;
 
+    public ClothingTypeGroupedObject Group => group;
+
     public static Node Build(ClothingTypeGroupedObject group)
     {
         var tab = new GroupedClothingContentTypeButton(group);

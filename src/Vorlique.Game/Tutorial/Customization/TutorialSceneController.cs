@@ -11,11 +11,9 @@ public enum CustomizationTutorialState
     Finish = 2,
 }
 
-/// <summary>The first screen of a new player: she picks a skin and a hairstyle, and keeps those two.</summary>
+/// <summary>The first screen of a new player: she picks a skin and a hairstyle, and keeps that hairstyle.</summary>
 public sealed partial class TutorialSceneController : Component
 {
-    private const string OfferFile = "tutorial.json";
-
     private readonly DressupMavette modelObject = new();
     private List<ClothingObject> all = [];
     private CustomizationTutorialState currentState;
@@ -31,7 +29,7 @@ public sealed partial class TutorialSceneController : Component
 
     protected override void OnWake()
     {
-        all = [.. Content.Read<Offer>(OfferFile).TutorialClothes.Select(id => Catalogue.RequireClothing(id, OfferFile, "tutorialClothes"))];
+        all = TutorialContent.SkinsAndHair();
         all.ForEach(item => item.Reward());
         TutorialState.Reach(TutorialStatus.CustomizationStarted);
     }
@@ -81,8 +79,9 @@ public sealed partial class TutorialSceneController : Component
         var worn = modelObject.GetDistinctClothes();
         foreach (var item in all.Except(worn))
         {
+            // A free skin stays hers. As one not yet worn, it would lead the wardrobe.
             item.Lock();
-            item.Worn = false;
+            item.Worn = item.IsOwned();
         }
 
         worn.ForEach(item => item.Unlock());
@@ -91,6 +90,4 @@ public sealed partial class TutorialSceneController : Component
         TutorialState.Reach(TutorialStatus.CustomizationFinished);
         Transition.LoadScene(SceneNames.DRESSUP_SCENE_NAME);
     }
-
-    private sealed record Offer(int[] TutorialClothes);
 }

@@ -1,13 +1,22 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Tutorial;
 
-/// <summary>Leads from a competition's requirements to clothes that meet them, through the cart and into the competition.</summary>
-public sealed class DressupGuide : TutorialGuide
+/// <summary>Leads from a competition's requirements to a whole look that suits it, through the cart and into the competition.</summary>
+public sealed partial class DressupGuide : TutorialGuide
 {
+    private readonly List<ClothingObject> suggestedLook = TutorialState.IsTutorialActive() && CompetitionObject.Current is { } competition
+        ? TutorialContent.LookFor(competition.Id)
+        : [];
+
+    private object? lastStep;
+
+    private IEnumerable<ClothingObject> Suggestions => suggestedLook.Where(item => item.IsOwned() || IsWorthSuggesting(item));
+
     protected override IEnumerable<Cue> Cues(Node scene)
     {
         if (LoadoutObject.Current is not { } look)
@@ -27,9 +36,10 @@ public sealed class DressupGuide : TutorialGuide
         }
 
         var praise = look.IsFullyOwned() ? "Ready to shine?" : "Gorgeous!";
-        var barefoot = !look.Loadout.Clothes.Any(item => item.ExternalType == ClothingType.Shoes);
-        var text = barefoot ? "Add <b>shoes</b> if you like,\nthen tap <b>Enter</b>." : $"{praise} Tap <b>Enter</b>.";
-        return [new Cue(text, enter) { Around = enter?.Parent }];
+        var onward = new Cue($"{praise} Tap <b>Enter</b>.", enter) { Around = enter?.Parent };
+        return Lacking(look.Loadout) is var (piece, text)
+            ? Towards(piece, text, scene).Select(cue => AbovePickers(cue, enter?.Parent)).Append(onward)
+            : [onward];
     }
 
     protected override void OnShown(Cue cue) => cue.Target?.Get<ClothingContentButton>()?.AddTutorialPulser();
@@ -46,6 +56,9 @@ public sealed class DressupGuide : TutorialGuide
 
     private static bool IsSoldForCoins(ClothingObject item) => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins;
 
+    private static bool Meets(ClothingObject item, RequirementsHolder requirement) =>
+        RequirementsHelper.AllMet([requirement], new Loadout(Catalogue.InitialBackground, [item]));
+
     private static int CoinsInCart() => LoadoutObject.Current!.Loadout.Clothes.Where(IsSoldForCoins).Sum(item => item.Price.Amount);
 
     private static Cue InCart(ShoppingCartMenuController cart)
@@ -61,8 +74,8 @@ public sealed class DressupGuide : TutorialGuide
         return new Cue("This one has to wait.\nPut it back for now.", dearest?.RemoveButton) { Below = true, Around = dearest?.Node };
     }
 
-    // Something new if she can pay for it, and otherwise what she owns: each scripted competition can be entered in free clothes.
-    private static IEnumerable<Cue> Towards(RequirementItemUI unmet, Node scene)
+    // The suggested piece or another that she can pay for, or else her own: each scripted competition can be entered in free clothes.
+    private IEnumerable<Cue> Towards(RequirementItemUI unmet, Node scene)
     {
         if (!unmet.IsShownByPicker)
         {
@@ -70,6 +83,11 @@ public sealed class DressupGuide : TutorialGuide
             yield return new Cue(text, unmet.Node) { Below = true, Around = unmet.Node.Parent };
             yield return new Cue("Tap here to see the dress code.", scene.Find<DressupRequirements>()?.Toggle) { Below = true };
             yield break;
+        }
+
+        if (Suggestions.FirstOrDefault(item => Meets(item, unmet.RequirementsHolder)) is { } piece)
+        {
+            yield return AtTile(piece, "Try on any you like.\nVoters love what <b>suits the day</b>!", scene);
         }
 
         // The upper row first, where the hand hides least.

@@ -5,7 +5,7 @@ using static Vorlique.Backend.Slots;
 namespace Vorlique.Tools;
 
 /// <summary>One competition with its house rivals, and the kinds of look that the jury is tried on there.</summary>
-internal sealed class Trial
+internal sealed class Hearing
 {
     private const int Rivals = 40;
     private const int Looks = 60;
@@ -16,7 +16,7 @@ internal sealed class Trial
     private readonly Passerby passerby;
     private readonly double[] rivalMerits;
 
-    public Trial(HouseContent content, Contest contest, string name)
+    public Hearing(HouseContent content, Contest contest, string name)
     {
         (this.content, Contest, Name, random) = (content, contest, name, new Random(contest.ServerId));
         (jury, passerby) = (new Jury(random), new Passerby(content, random));

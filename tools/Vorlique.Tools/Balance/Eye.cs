@@ -1,0 +1,72 @@
+using Vorlique.Backend;
+using static Vorlique.Backend.Slots;
+
+namespace Vorlique.Tools;
+
+/// <summary>Her taste in clothes. It is near the jury's but never the same, and now and then she misreads a competition altogether.</summary>
+internal sealed class Eye(Random dice)
+{
+    /// <summary>How far her own liking strays from a piece's suitability, which runs from -1 to about 1.</summary>
+    private const double Whim = 0.7, WhimWhenMisjudging = 3;
+
+    private const double ChanceOfMisjudging = 0.25;
+
+    /// <summary>How much better a thing must look to be bought, and how much better the finest look to her.</summary>
+    private const double Thrift = 0.2, Glamour = 0.3;
+
+    private const double WorthWearing = 0.7;
+
+    /// <summary>What she keeps back for the next dress code.</summary>
+    private const int Reserve = 1000;
+
+    private static readonly string[][] Essentials = [[.. OnePieces, Top], [.. OnePieces, .. Bottoms], [Shoes]];
+
+    private readonly HouseContent content = new(Path.Combine(AppContext.BaseDirectory, "content"));
+    private readonly HashSet<Tile> wishes = [];
+
+    /// <summary>What she liked best for some look and had to leave for want of coins.</summary>
+    public IEnumerable<Tile> Wishes => wishes;
+
+    /// <summary>Starts from the cheapest way to meet the dress code, and takes what she likes better as far as her money goes.</summary>
+    public int[] Choose(Rack rack, bool spendsBucks)
+    {
+        var contest = content.Contests[FormattableString.Invariant($"{rack.Competition}")];
+        var whim = dice.NextDouble() < ChanceOfMisjudging ? WhimWhenMisjudging : Whim;
+        var tiles = rack.Tiles.Where(tile => spendsBucks || tile.Bucks == 0).ToDictionary(tile => content.ClothesOf([tile.Id])[0]);
+        var fancy = tiles.ToDictionary(tile => tile.Key, tile => whim * dice.NextDouble() - whim / 2 + Allure(tile.Value));
+        var look = content.ClothesOf(rack.Cheapest);
+        look.Select(piece => piece.Type).ToList().ForEach(type => Pick([type], double.MinValue));
+        foreach (var part in Essentials.Where(part => !look.Exists(piece => part.Contains(piece.Type))))
+        {
+            Pick(look.Exists(piece => piece.Type == Top || Bottoms.Contains(piece.Type)) ? [.. part.Except(OnePieces)] : part, double.MinValue);
+        }
+
+        foreach (var type in Accessories.Except([Socks, .. look.Select(piece => piece.Type)]).OrderBy(_ => dice.Next()).Take(3).ToList())
+        {
+            Pick([type], WorthWearing);
+        }
+
+        wishes.RemoveWhere(wish => look.Exists(piece => piece.Id == wish.Id));
+        return [.. look.Select(piece => piece.Id)];
+
+        void Pick(string[] types, double leastLiking)
+        {
+            var rest = look.FindAll(piece => !types.Contains(piece.Type));
+            double Liking(Piece piece) => Backend.Stylist.Appeal(piece, rest, contest) + fancy[piece];
+            var liked = tiles.Keys.Where(piece => types.Contains(piece.Type) && contest.IsMetBy([.. rest, piece]))
+                .Where(piece => Liking(piece) > leastLiking)
+                .OrderByDescending(Liking)
+                .ToList();
+            wishes.UnionWith(liked.Take(1).Select(piece => tiles[piece]).Where(tile => tile.Coins > rack.Coins));
+            if (liked.Find(piece => CanPay([.. rest, piece]) || tiles[piece] is { Coins: 0, Bucks: 0 }) is { } choice)
+            {
+                look = [.. rest, choice];
+            }
+        }
+
+        bool CanPay(List<Piece> pieces) =>
+            pieces.Sum(piece => tiles[piece].Coins) <= rack.Coins - Reserve && pieces.Sum(piece => tiles[piece].Bucks) <= rack.Bucks;
+    }
+
+    private static double Allure(Tile tile) => Glamour * tile.Level / 10 - (tile is { Coins: 0, Bucks: 0 } ? 0 : Thrift);
+}
