@@ -16,6 +16,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     private readonly ConcurrentDictionary<Piece, double> suitabilities = [];
 
+    /// <summary>The designs that are the very thing for it, as a raincoat is for rain.</summary>
+    public string[] Favourites { get; init; } = [];
+
     public bool IsMetBy(List<Piece> look) => Array.TrueForAll(Requirements, wanted => look.Exists(wanted.IsMetBy));
 
     /// <summary>The dress code names this colour.</summary>

@@ -91,7 +91,10 @@ internal sealed class HouseContent
         var requirements = (competition.Requirements ?? [])
             .Select(requirement => new Requirement(requirement.Types ?? [], requirement.Filters ?? [], competition.HandPicked ?? []));
         var (theme, taste) = (competition.Theme ?? [], competition.Taste ?? Piece.NoTaste);
-        return new Contest(competition.ServerID, [.. requirements], theme, taste, competition.Backgrounds ?? []);
+        return new Contest(competition.ServerID, [.. requirements], theme, taste, competition.Backgrounds ?? [])
+        {
+            Favourites = competition.Favourites ?? [],
+        };
     }
 
     private IEnumerable<T> ReadAll<T>(string directory) => Directory
@@ -114,7 +117,13 @@ internal sealed class HouseContent
     private sealed record CityFile(CompetitionRecord[] Competitions);
 
     private sealed record CompetitionRecord(
-        int ServerID, RequirementRecord[]? Requirements, Dictionary<string, int[]>? HandPicked, string[]? Theme, Taste? Taste, int[]? Backgrounds);
+        int ServerID,
+        RequirementRecord[]? Requirements,
+        Dictionary<string, int[]>? HandPicked,
+        string[]? Theme,
+        Taste? Taste,
+        string[]? Favourites,
+        int[]? Backgrounds);
 
     private sealed record RequirementRecord(string[]? Types, string[]? Filters);
 }

@@ -14,7 +14,7 @@ internal sealed partial class Stylist(HouseContent content, Random random)
     private const double Staleness = 0.15;
 
     /// <summary>For how many such looks it counts if the look before had the same design, in whatever colour.</summary>
-    private const int RivalsDesign = 2;
+    private const int RivalsDesign = 6;
 
     private const int RememberedLooks = 6;
 

@@ -7,7 +7,7 @@ internal sealed record DayReport(int Number)
 {
     public const string Heading =
         "Day  City                Level  Stars  Coins  Bucks  Cherries  Entries  New items  Offers  Votes  Affordable  Idle"
-        + "  Wishes  Score  Club";
+        + "  Wishes  Score  Likes  Place  Club";
 
     public Standing Standing { get; set; }
 
@@ -34,8 +34,12 @@ internal sealed record DayReport(int Number)
     /// <summary>The stars of each result that she collected.</summary>
     public List<float> Results { get; } = [];
 
+    /// <summary>Her row on the daily leaderboard as she leaves.</summary>
+    public (long Likes, int Place) Board { get; set; }
+
     public override string ToString() =>
         Invariant($"{Number,3}  {Standing.City,-18}  {Standing.Level,5}  {Standing.Stars,5}  {Standing.Coins,5}  {Standing.Bucks,5}")
         + Invariant($"  {Standing.Cherries,8}  {Entries,7}  {NewItems,9}  {Offers,6}  {Votes,5}  {FewestAffordable,10}")
-        + Invariant($"  {Idle.TotalMinutes,3:0}m  {Wishes,6}  {Results.DefaultIfEmpty().Average(),5:0.0}  {Standing.Club}");
+        + Invariant($"  {Idle.TotalMinutes,3:0}m  {Wishes,6}  {Results.DefaultIfEmpty().Average(),5:0.0}")
+        + Invariant($"  {Board.Likes,5}  {Board.Place,5}  {Standing.Club}");
 }

@@ -9,7 +9,7 @@ internal sealed class Eye(Random dice)
     /// <summary>How far her own liking strays from a piece's suitability, which runs from -1 to about 1.</summary>
     private const double Whim = 0.7, WhimWhenMisjudging = 3;
 
-    private const double ChanceOfMisjudging = 0.25;
+    private const double ChanceOfMisjudging = 0.3;
 
     /// <summary>How much better a thing must look to be bought, and how much better the finest look to her.</summary>
     private const double Thrift = 0.2, Glamour = 0.3;
@@ -22,10 +22,13 @@ internal sealed class Eye(Random dice)
     private static readonly string[][] Essentials = [[.. OnePieces, Top], [.. OnePieces, .. Bottoms], [Shoes]];
 
     private readonly HouseContent content = new(Path.Combine(AppContext.BaseDirectory, "content"));
-    private readonly HashSet<Tile> wishes = [];
 
     /// <summary>What she liked best for some look and had to leave for want of coins.</summary>
-    public IEnumerable<Tile> Wishes => wishes;
+    private readonly HashSet<Tile> wishes = [];
+
+    /// <summary>How many of the things that she had to leave are still out of reach, were she to spend all on the cheaper ones.</summary>
+    public int WishesBeyond(int coins, Func<int, bool> owns) =>
+        wishes.Where(wish => !owns(wish.Id)).OrderBy(wish => wish.Coins).Count(wish => (coins -= wish.Coins) < 0);
 
     /// <summary>Starts from the cheapest way to meet the dress code, and takes what she likes better as far as her money goes.</summary>
     public int[] Choose(Rack rack, bool spendsBucks)
@@ -46,7 +49,6 @@ internal sealed class Eye(Random dice)
             Pick([type], WorthWearing);
         }
 
-        wishes.RemoveWhere(wish => look.Exists(piece => piece.Id == wish.Id));
         return [.. look.Select(piece => piece.Id)];
 
         void Pick(string[] types, double leastLiking)

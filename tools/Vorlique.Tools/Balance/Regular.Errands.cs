@@ -20,7 +20,7 @@ internal sealed partial class Regular
         ["#Envelope", "Claim", "Collect", "Let's go!", "Continue", "Not now", "#Close", "#Back", "#Map"];
 
     /// <summary>A point of the map, and one of the picker's tiles, that no other control covers.</summary>
-    private static readonly Vector2 OpenMap = new(270, 560), Tiles = new(270, 820);
+    private static readonly Vector2 OpenMap = new(270, 600), Tiles = new(270, 820);
 
     private bool NoticesAreOpen => player.Get(() => Notifications.Instance!.Holder.Active);
 
@@ -146,7 +146,7 @@ internal sealed partial class Regular
             }
 
             var marker = player.Get(() => Runtime.Current.ToWindow(CityObjectList.All.Named(city).MapButton!.Node.WorldRect.Center));
-            var half = Vector2.Clamp(OpenMap - marker, new Vector2(-400), new Vector2(400)) / 2;
+            var half = Vector2.Clamp(OpenMap - marker, new Vector2(-300), new Vector2(300)) / 2;
             var (from, to) = (OpenMap - half, OpenMap + half);
             player.Drag(from.X, from.Y, to.X, to.Y, seconds: 1);
         });

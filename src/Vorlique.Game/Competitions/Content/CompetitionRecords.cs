@@ -22,6 +22,7 @@ internal sealed record CompetitionRecord(
     Filter[] Theme,
     CompetitionRewardRecord[] Rewards,
     Taste? Taste = null,
+    string[]? Favourites = null,
     int[]? Backgrounds = null,
     Dictionary<Filter, int[]>? HandPicked = null,
     int[]? CanEnterIfWon = null,
