@@ -38,10 +38,10 @@ public sealed class HouseClubTests : IDisposable
     {
         Join("Runway Royals");
 
-        player.Collect(45, inCity: 12);
-        Assert.Equal((45 + 630 + 16) / 1410f, Progress);
-        player.Collect(25, inCity: 12).Collect(19, inCity: 1);
-        Assert.InRange(Progress, 0.98, 0.999);
+        player.Collect(75, inCity: 12);
+        Assert.Equal((75 + 1050 + 16) / 2310f, Progress);
+        player.Collect(55, inCity: 12).Collect(19, inCity: 1);
+        Assert.InRange(Progress, 0.98, 0.9999);
         player.Collect(1);
         Assert.Equal(1, Progress);
     }

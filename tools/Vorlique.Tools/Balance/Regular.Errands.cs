@@ -146,7 +146,9 @@ internal sealed partial class Regular
             }
 
             var marker = player.Get(() => Runtime.Current.ToWindow(CityObjectList.All.Named(city).MapButton!.Node.WorldRect.Center));
-            var half = Vector2.Clamp(OpenMap - marker, new Vector2(-300), new Vector2(300)) / 2;
+
+            // She drags half the way, since the map glides on.
+            var half = Vector2.Clamp(OpenMap - marker, new Vector2(-600), new Vector2(600)) / 4;
             var (from, to) = (OpenMap - half, OpenMap + half);
             player.Drag(from.X, from.Y, to.X, to.Y, seconds: 1);
         });

@@ -8,6 +8,7 @@ namespace Vorlique.Tools;
 internal sealed class JuryReport(HouseContent content, Player player, bool traces)
 {
     private const int Commute = 113;
+    private const string Stars = "stars";
 
     private static readonly int[] BeretGlassesAndHoops = [49000, 46040, 40000];
     private static readonly int[] Suit = [16045, 10000, 19040, 28000];
@@ -19,49 +20,63 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
             .Select(each => new Hearing(content, content.Contests[$"{each.ServerID}"], each.Name)),
     ];
 
-    private int misses;
+    private readonly BenchReport report = new();
 
-    /// <summary>Gives the number of figures that miss their limit.</summary>
-    public int Print()
+    /// <summary>Tells whether every figure keeps its limit.</summary>
+    public bool Print()
     {
-        var untasted = Slots.Clothing.SelectMany(type => content.Rails[type]).Where(piece => piece.Taste == Piece.NoTaste)
-            .Select(piece => piece.Template)
-            .Concat(hearings.Where(hearing => hearing.Contest.Taste == Piece.NoTaste).Select(hearing => hearing.Name))
-            .Distinct()
-            .ToList();
-        AtMost("Designs and competitions without a taste", untasted.Count, 0, string.Join(", ", untasted));
-        Agreement("tuning", least: 0);
+        MissingTastes();
+        Agreement("tuning");
+        Agreement("tuning-2");
         Agreement("report", least: 90);
-        InEvery("Stars of a fitting outfit without accessories", hearing => hearing.Stars(hearing.Fitting), 3);
-        InEvery("Its lead over an unfitting one with three", hearing => hearing.Stars(hearing.Fitting) - hearing.Stars(hearing.Unfitting), 0.01);
-        InEvery("Stars of a fitting outfit with fitting accessories", hearing => hearing.Stars(hearing.Finished), 4);
-        InEvery("Median stars of the best look", hearing => Median(hearing.Results(hearing.HouseLooks.MaxBy(hearing.Merit)!)), 5);
-        InEvery("Fewest stars of any entry", hearing => hearing.Unfitting.Append([]).SelectMany(hearing.Results).Min(), 1);
-        InEvery("Main garments to dress well in", hearing => new Depth(content, hearing).Ways().Count, 4);
-        AtMost("Stars that the free beret, glasses and hoops add", Gain(content.ClothesOf(BeretGlassesAndHoops)), 0.5);
+        InEvery("Fitting outfit without accessories", hearing => hearing.Stars(hearing.Fitting), 3);
+        InEvery("Its lead over an unfitting one with three", each => each.Stars(each.Fitting) - each.Stars(each.Unfitting), 0.01);
+        InEvery("Fitting outfit with fitting accessories", hearing => hearing.Stars(hearing.Finished), 4);
+        InEvery("Best look, median", hearing => Median(hearing.Results(hearing.HouseLooks.MaxBy(hearing.Merit)!)), 5);
+        InEvery("Worst result of any look", hearing => hearing.Unfitting.Append([]).SelectMany(hearing.Results).Min(), 1);
+        InEvery("Main garments to dress well in", hearing => new Depth(content, hearing).Ways().Count, 4, "designs");
+        report.AtMost("Gain from the free beret, glasses and hoops", Gain(content.ClothesOf(BeretGlassesAndHoops)), 0.5, Stars);
         AllRounders();
         var firstTiles = player.Get(FirstTiles.Looks).Average(look => HearingOf(look.ServerId).Stars(content.ClothesOf(look.Ids)));
-        AtMost("Stars of the first tile for each requirement", firstTiles, 2.5);
+        report.AtMost("First tile for each requirement", firstTiles, 2.5, Stars);
         Steadiness();
         SuitAndJoggers();
-        return misses;
+        return !report.Missed;
     }
 
     private static double Median(float[] values) => values.Order().ElementAt(values.Length / 2);
 
     private Hearing HearingOf(int serverId) => hearings.Single(hearing => hearing.Contest.ServerId == serverId);
 
-    private void Agreement(string half, double least)
+    private static void Remark(string text) => Console.WriteLine($"    {text}");
+
+    private void MissingTastes()
     {
-        var folder = Path.Combine(AppContext.BaseDirectory, "jury", half);
-        if (!Directory.Exists(folder)) return; // TEMP
-        var clear = Verdict.Read(folder).FindAll(verdict => verdict.IsClear);
+        var designs = Slots.Clothing.SelectMany(type => content.Rails[type]).Where(piece => piece.Taste == Piece.NoTaste);
+        var competitions = hearings.Where(hearing => hearing.Contest.Taste == Piece.NoTaste);
+        var names = designs.Select(piece => piece.Template!).Union(competitions.Select(hearing => hearing.Name)).ToList();
+        report.AtMost("Designs and competitions without a taste", names.Count, 0, "");
+        names.ForEach(Remark);
+    }
+
+    /// <summary>Only the pairs that the jury was never tuned on have a limit, and they are never listed.</summary>
+    private void Agreement(string set, double? least = null)
+    {
+        if (!Directory.Exists(Path.Combine(AppContext.BaseDirectory, "jury", set))) return; // TEMP
+        var clear = Verdict.Read(Path.Combine(AppContext.BaseDirectory, "jury", set)).FindAll(verdict => verdict.IsClear);
         var wrong = clear.FindAll(verdict => verdict.Lead(content) <= 0);
         var agreed = clear.Count - wrong.Count;
-        AtLeast($"Percent of clear verdicts agreed with, {half} half", 100.0 * agreed / clear.Count, least, $"{agreed} of {clear.Count}");
-        foreach (var verdict in wrong.Where(_ => traces && half == "tuning"))
+        var (label, percent) = ($"Agreement with the judge, {set} ({agreed} of {clear.Count})", 100.0 * agreed / clear.Count);
+        if (least is { } limit)
         {
-            Console.WriteLine(Invariant($"    pair {verdict.Pair.Number}: the judge chose {verdict.Winner}, {verdict.Lead(content):0.00}"));
+            report.AtLeast(label, percent, limit, "%");
+            return;
+        }
+
+        report.Note(label, percent, "%");
+        foreach (var verdict in wrong.Where(_ => traces))
+        {
+            Remark(Invariant($"pair {verdict.Pair.Number}: the judge chose {verdict.Winner}, {verdict.Lead(content):0.00}"));
         }
     }
 
@@ -91,14 +106,16 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
                 .DistinctBy(piece => piece.Type)
                 .Take(3),
         ];
-        AtMost("Stars that the best three all-rounders add", Gain(three), 0.5, string.Join(", ", three.Select(piece => piece.Template)));
+        report.AtMost("Gain from the three best all-round accessories", Gain(three), 0.5, Stars);
+        Remark(string.Join(", ", three.Select(piece => piece.Template)));
     }
 
     private void Steadiness()
     {
         var twice = hearings.SelectMany(hearing => hearing.Fitting.Concat(hearing.Finished).Concat(hearing.Unfitting)
             .SelectMany(look => hearing.Results(look).Zip(Enumerable.Reverse(hearing.Results(look)))));
-        AtLeast("Percent of second entries within one star", twice.Average(both => Math.Abs(both.First - both.Second) <= 1 ? 100 : 0), 95);
+        var near = twice.Average(both => Math.Abs(both.First - both.Second) <= 1 ? 100 : 0);
+        report.AtLeast("Second entries within a star of the first", near, 95, "%");
     }
 
     /// <summary>For a meeting, a suit beats joggers with or without a beret, glasses and hoops.</summary>
@@ -106,29 +123,19 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
     {
         int[][] looks = [Suit, [.. Suit, .. BeretGlassesAndHoops], Joggers, [.. Joggers, .. BeretGlassesAndHoops]];
         var stars = Array.ConvertAll(looks, ids => HearingOf(Commute).Stars(content.ClothesOf(ids)));
-        var each = Invariant($"suit {stars[0]:0.0}, in a beret {stars[1]:0.0}; joggers {stars[2]:0.0}, in a beret {stars[3]:0.0}");
-        AtLeast("Lead of a suit over joggers at the big meeting", stars[..2].Min() - stars[2..].Max(), 1, each);
+        report.AtLeast("Lead of a suit over joggers at the big meeting", stars[..2].Min() - stars[2..].Max(), 1, Stars);
+        Remark(Invariant($"suit {stars[0]:0.0}, with the three {stars[1]:0.0}; joggers {stars[2]:0.0}, with the three {stars[3]:0.0}"));
     }
 
-    private void InEvery(string label, Func<Hearing, double> measure, double least)
+    /// <summary>Judges the competition where a figure is lowest.</summary>
+    private void InEvery(string label, Func<Hearing, double> measure, double least, string unit = Stars)
     {
         var figures = hearings.Select(hearing => (hearing.Name, Value: measure(hearing))).OrderBy(figure => figure.Value).ToList();
-        AtLeast(label, figures[0].Value, least, Invariant($"at {figures[0].Name}; {figures.Average(each => each.Value):0.00} on average"));
+        report.AtLeast(label, figures[0].Value, least, unit);
+        Remark(Invariant($"at {figures[0].Name}; {figures.Average(each => each.Value):0.00} on average"));
         foreach (var (name, value) in figures.Where(figure => traces || figure.Value < least))
         {
-            Console.WriteLine(Invariant($"    {name,-52}{value,6:0.00}"));
+            Remark(Invariant($"{name,-32}{value,6:0.00}"));
         }
-    }
-
-    private void AtLeast(string label, double value, double least, string remark = "") =>
-        Line(label, value, Invariant($"at least {least}"), value >= least, remark);
-
-    private void AtMost(string label, double value, double most, string remark = "") =>
-        Line(label, value, Invariant($"at most {most}"), value <= most, remark);
-
-    private void Line(string label, double value, string limit, bool holds, string remark)
-    {
-        misses += holds ? 0 : 1;
-        Console.WriteLine(Invariant($"{label,-56}{value,6:0.00}  {limit,-14}{(holds ? "ok  " : "MISS")}  {remark}").TrimEnd());
     }
 }

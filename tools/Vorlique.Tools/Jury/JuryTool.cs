@@ -13,9 +13,9 @@ internal sealed class JuryTool : ITool
         {
             var content = new HouseContent(Path.Combine(AppContext.BaseDirectory, "content"));
             using var player = Player.Start(new PlayerOptions { FullSpeed = true });
-            var misses = new JuryReport(content, player, arguments.GetValue(trace)).Print();
-            Console.WriteLine(misses == 0 ? "PASSED" : $"FAILED: {misses} missed.");
-            return misses == 0 ? 0 : 1;
+            var holds = new JuryReport(content, player, arguments.GetValue(trace)).Print();
+            Console.WriteLine(holds ? "PASSED" : "FAILED");
+            return holds ? 0 : 1;
         });
         return command;
     }
