@@ -24,29 +24,30 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The dress code names this colour.</summary>
     public bool AsksFor(Shade shade) => askedTags.Contains(shade.Tag);
 
-    /// <summary>How right a piece is here, from about 1 down to -1.</summary>
+    /// <summary>How right a piece is here, from 0.75 for the very thing down to -1.4.</summary>
     public double Suitability(Piece piece) => suitabilities.GetOrAdd(piece, static (piece, contest) => contest.Weigh(piece), this);
 
     private double Weigh(Piece piece)
     {
         var made = piece.Taste;
-        var occasion = -0.45 * Miss(made.Formality, Taste.Formality) - 0.35 * Miss(made.Weather, Taste.Weather);
-        var style = 0.7 * Kinship(made.Styles) + (piece.PrintStyles is [] ? 0 : 0.4 * Kinship(piece.PrintStyles) - 0.25);
-        var place = made.Costume is null ? 0 : made.Costume == Taste.Costume ? 0.6 : -0.8;
-        var light = made.Daytime && !Taste.Daytime ? -0.8 : 0;
-        var colour = AsksFor(piece.Shade) ? 0.3 : Theme.Contains(piece.Shade.Tag) ? 0.2 : piece.Shade.IsNeutral ? 0.1 : -0.1;
-        var motif = motifs.Any(piece.Tags.Contains) ? 0.15 : 0;
-        return Math.Max(-1, occasion + style + place + light + colour + motif);
+        var formality = Miss(made.Formality, Taste.Formality, above: 0.3, below: 0.5);
+        var season = made.Weather is [1, 5] ? 0 : 0.18 * Math.Abs(Middle(made.Weather) - Middle(Taste.Weather));
+        var weather = season + Miss(made.Weather, Taste.Weather, above: 0.38, below: 0.3) + (made.Daytime && !Taste.Daytime ? 0.75 : 0);
+        var style = 0.2 * Kinship(made.Styles) + (piece.PrintStyles is [] ? 0 : 0.23 * Kinship(piece.PrintStyles) - 0.35);
+        var place = made.Costume is null ? 0 : made.Costume == Taste.Costume ? 0.4 : -0.45;
+        var isSombre = Taste.Daytime && piece.Shade.Tag is "ColorBlack" or "ColorGray";
+        var colour = AsksFor(piece.Shade) ? 0.28 : Theme.Contains(piece.Shade.Tag) ? 0.13 : isSombre ? -0.35 : 0;
+        var flair = (motifs.Any(piece.Tags.Contains) ? 0.14 : 0) + (Favourites.Contains(piece.Template) ? 0.33 : 0);
+        return Math.Clamp(0.15 + style + place + colour + flair - formality - weather, -1.4, 0.75);
     }
 
     private static bool IsOf(string tag, string group) => tag.StartsWith(group, StringComparison.Ordinal);
 
-    /// <summary>How far the middle of what is called for lies outside a piece's range. Half a step is hardly seen.</summary>
-    private static double Miss(int[] range, int[] calledFor)
-    {
-        var middle = (calledFor[0] + calledFor[1]) / 2.0;
-        return Math.Max(0, Math.Max(range[0] - middle, middle - range[1]) - 0.25);
-    }
+    private static double Middle(int[] range) => (range[0] + range[1]) / 2.0;
+
+    /// <summary>The cost of each step by which a piece's range lies above or below what is called for. Half a step is hardly seen.</summary>
+    private static double Miss(int[] range, int[] calledFor, double above, double below) =>
+        above * Math.Max(0, range[0] - Middle(calledFor) - 0.25) + below * Math.Max(0, Middle(calledFor) - range[1] - 0.25);
 
     /// <summary>From 0 for none of the competition's styles to 1 where both lists begin with the same.</summary>
     private double Kinship(DressStyle[] styles) => styles

@@ -1,3 +1,5 @@
+using static Vorlique.Backend.Slots;
+
 namespace Vorlique.Backend;
 
 /// <summary>The house players as voters. <c>./dev jury</c> holds their taste against a judge's who saw only the pictures.</summary>
@@ -7,47 +9,61 @@ internal sealed class Jury(Random random)
     public const int Size = 48;
 
     /// <summary>How much of the vote a whole point of merit moves.</summary>
-    private const double Discernment = 0.45;
+    private const double Discernment = 0.6;
 
     /// <summary>
     /// The share of the vote that a person starts ahead by, though not against a friend. Her rival has the whole catalogue to
     /// dress from, and an even split is only three stars, so without this no care could earn more.
     /// </summary>
-    private const double Welcome = 0.35;
+    private const double Welcome = 0.38;
 
     /// <summary>The most that chance moves the vote: a little over half a star.</summary>
     private const double Mood = 0.11;
 
     private const double SmallestShare = 0.08;
+
+    // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double MostForAccessories = 0.3;
+    private const double WrongAccessory = 1.5;
+    private const double StrayColour = 0.08;
+    private const double NeedlessJacket = 0.14;
     private const double Undressed = 1.2;
-    private const double Barefoot = 0.6;
+    private const double Barefoot = 0.7;
 
     /// <summary>About 1 for a look that is right in every piece, and below 0 for one that is plainly wrong.</summary>
     public static double Merit(IReadOnlyList<Piece> look, Contest contest)
     {
-        var outfit = look.Where(piece => !piece.IsAccessory).ToList();
-        var fit = outfit.Sum(piece => Worth(piece, contest)) / Math.Max(1, outfit.Sum(piece => piece.Prominence));
+        var seen = look.Select(piece => (Piece: piece, Weight: piece.Prominence * Showing(piece, look))).ToList();
+        var worths = seen.ToLookup(each => each.Piece.IsAccessory, each => each.Weight * contest.Suitability(each.Piece));
+        var outfit = worths[false].Sum() / Math.Max(1, seen.Where(each => !each.Piece.IsAccessory).Sum(each => each.Weight));
 
         // Good accessories can add only so much, while every wrong one counts.
-        var accents = look.Where(piece => piece.IsAccessory).Select(piece => Worth(piece, contest)).ToList();
-        var finish = Math.Min(MostForAccessories, accents.Where(worth => worth > 0).Sum()) + accents.Where(worth => worth < 0).Sum();
-        var clashes = look.Select((piece, index) => look.Take(index).Sum(other => Clash(piece, other, contest))).Sum();
-        return fit + finish - clashes - Lack(look, contest);
+        var finish = Math.Min(MostForAccessories, worths[true].Sum(worth => Math.Max(0, worth)))
+            + WrongAccessory * worths[true].Sum(worth => Math.Min(0, worth));
+        var clashes = seen.SelectMany((one, index) => seen.Take(index), (one, other) =>
+            Together(one.Weight, other.Weight) * Clash(one.Piece, other.Piece, contest));
+        return outfit + finish - clashes.Sum() - StrayColour * look.Count(piece => IsStray(piece, look)) - Lapses(look, contest);
     }
 
-    /// <summary>What a piece brings to a look by itself.</summary>
-    public static double Worth(Piece piece, Contest contest) => piece.Prominence * contest.Suitability(piece);
-
-    /// <summary>What it costs to wear two pieces together. A colour that is picked up again earns a little.</summary>
+    /// <summary>How badly two pieces go together. A colour that is picked up again counts in their favour.</summary>
     public static double Clash(Piece one, Piece other, Contest contest)
     {
-        var manner = 0.35 * Gap(one.Taste.Formality, other.Taste.Formality) + 0.2 * Gap(one.Taste.Weather, other.Taste.Weather);
-        var colour = one.Shade.ClashWith(other.Shade) * (contest.AsksFor(one.Shade) && contest.AsksFor(other.Shade) ? 0 : 0.7);
-        var echo = one.Shade.Tag == other.Shade.Tag ? 0.08 : 0;
-        var prints = one.IsPrinted && other.IsPrinted ? 0.6 : 0;
-        return 2 * one.Prominence * other.Prominence / (one.Prominence + other.Prominence) * (manner + colour + prints - echo);
+        var (first, second) = (one.Taste, other.Taste);
+        var formality = Math.Max(0, Math.Max(first.Formality[0] - second.Formality[1], second.Formality[0] - first.Formality[1]));
+        var style = first.Styles.Any(second.Styles.Contains) ? 0 : 0.07;
+        var colour = one.Shade.Tag == other.Shade.Tag ? -0.07
+            : contest.AsksFor(one.Shade) && contest.AsksFor(other.Shade) ? 0
+            : 0.2 * one.Shade.ClashWith(other.Shade);
+        return 0.06 * formality + style + colour + (one.IsPrinted && other.IsPrinted ? 0.45 : 0);
     }
+
+    /// <summary>How much a pair catches the eye, which is little if either is small.</summary>
+    public static double Together(double prominence, double other) => 2 * prominence * other / (prominence + other);
+
+    /// <summary>A bright shoe, bag or hat in a colour that nothing else has.</summary>
+    public static bool IsStray(Piece piece, IReadOnlyList<Piece> look) =>
+        piece is { Shade.IsNeutral: false, Type: Shoes or Purse or Hat or Glasses or Socks }
+        && !look.Any(other => other != piece && other.Shade.Tag == piece.Shade.Tag);
 
     /// <summary>How many of the jury like the entrant's look. Neither side is left without a like.</summary>
     public int LikesForEntrant(double entrantMerit, double rivalMerit, bool isWelcomed)
@@ -57,14 +73,22 @@ internal sealed class Jury(Random random)
         return Math.Clamp((int)Math.Round(Size * share), 1, Size - 1);
     }
 
-    private static double Lack(IReadOnlyList<Piece> look, Contest contest)
+    /// <summary>The share of a piece that the rest of the look leaves in view.</summary>
+    private static double Showing(Piece piece, IReadOnlyList<Piece> look) => piece.Type switch
+    {
+        Top when look.Any(other => other.Type == Jacket) => 0.55,
+        Shoes when look.Any(other => other.CoversTheLegs) => 0.65,
+        Socks when look.Any(other => other.CoversTheLegs) => 0.3,
+        _ => 1,
+    };
+
+    private static double Lapses(IReadOnlyList<Piece> look, Contest contest)
     {
         bool Wears(params string[] types) => look.Any(piece => types.Contains(piece.Type));
-        var isDressed = Wears(Slots.OnePieces) || (Wears(Slots.Top) && Wears(Slots.Bottoms));
-        var isOnTheSand = Wears(Slots.Swimwear) && contest.Taste.Styles.Contains(DressStyle.Beach);
-        return (isDressed ? 0 : Undressed) + (Wears(Slots.Shoes) || isOnTheSand ? 0 : Barefoot);
+        var isDressed = Wears(OnePieces) || (Wears(Top) && Wears(Bottoms));
+        var isOnTheSand = Wears(Swimwear) && contest.Taste.Styles.Contains(DressStyle.Beach);
+        var needsAJacket = contest.Taste.Weather[1] >= 4 || contest.Requirements.Any(wanted => wanted.Types.Contains(Jacket));
+        return (isDressed ? 0 : Undressed) + (Wears(Shoes) || isOnTheSand ? 0 : Barefoot)
+            + (Wears(Jacket) && !needsAJacket ? NeedlessJacket : 0);
     }
-
-    /// <summary>How many steps lie between two ranges.</summary>
-    private static int Gap(int[] one, int[] other) => Math.Max(0, Math.Max(one[0] - other[1], other[0] - one[1]));
 }

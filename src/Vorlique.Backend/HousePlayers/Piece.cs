@@ -25,19 +25,23 @@ internal sealed class Piece(int id, string type, Shade shade, IReadOnlySet<strin
     /// <summary>The ids of a hairstyle's other colours.</summary>
     public IReadOnlyList<int> Alternatives { get; init; } = [];
 
-    public bool IsPrinted { get; } = tags.Contains("StylePatterned");
+    /// <summary>It has a print, or is a garment with a pattern of its own. A woven bag or a stitched boot clashes with nothing.</summary>
+    public bool IsPrinted => PrintStyles is not [] || (type != Slots.Shoes && !IsAccessory && tags.Contains("StylePatterned"));
 
     public bool IsAccessory { get; } = Slots.Accessories.Contains(type);
+
+    public bool CoversTheLegs { get; } = type == Slots.Pants || (type is Slots.Dress or Slots.Skirt && tags.Contains("ModelLong"));
 
     /// <summary>How much it catches the eye, where a dress is 1.</summary>
     public double Prominence { get; } = type switch
     {
         Slots.Dress or Slots.Swimwear => 1,
-        Slots.Pants or Slots.Skirt or Slots.Shorts or Slots.Jacket or Slots.Top => 0.5,
-        Slots.Shoes => 0.4,
-        Slots.Hat => 0.25,
+        Slots.Jacket => 0.6,
+        Slots.Pants or Slots.Skirt or Slots.Shorts => 0.5,
+        Slots.Top or Slots.Shoes => 0.45,
+        Slots.Hat => 0.3,
         Slots.Purse or Slots.Socks => 0.2,
-        Slots.Glasses => 0.12,
-        _ => 0.1,
+        Slots.Glasses => 0.13,
+        _ => 0.08,
     };
 }

@@ -7,9 +7,8 @@ internal sealed partial class Stylist
     /// <summary>What the jury would make of a piece beside those worn already, whatever its size.</summary>
     public static double Appeal(Piece piece, List<Piece> look, Contest contest)
     {
-        var worth = Jury.Worth(piece, contest);
-        look.ForEach(worn => worth -= Jury.Clash(piece, worn, contest));
-        return worth / piece.Prominence;
+        var clashes = look.Sum(worn => Jury.Together(piece.Prominence, worn.Prominence) * Jury.Clash(piece, worn, contest));
+        return contest.Suitability(piece) - clashes / piece.Prominence - (Jury.IsStray(piece, look) ? 0.4 : 0);
     }
 
     /// <summary>Make-up is quiet or repeats a colour of the clothes, and is bold only for a party.</summary>
@@ -29,8 +28,8 @@ internal sealed partial class Stylist
         var isStatement = look.Exists(piece => piece.Type == Dress && (piece.Taste.Costume is not null || piece.Tags.Contains("ModelLong")));
         return extra switch
         {
-            Jacket => isStatement || isWarm ? 0 : isCold ? 0.6 : 0.25,
-            Hat => isCold || isWarm || isSporty ? 0.5 : 0.2,
+            Jacket => isStatement || isWarm ? 0 : isCold ? 0.6 : 0.1,
+            Hat => isCold || isWarm || isSporty ? 0.5 : 0.25,
             Glasses => isStatement ? 0 : isWarm || isSporty ? 0.5 : 0.15,
             Socks => isCold && !isStatement && look.Exists(piece => piece.Type is Skirt or Dress) ? 0.6 : 0,
             Purse => isSporty ? 0.4 : 0.85,

@@ -8,10 +8,10 @@ internal sealed partial class Stylist(HouseContent content, Random random)
     private const int MaxAttempts = 20;
 
     /// <summary>How far chance may lift a piece above one that appeals more.</summary>
-    private const double Whim = 0.3;
+    private const double Whim = 0.25;
 
     /// <summary>What a piece loses for each recent look that had it, so that rivals do not turn up in the same dress.</summary>
-    private const double Staleness = 0.15;
+    private const double Staleness = 0.1;
 
     /// <summary>For how many such looks it counts if the look before had the same design, in whatever colour.</summary>
     private const int RivalsDesign = 6;
@@ -19,7 +19,7 @@ internal sealed partial class Stylist(HouseContent content, Random random)
     private const int RememberedLooks = 6;
 
     /// <summary>An extra that appeals less than this is left off.</summary>
-    private const double WorthWearing = 0.4;
+    private const double WorthWearing = 0.25;
 
     private readonly Dictionary<int, Queue<List<int>>> recentLooks = [];
 

@@ -6,15 +6,15 @@ namespace Vorlique.Tools;
 /// <summary>Her taste in clothes. It is near the jury's but never the same, and now and then she misreads a competition altogether.</summary>
 internal sealed class Eye(Random dice)
 {
-    /// <summary>How far her own liking strays from a piece's suitability, which runs from -1 to about 1.</summary>
-    private const double Whim = 0.7, WhimWhenMisjudging = 3;
+    /// <summary>How far her own liking strays from a piece's suitability, which runs from -1.4 to 0.75.</summary>
+    private const double Whim = 0.5, WhimWhenMisjudging = 2.5;
 
     private const double ChanceOfMisjudging = 0.3;
 
     /// <summary>How much better a thing must look to be bought, and how much better the finest look to her.</summary>
-    private const double Thrift = 0.2, Glamour = 0.3;
+    private const double Thrift = 0.15, Glamour = 0.25;
 
-    private const double WorthWearing = 0.7;
+    private const double WorthWearing = 0.45;
 
     /// <summary>What she keeps back for the next dress code.</summary>
     private const int Reserve = 1000;

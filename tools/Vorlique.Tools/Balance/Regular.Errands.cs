@@ -14,13 +14,14 @@ internal sealed partial class Regular
     private const double SpinSeconds = 12;
     private const double SecondsPerVote = 3;
     private const int MostTries = 80;
+    private const float MapEdge = 40;
 
     /// <summary>What takes a prize or closes a message, in the order in which she looks for it.</summary>
     private static readonly string[] WaysOn =
         ["#Envelope", "Claim", "Collect", "Let's go!", "Continue", "Not now", "#Close", "#Back", "#Map"];
 
     /// <summary>A point of the map, and one of the picker's tiles, that no other control covers.</summary>
-    private static readonly Vector2 OpenMap = new(270, 600), Tiles = new(270, 820);
+    private static readonly Vector2 OpenMap = new(270, 560), Tiles = new(270, 820);
 
     private bool NoticesAreOpen => player.Get(() => Notifications.Instance!.Holder.Active);
 
@@ -147,9 +148,9 @@ internal sealed partial class Regular
 
             var marker = player.Get(() => Runtime.Current.ToWindow(CityObjectList.All.Named(city).MapButton!.Node.WorldRect.Center));
 
-            // She drags half the way, since the map glides on.
-            var half = Vector2.Clamp(OpenMap - marker, new Vector2(-600), new Vector2(600)) / 4;
-            var (from, to) = (OpenMap - half, OpenMap + half);
+            // She takes hold of the map on the side where the city's list is not, and drags half the way, since it glides on.
+            var from = OpenMap with { X = marker.X > OpenMap.X ? MapEdge : 2 * OpenMap.X - MapEdge };
+            var to = from + Vector2.Clamp((OpenMap - marker) / 2, new Vector2(-350), new Vector2(350));
             player.Drag(from.X, from.Y, to.X, to.Y, seconds: 1);
         });
         Tap(target, thenWait: 1);

@@ -67,12 +67,12 @@ internal sealed class Hearing
 
     private static List<List<Piece>> Many(Func<List<Piece>> dress) => [.. Enumerable.Range(0, Looks).Select(_ => dress())];
 
-    /// <summary>A rule of thumb without the jury's weights: made for the occasion, and no second colour or print in the look.</summary>
+    /// <summary>A rule of thumb without the jury's weights: made for the occasion, in its colours, with no second colour or print.</summary>
     private double Fits(Piece piece, List<Piece> look)
     {
         var isSecondColour = !piece.Shade.IsNeutral && look.Exists(worn => !worn.Shade.IsNeutral && worn.Shade.Tag != piece.Shade.Tag);
         var isSecondPrint = piece.IsPrinted && look.Exists(worn => worn.IsPrinted);
-        return (IsMadeFor(piece) ? 2 : 0) + (isSecondColour || isSecondPrint ? 0 : 1);
+        return (IsMadeFor(piece) ? 4 : 0) + (isSecondColour || isSecondPrint ? 0 : 2) + (Contest.Theme.Contains(piece.Shade.Tag) ? 1 : 0);
     }
 
     private string[] ThreeAccessories(Func<Piece, List<Piece>, double> liking) =>
