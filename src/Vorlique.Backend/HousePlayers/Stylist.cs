@@ -8,7 +8,7 @@ internal sealed partial class Stylist(HouseContent content, Random random)
     private const int MaxAttempts = 20;
 
     /// <summary>How far chance may lift a piece above one that appeals more.</summary>
-    private const double Whim = 0.25;
+    private const double Whim = 0.35;
 
     /// <summary>What a piece loses for each recent look that had it, so that rivals do not turn up in the same dress.</summary>
     private const double Staleness = 0.1;

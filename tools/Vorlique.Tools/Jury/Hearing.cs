@@ -67,12 +67,16 @@ internal sealed class Hearing
 
     private static List<List<Piece>> Many(Func<List<Piece>> dress) => [.. Enumerable.Range(0, Looks).Select(_ => dress())];
 
-    /// <summary>A rule of thumb without the jury's weights: made for the occasion, in its colours, with no second colour or print.</summary>
+    /// <summary>A rule of thumb without the jury's weights. Each virtue of a piece counts for more than all after it.</summary>
     private double Fits(Piece piece, List<Piece> look)
     {
         var isSecondColour = !piece.Shade.IsNeutral && look.Exists(worn => !worn.Shade.IsNeutral && worn.Shade.Tag != piece.Shade.Tag);
         var isSecondPrint = piece.IsPrinted && look.Exists(worn => worn.IsPrinted);
-        return (IsMadeFor(piece) ? 4 : 0) + (isSecondColour || isSecondPrint ? 0 : 2) + (Contest.Theme.Contains(piece.Shade.Tag) ? 1 : 0);
+        var isSquarely = Covers(piece.Taste.Formality, Contest.Taste.Formality) && Covers(piece.Taste.Weather, Contest.Taste.Weather);
+        bool[] virtues = [IsMadeFor(piece), !isSecondColour && !isSecondPrint, isSquarely, Contest.Theme.Contains(piece.Shade.Tag)];
+        return virtues.Aggregate(0, (rank, has) => 2 * rank + (has ? 1 : 0));
+
+        static bool Covers(int[] range, int[] wanted) => range[0] <= wanted.Average() && wanted.Average() <= range[1];
     }
 
     private string[] ThreeAccessories(Func<Piece, List<Piece>, double> liking) =>
