@@ -45,7 +45,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     private static double Middle(int[] range) => (range[0] + range[1]) / 2.0;
 
-    /// <summary>The cost of each step by which a piece's range lies above or below what is called for. Half a step is hardly seen.</summary>
+    /// <summary>The cost of each step by which a range lies above or below what is called for. Half a step is hardly seen.</summary>
     private static double Miss(int[] range, int[] calledFor, double above, double below) =>
         above * Math.Max(0, range[0] - Middle(calledFor) - 0.25) + below * Math.Max(0, Middle(calledFor) - range[1] - 0.25);
 

@@ -112,7 +112,15 @@ internal sealed class HouseContent
     private sealed record Design(string? Template, string Type, string[]? Tags, Taste? Taste, bool Empty, Colourway[] Colourways);
 
     private sealed record Colourway(
-        int Id, string? Colour, string? Print, string[]? Tags, Taste? Taste, string? Lock, int? Batch, object? Versions, Colourway[]? Alternatives);
+        int Id,
+        string? Colour,
+        string? Print,
+        string[]? Tags,
+        Taste? Taste,
+        string? Lock,
+        int? Batch,
+        object? Versions,
+        Colourway[]? Alternatives);
 
     private sealed record CityFile(CompetitionRecord[] Competitions);
 

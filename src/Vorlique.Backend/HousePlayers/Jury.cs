@@ -15,7 +15,7 @@ internal sealed class Jury(Random random)
     /// The share of the vote that a person starts ahead by, though not against a friend. Her rival has the whole catalogue to
     /// dress from, and an even split is only three stars, so without this no care could earn more.
     /// </summary>
-    private const double Welcome = 0.4;
+    private const double Welcome = 0.38;
 
     /// <summary>The most that chance moves the vote: a little over half a star.</summary>
     private const double Mood = 0.11;

@@ -25,7 +25,7 @@ internal sealed partial class Stylist
     {
         var (isCold, isWarm) = (contest.Taste.Weather[1] >= 4, contest.Taste.Weather[1] <= 2);
         var isSporty = contest.Taste.Formality[1] == 1;
-        var isStatement = look.Exists(piece => piece.Type == Dress && (piece.Taste.Costume is not null || piece.Tags.Contains("ModelLong")));
+        var isStatement = look.Exists(piece => piece.Type == Dress && (piece.Taste.Costume is not null || piece.CoversTheLegs));
         return extra switch
         {
             Jacket => isStatement || isWarm ? 0 : isCold ? 0.6 : 0.1,

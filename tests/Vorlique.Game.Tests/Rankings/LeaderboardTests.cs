@@ -187,7 +187,7 @@ public sealed class LeaderboardTests
         using var world = World.WithHousePlayers();
         var ana = world.Join();
         ana.UnlockLeaderboards();
-        foreach (var (likes, place) in new[] { (200, 10), (4600, 5), (11_800, 1) })
+        foreach (var (likes, place) in new[] { (400, 10), (5800, 5), (19_000, 1) })
         {
             ana.EarnLikes(likes);
             ana.OpenLeaderboards("Daily");

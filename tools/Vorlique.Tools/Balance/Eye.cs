@@ -3,7 +3,7 @@ using static Vorlique.Backend.Slots;
 
 namespace Vorlique.Tools;
 
-/// <summary>Her taste in clothes. It is near the jury's but never the same, and now and then she misreads a competition altogether.</summary>
+/// <summary>Her taste in clothes. It is never quite the jury's, and now and then she misreads a competition altogether.</summary>
 internal sealed class Eye(Random dice)
 {
     /// <summary>How far her own liking strays from a piece's suitability, which runs from -1.4 to 0.75.</summary>
@@ -41,7 +41,8 @@ internal sealed class Eye(Random dice)
         look.Select(piece => piece.Type).ToList().ForEach(type => Pick([type], double.MinValue));
         foreach (var part in Essentials.Where(part => !look.Exists(piece => part.Contains(piece.Type))))
         {
-            Pick(look.Exists(piece => piece.Type == Top || Bottoms.Contains(piece.Type)) ? [.. part.Except(OnePieces)] : part, double.MinValue);
+            var wearsSeparates = look.Exists(piece => piece.Type == Top || Bottoms.Contains(piece.Type));
+            Pick(wearsSeparates ? [.. part.Except(OnePieces)] : part, double.MinValue);
         }
 
         foreach (var type in Accessories.Except([Socks, .. look.Select(piece => piece.Type)]).OrderBy(_ => dice.Next()).Take(3).ToList())

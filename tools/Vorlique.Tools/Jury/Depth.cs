@@ -11,18 +11,19 @@ internal sealed class Depth(HouseContent content, Hearing hearing)
 
     private static readonly string[] Garments = [.. OnePieces, Top, .. Bottoms, Jacket];
 
-    /// <summary>The designs of the main garment that suit it and lead a good look, with a choice of shoes and of bag or jewellery.</summary>
+    /// <summary>The fitting designs of the main garment that lead a good look, with a choice of shoes and of bag or jewellery.</summary>
     public List<string> Ways()
     {
         // The main garment is the first that the dress code names.
         var named = hearing.Contest.Requirements.Select(wanted => wanted.Types).FirstOrDefault(types => types.Intersect(Garments).Any());
-        var designs = (named ?? [Dress, Top]).SelectMany(type => content.Rails[type]).Where(hearing.IsMadeFor).GroupBy(piece => piece.Template);
-        return [.. designs.Where(design => design.Any(LeadsAGoodLook)).Select(design => design.Key!)];
+        var pieces = (named ?? [Dress, Top]).SelectMany(type => content.Rails[type]).Where(hearing.IsMadeFor);
+        return [.. pieces.GroupBy(piece => piece.Template).Where(design => design.Any(LeadsAGoodLook)).Select(design => design.Key!)];
     }
 
     private bool LeadsAGoodLook(Piece main)
     {
-        if (BestWith(main, hearing.HouseLooks.Concat(hearing.Finished).Where(look => look.Exists(worn => worn.Type == main.Type))) is not { } look)
+        var starts = hearing.HouseLooks.Concat(hearing.Finished).Where(each => each.Exists(worn => worn.Type == main.Type));
+        if (starts.Select(each => Swap(each, main)).Where(MeetsTheCode).MaxBy(hearing.Merit) is not { } look)
         {
             return false;
         }
@@ -34,9 +35,6 @@ internal sealed class Depth(HouseContent content, Hearing hearing)
 
         return IsGood(look) && HasChoice(look, Shoes) && HasChoice(look, Purse, Earrings, Necklace);
     }
-
-    private List<Piece>? BestWith(Piece main, IEnumerable<List<Piece>> looks) =>
-        looks.Select(look => Swap(look, main)).Where(MeetsTheCode).MaxBy(hearing.Merit);
 
     private bool HasChoice(List<Piece> look, params string[] types) => types
         .SelectMany(type => content.Rails[type])

@@ -14,7 +14,8 @@ internal static class FirstTiles
     {
         var tiles = PickerStock.Arrange(Catalogue.Clothes, playerLevel: 1, hidden: new HashSet<ClothingObject>())
             .FindAll(item => Catalogue.RemovableTypes.Contains(item.ExternalType));
-        return [.. CityObjectList.All.Skip(TutorialCities).SelectMany(city => city.Competitions).Select(each => (each.ServerID, Look(each)))];
+        var competitions = CityObjectList.All.Skip(TutorialCities).SelectMany(city => city.Competitions);
+        return [.. competitions.Select(each => (each.ServerID, Look(each)))];
 
         int[] Look(CompetitionObject competition)
         {

@@ -25,7 +25,8 @@ internal sealed class Hearing
         rivalMerits = [.. HouseLooks.Select(Merit)];
         Fitting = Many(() => passerby.DressFor(contest, [], Fits));
         Finished = Many(() => passerby.DressFor(contest, ThreeAccessories(Fits), Fits));
-        Unfitting = Many(() => passerby.DressFor(contest, ThreeAccessories((_, _) => 0), (piece, look) => piece.IsAccessory ? 0 : -Fits(piece, [])));
+        Unfitting = Many(() =>
+            passerby.DressFor(contest, ThreeAccessories((_, _) => 0), (piece, look) => piece.IsAccessory ? 0 : -Fits(piece, [])));
     }
 
     public Contest Contest { get; }

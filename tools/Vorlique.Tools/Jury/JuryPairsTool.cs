@@ -9,7 +9,7 @@ internal sealed class JuryPairsTool : ITool
     {
         var folder = new Argument<string>("DIR") { Description = "Where the list of pairs goes, and the sheets under it." };
         var seed = new Option<int>("--seed") { Description = "Picks the looks.", HelpName = "N" };
-        var command = new Command("jury-pairs", "Picture pairs of looks for a person to judge, one competition to a sheet.") { folder, seed };
+        var command = new Command("jury-pairs", "Picture pairs of looks for a person to judge.") { folder, seed };
         command.SetAction(arguments => Run(arguments.GetRequiredValue(folder), arguments.GetValue(seed)));
         return command;
     }

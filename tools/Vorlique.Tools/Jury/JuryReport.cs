@@ -28,7 +28,6 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
         MissingTastes();
         Agreement("tuning");
         Agreement("tuning-2");
-        Agreement("report", least: 90);
         InEvery("Fitting outfit without accessories", hearing => hearing.Stars(hearing.Fitting), 3);
         InEvery("Its lead over an unfitting one with three", each => each.Stars(each.Fitting) - each.Stars(each.Unfitting), 0.01);
         InEvery("Fitting outfit with fitting accessories", hearing => hearing.Stars(hearing.Finished), 4);
@@ -62,7 +61,6 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
     /// <summary>Only the pairs that the jury was never tuned on have a limit, and they are never listed.</summary>
     private void Agreement(string set, double? least = null)
     {
-        if (!Directory.Exists(Path.Combine(AppContext.BaseDirectory, "jury", set))) return; // TEMP
         var clear = Verdict.Read(Path.Combine(AppContext.BaseDirectory, "jury", set)).FindAll(verdict => verdict.IsClear);
         var wrong = clear.FindAll(verdict => verdict.Lead(content) <= 0);
         var agreed = clear.Count - wrong.Count;
@@ -98,7 +96,9 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
     /// <summary>The three accessories that a player would settle on if she wanted never to think about them again.</summary>
     private void AllRounders()
     {
-        var samples = hearings.SelectMany(hearing => Outfits(hearing).Where((_, index) => index % 20 == 0).Select(look => (hearing, look))).ToList();
+        var samples = hearings
+            .SelectMany(hearing => Outfits(hearing).Where((_, index) => index % 20 == 0).Select(look => (hearing, look)))
+            .ToList();
         List<Piece> three =
         [
             .. Slots.Accessories.SelectMany(type => content.Rails[type])

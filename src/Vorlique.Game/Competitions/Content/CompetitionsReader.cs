@@ -64,7 +64,8 @@ internal sealed class CompetitionsReader
         place.Require(record.Level >= 1 && record.Level <= fakeVotes.Length, "level", $"{FakeVotesFile} has no such level");
         place.Require(record.Requirements.Length <= RequirementsHelper.REQUIREMENT_NAMES.Count, "requirements", "there are at most five");
         place.Require(record.Backgrounds?.All(id => Catalogue.FindBackground(id) is not null) ?? true, "backgrounds", "one is unknown");
-        place.Require(record.Favourites?.All(AssetBundleWrapper.ClothesBundle.TemplateNames.Contains) ?? true, "favourites", "one is unknown");
+        var templates = AssetBundleWrapper.ClothesBundle.TemplateNames;
+        place.Require(record.Favourites?.All(templates.Contains) ?? true, "favourites", "one is unknown");
         place.Check(record.Taste);
         var rewards = ToRewards(record.Rewards, place);
         return new CompetitionObject
