@@ -1,6 +1,8 @@
+using System.Numerics;
 using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Publisher;
+using Vorlique.Game.Ui;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.PublisherSetup;
 
@@ -86,7 +88,40 @@ public sealed class DebugConsoleTests
         player.ClosePopups();
         player.Wait(1);
 
-        Assert.Null(player.Get(() => Pointer.HitTest(Stage.Find<ActionButton>()!.Node.WorldRect.Min)?.FindAbove<Button>()?.Node.Name));
+        Assert.Empty(player.Get(() => (
+            from x in Enumerable.Range(0, 300)
+            from y in Enumerable.Range(0, 100)
+            let point = Screen.Size - new Vector2(x, y) * 2
+            where ActionButton.Covers(point)
+            select Pointer.HitTest(point)?.FindAbove<Button>()?.Node.Name).OfType<string>().Distinct().ToList()));
+    }
+
+    [Fact]
+    public void InAWideWindowTheWallpaperBesideTheTopBarIsPartOfTheCorner()
+    {
+        using var player = Player.Start(Tester());
+        player.Resize(1920, 1080);
+
+        foreach (var (y, opens) in new[] { (500, false), (50, true) })
+        {
+            Enumerable.Range(0, DebugConsole.CLICK_THRESHOLD).ToList().ForEach(_ => player.Tap(1800, y, thenWait: 0.1));
+            Assert.Equal(opens, player.CanSee(Field));
+        }
+    }
+
+    [Fact]
+    public void CodeCanAddATabAndRemoveItWhileItShows()
+    {
+        using var player = Player.Start(Tester());
+        player.Do(() => DebugConsole.AddTab("Extra", () => Kit.Paragraph("Hello, tester")));
+        player.OpenConsole("Extra");
+        player.Sees("Hello, tester");
+
+        player.Do(() => DebugConsole.RemoveTab("Extra"));
+
+        player.DoesNotSee("Extra");
+        player.Tap("Shop");
+        Assert.Contains("IAPShopPopup", player.Popups);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public static class ConsoleAccess
     {
         public void TapCorner(int times = DebugConsole.CLICK_THRESHOLD)
         {
-            var corner = player.Get(() => Runtime.Current.ToWindow(Stage.Find<ActionButton>()!.Node.WorldRect.Center));
+            var corner = player.Get(() => Runtime.Current.ToWindow(Screen.Size - new Vector2(10)));
             for (var tap = 0; tap < times; tap++)
             {
                 player.Tap(corner.X, corner.Y, thenWait: 0.1);

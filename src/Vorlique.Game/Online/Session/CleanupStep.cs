@@ -6,8 +6,6 @@ public enum CleanupStep
     PlayerLevelSystem,
     PlayerProfiles,
     TutorialState,
-    PlayerFeedback,
-    Statistics,
     Notifications,
     CityChat,
     PlayerFriends,
@@ -15,7 +13,6 @@ public enum CleanupStep
     CompetitionPlayerChallenges,
     MultiplayerModerator,
     GuildsLoader,
-    GuildChat,
     MobileNotifications,
 
     /// <summary>The event hub is emptied here; later steps may subscribe again.</summary>

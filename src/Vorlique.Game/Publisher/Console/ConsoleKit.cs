@@ -17,7 +17,8 @@ internal static class ConsoleKit
         .Filled(Theme.White, Theme.Gap)
         .Set(node => node.MinSize = new Vector2(0, Theme.TapSize));
 
-    public static Node List(out Node rows, params IEnumerable<Node?> content) => Kit.ScrollDown(Kit.Column(12, content).As(out rows));
+    public static Node List(out Node rows, params IEnumerable<Node?> content) =>
+        Kit.ScrollDown(Kit.Column(12, content).Padded(new Insets(Right: Theme.Gap)).As(out rows));
 
     public static Node Toolbar(IEnumerable<Node> buttons) => Kit.EvenRow(buttons.Select(button => button.Compact())).Spaced(16);
 }

@@ -12,6 +12,11 @@ public sealed partial class Notifications
         IReadOnlyList<string>? activeInScenes = null, Action? onShow = null) =>
         Schedule(id, new(upperText, lowerText, fireTime, callback, InGameNotificationType.Actionable, activeInScenes ?? []), onShow);
 
+    public static void ScheduleExclusiveCompetitionNotification(
+        string upperText, string lowerText, DateTime fireTime, Action? callback, string id,
+        IReadOnlyList<string>? activeInScenes = null) => Schedule(
+        id, new(upperText, lowerText, fireTime, callback, InGameNotificationType.ExclusiveCompetition, activeInScenes ?? []));
+
     public static void ScheduleCompetitionItemRewardNotification(
         string upperText, string lowerText, DateTime fireTime, Action? callback, string id,
         IReadOnlyList<string>? activeInScenes = null, Action? onShow = null) => Schedule(
