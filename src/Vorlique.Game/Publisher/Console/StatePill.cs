@@ -23,5 +23,6 @@ internal sealed class StatePill : Component
             .Tappable(onClick);
     }
 
-    public void Show(string text, Color fill, Color ink) => (label.Text, box.Color, label.Color) = (text, fill, ink);
+    public void Show(string text, Color fill, Color ink) =>
+        (label.Text, label.Color, box.Color, box.BorderColor) = (text, ink, fill, fill == Theme.White ? Theme.Line : fill);
 }
