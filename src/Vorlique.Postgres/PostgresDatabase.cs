@@ -52,7 +52,7 @@ public sealed class PostgresDatabase : SharedDatabase
     internal NpgsqlConnection NewConnection() => new(settings.ConnectionString);
 
     internal StorageException Failure(Exception error) =>
-        new($"The database at {this} failed: {(error as PostgresException)?.MessageText ?? error.GetBaseException().Message}", error);
+        new($"The database at {this} failed: {(error as PostgresException)?.MessageText ?? error.GetBaseException().Message.TrimEnd('.')}.", error);
 
     private void Use(Action<NpgsqlConnection> work)
     {

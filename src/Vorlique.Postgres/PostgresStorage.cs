@@ -53,8 +53,8 @@ internal sealed class PostgresStorage : IStorage
             pipeline.Flush();
         }
 
-        // Anyone may ask for any node, so asking alone never locks the whole database.
-        intents = [.. expected.Select(intent => UnitOf(intent) == Claim.Everything ? intent with { Node = null } : intent)];
+        // Anyone may ask for any node, so asking alone never locks more than one unit.
+        intents = [.. expected.Select(intent => UnitOf(intent) is { IsWide: true } ? intent with { Node = null } : intent)];
         Start([]);
     }
 
@@ -106,7 +106,7 @@ internal sealed class PostgresStorage : IStorage
     }
 
     public void WatchOthers(Action committed, Action serversChanged) =>
-        (lookout = new Lookout(database, lease, committed, serversChanged)).Start();
+        (lookout = new Lookout(database, lease, committed, serversChanged, options.Log)).Start();
 
     public bool TryLead() => lease.TryLead();
 

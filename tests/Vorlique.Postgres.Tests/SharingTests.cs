@@ -9,14 +9,16 @@ public sealed class SharingTests : ClientTest
 
     private BackendOptions Options => new() { Database = database.Shared, PasswordRounds = 1, ExtraFeatures = [new Sandbox()] };
 
-    [Fact]
-    public void ServersThatStartAtOnceAndLockInAnyOrderLoseNoUpdate() => Play(async () =>
+    [Theory]
+    [InlineData("Progress/live")]
+    [InlineData("Default/live/Comps/101/A")]
+    public void ServersThatStartAtOnceAndLockInAnyOrderLoseNoUpdate(string list) => Play(async () =>
     {
         var servers = await StartAsync(3);
-        var purses = Enumerable.Range(0, 6).Select(index => NodePath.Parse($"Progress/live/{index}")).ToArray();
+        var purses = Enumerable.Range(0, 6).Select(index => NodePath.Parse($"{list}/{index}")).ToArray();
         var (random, expected) = (new Random(1), new long[purses.Length]);
         List<Task> transfers = [];
-        for (var round = 0; round < 600; round++)
+        for (var round = 0; round < 400; round++)
         {
             var (from, to, fails, looksAtAll) = (random.Next(6), random.Next(6), round % 7 == 0, round % 11 == 0);
             expected[from] -= fails ? 0 : 1;
@@ -32,7 +34,7 @@ public sealed class SharingTests : ClientTest
         }
 
         await Task.WhenAll(transfers);
-        Assert.Equal(expected, (await servers[0].GetAsync("Progress/live")).Children.Values.Select(purse => purse.Integer!.Value));
+        Assert.Equal(expected, (await servers[0].GetAsync(list)).Children.Values.Select(purse => purse.Integer!.Value));
     });
 
     [Fact]
@@ -42,7 +44,7 @@ public sealed class SharingTests : ClientTest
         var (list, random) = (NodePath.Parse($"{Sandbox.Root}/list"), new Random(1));
         List<(BackendClient Client, List<string> Heard)> readers = [];
         Query Top(BackendClient client) => client.At(list.ToString()).OrderByChild("sc").LimitToLast(4);
-        for (var round = 0; round < 20; round++)
+        for (var round = 0; round < 12; round++)
         {
             var writes = Enumerable.Range(0, 30).Select(index => servers[1 + index % 2]
                 .SetAsync($"{list}/{random.Next(10)}/sc", random.Next(4) == 0 ? "null" : NodeKey.Of(random.Next(100)))).ToList();

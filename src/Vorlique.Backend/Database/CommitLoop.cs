@@ -31,7 +31,7 @@ internal sealed partial class CommitLoop : IDisposable
     private readonly ILogger log;
     private readonly Thread? worker;
     private bool draining;
-    private bool isFailing;
+    private volatile bool isFailing;
 
     public CommitLoop(IStorage storage, BackendOptions options)
     {
@@ -45,6 +45,9 @@ internal sealed partial class CommitLoop : IDisposable
 
     /// <summary>Raised inside the last commit, when all other jobs are done.</summary>
     public event Action? Stopping;
+
+    /// <summary>The last commit failed.</summary>
+    public bool IsFailing => isFailing;
 
     public void Start() => worker?.Start();
 

@@ -62,6 +62,9 @@ public sealed class BackendHost : IDisposable
 
     public bool IsRunning => !stopped;
 
+    /// <summary>The last commit failed, and a client would be disconnected at its first request.</summary>
+    public bool IsFailing => loop.IsFailing;
+
     public static string DatabaseFile(string dataDirectory) => Path.Combine(dataDirectory, DatabaseFileName);
 
     /// <summary>Copies the database of a data directory, in use or not, into another directory that a backend can start from.</summary>

@@ -1,37 +1,56 @@
 namespace Vorlique.Postgres;
 
-/// <summary>
-/// A lock to take. The trees are cut into units, such as a player, a competition, a room or a club, with one lock each; a node above the
-/// units needs the whole database. Where the cuts lie decides how much servers can do side by side, never whether the result is right.
-/// </summary>
-internal readonly record struct Claim(long Key, bool IsExclusive)
+/// <summary>One of PostgreSQL's advisory locks, held alone or shared.</summary>
+internal readonly record struct AdvisoryLock(long Key, bool IsExclusive)
 {
-    /// <summary>The lock of the whole database, which sorts first. Whoever holds any other lock shares this one.</summary>
-    private const long Whole = long.MinValue;
+    /// <summary>The whole database. It sorts first, and whoever holds any other lock shares it.</summary>
+    public static AdvisoryLock Whole { get; } = new(long.MinValue, IsExclusive: true);
 
+    public AdvisoryLock Shared => this with { IsExclusive = false };
+
+    public AdvisoryLock Alone => this with { IsExclusive = true };
+}
+
+/// <summary>
+/// What using a node or a record has to lock. The trees are cut into units with one lock each, such as a player, a duel, a room or a
+/// club. Where the cuts lie decides how much servers can do side by side, never whether the result is right.
+/// </summary>
+/// <param name="Around">The lock of what the unit lies in, which its users share: a competition, or else the whole database.</param>
+internal readonly record struct Claim(AdvisoryLock Own, AdvisoryLock Around)
+{
+    private const int CompetitionDepth = 3;
     private const ulong HashStart = 14695981039346656037;
     private const ulong HashFactor = 1099511628211;
 
-    public static Claim Entry { get; } = new(Whole, IsExclusive: false);
+    public static Claim Everything { get; } = new(AdvisoryLock.Whole, AdvisoryLock.Whole);
 
-    public static Claim Everything { get; } = new(Whole, IsExclusive: true);
+    /// <summary>The node lies above the units, so even reading it keeps everyone else from all that is around them.</summary>
+    public bool IsWide => Own == Around;
+
+    public AdvisoryLock[] Locks => [AdvisoryLock.Whole.Shared, Around.Shared, Own];
 
     public static Claim On(NodePath path, bool isExclusive)
     {
+        var around = path is { Shard: DatabaseShard.Default, Keys: [_, "Comps", _, ..] } ? LockOf(path, CompetitionDepth) : AdvisoryLock.Whole;
         var depth = UnitDepth(path);
-        return path.Depth < depth ? Everything : new((long)path.Keys.Take(depth).Aggregate(HashStart + (ulong)path.Shard, Hash), isExclusive);
+        return new(path.Depth < depth ? around : LockOf(path, depth) with { IsExclusive = isExclusive }, around);
     }
 
-    /// <summary>The lock of the private records that have this key or this owner.</summary>
-    public static Claim On(string name, bool isExclusive) => new((long)Hash(0, name), isExclusive);
+    /// <summary>The private records that have this key or this owner.</summary>
+    public static Claim On(string name, bool isExclusive) => new(new((long)Hash(0, name), isExclusive), AdvisoryLock.Whole);
 
     private static int UnitDepth(NodePath path) => (path.Shard, path.Keys) switch
     {
         (DatabaseShard.Default, ["Roles", ..]) or (DatabaseShard.Chat, ["Bans", ..]) => 2,
         (DatabaseShard.Progress, _) or (DatabaseShard.Guilds, [_, "GuildSettings" or "Rollover", ..]) => 2,
-        (DatabaseShard.Leaderboards, _) or (DatabaseShard.Guilds, [_, "Challenges", ..]) or (DatabaseShard.Default, [_, "Feedback", ..]) => 4,
+        (DatabaseShard.Default, [_, "Comps", _, "A" or "S", ..]) => 5,
+        (DatabaseShard.Default, [_, "Comps" or "Feedback", ..]) => 4,
+        (DatabaseShard.Leaderboards, _) or (DatabaseShard.Guilds, [_, "Challenges", ..]) => 4,
         _ => 3,
     };
+
+    private static AdvisoryLock LockOf(NodePath path, int depth) =>
+        new((long)path.Keys.Take(depth).Aggregate(HashStart + (ulong)path.Shard, Hash), IsExclusive: true);
 
     /// <summary>FNV-1a, since every process has to arrive at the same number.</summary>
     private static ulong Hash(ulong hash, string text)

@@ -1,11 +1,12 @@
 using System.Diagnostics;
-using Npgsql;
+using Microsoft.Extensions.Logging;
 
 namespace Vorlique.Postgres;
 
 /// <summary>Watches the other servers on a thread and a connection of its own, since the commit loop may be waiting for one of them.</summary>
 /// <param name="serversChanged">A lease has begun or ended.</param>
-internal sealed class Lookout(PostgresDatabase database, Lease own, Action committed, Action serversChanged) : IDisposable
+internal sealed partial class Lookout(PostgresDatabase database, Lease own, Action committed, Action serversChanged, ILogger log)
+    : IDisposable
 {
     /// <summary>
     /// A server speaks several times a second. One that has kept the database waiting this long is frozen or cut off, and ending its
@@ -25,10 +26,14 @@ internal sealed class Lookout(PostgresDatabase database, Lease own, Action commi
     private static readonly TimeSpan Round = TimeSpan.FromSeconds(1);
 
     private volatile bool stopped;
+    private bool isFailing;
 
     public void Start() => new Thread(Work) { Name = "Lookout", IsBackground = true }.Start();
 
     public void Dispose() => stopped = true;
+
+    [LoggerMessage(LogLevel.Warning, "{Reason} Other servers are heard late until it is back.")]
+    private static partial void LogFailure(ILogger log, string reason);
 
     private void Work()
     {
@@ -38,9 +43,14 @@ internal sealed class Lookout(PostgresDatabase database, Lease own, Action commi
             {
                 Watch();
             }
-            catch (Exception error) when (error is NpgsqlException or IOException or System.Net.Sockets.SocketException)
+            catch (Exception error)
             {
-                // The commit loop reports the outage, and looks at the feed by itself until this is back.
+                if (!isFailing && !stopped)
+                {
+                    LogFailure(log, database.Failure(error).Message);
+                }
+
+                isFailing = true;
                 Thread.Sleep(Round);
             }
         }
@@ -67,6 +77,7 @@ internal sealed class Lookout(PostgresDatabase database, Lease own, Action commi
                 serversChanged();
             }
 
+            isFailing = false;
             for (var started = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(started) < Round;)
             {
                 connection.Wait(Round);

@@ -21,8 +21,8 @@ internal sealed class Transaction(Pipeline pipeline)
 
     private const string Try = "SELECT CASE WHEN $2 THEN pg_try_advisory_xact_lock($1) ELSE pg_try_advisory_xact_lock_shared($1) END";
 
-    private readonly HashSet<Claim> held = [];
-    private readonly List<Claim> takenInStep = [];
+    private readonly HashSet<AdvisoryLock> held = [];
+    private readonly List<AdvisoryLock> takenInStep = [];
     private bool isOpen;
     private bool isRefused;
 
@@ -35,16 +35,15 @@ internal sealed class Transaction(Pipeline pipeline)
     /// <summary>All that the running step has asked for; null outside a step.</summary>
     public HashSet<Claim>? Wanted { get; private set; }
 
-    public bool Holds(Claim claim) =>
-        held.Contains(claim) || held.Contains(claim with { IsExclusive = true }) || held.Contains(Claim.Everything);
+    public bool Holds(Claim claim) => Holds(claim.Own) || Holds(claim.Around) || Holds(AdvisoryLock.Whole);
 
     public void WaitFor(IEnumerable<Claim> claims)
     {
-        var sorted = claims.Append(Claim.Entry).OrderBy(claim => (claim.Key, !claim.IsExclusive)).DistinctBy(claim => claim.Key).ToList();
-        sorted = sorted[0] == Claim.Everything || sorted.Count > MaxLocks ? [Claim.Everything] : sorted;
+        var locks = claims.SelectMany(claim => claim.Locks).OrderBy(one => (one.Key, !one.IsExclusive)).DistinctBy(one => one.Key).ToList();
+        locks = locks[0] == AdvisoryLock.Whole || locks.Count > MaxLocks ? [AdvisoryLock.Whole] : locks;
         Open();
-        pipeline.Ask(Wait, _ => { }, sorted.ConvertAll(claim => claim.Key), sorted.ConvertAll(claim => claim.IsExclusive));
-        held.UnionWith(sorted);
+        pipeline.Ask(Wait, _ => { }, locks.ConvertAll(one => one.Key), locks.ConvertAll(one => one.IsExclusive));
+        held.UnionWith(locks);
         Entered?.Invoke();
     }
 
@@ -126,6 +125,8 @@ internal sealed class Transaction(Pipeline pipeline)
         Forgetting?.Invoke();
     }
 
+    private bool Holds(AdvisoryLock one) => held.Contains(one) || held.Contains(one.Alone);
+
     private void Open()
     {
         if (!isOpen)
@@ -143,20 +144,18 @@ internal sealed class Transaction(Pipeline pipeline)
         }
 
         Open();
-        if (!Holds(Claim.Entry))
+        var isEntering = held.Count == 0;
+        foreach (var wanted in (held.Count < MaxLocks ? claim : Claim.Everything).Locks.Where(one => !Holds(one)))
         {
-            TryFor(Claim.Entry);
-            Entered?.Invoke();
+            pipeline.Ask(Try, row => isRefused |= !row.GetBoolean(0), wanted.Key, wanted.IsExclusive);
+            held.Add(wanted);
+            takenInStep.Add(wanted);
         }
 
-        TryFor(held.Count < MaxLocks ? claim : Claim.Everything);
-    }
-
-    private void TryFor(Claim claim)
-    {
-        pipeline.Ask(Try, row => isRefused |= !row.GetBoolean(0), claim.Key, claim.IsExclusive);
-        held.Add(claim);
-        takenInStep.Add(claim);
+        if (isEntering)
+        {
+            Entered?.Invoke();
+        }
     }
 
     private void Flush()

@@ -8,20 +8,20 @@ internal sealed class KnownNodes
     private readonly Dictionary<long, List<(NodePath Path, DataValue Value)>> units = [];
 
     public DataValue? Find(Claim unit, NodePath path) =>
-        units.GetValueOrDefault(unit.Key)?.Find(node => node.Path.Contains(path)) is ({ } above, var value)
+        units.GetValueOrDefault(unit.Own.Key)?.Find(node => node.Path.Contains(path)) is ({ } above, var value)
             ? value.At(path.Keys.AsSpan()[above.Depth..])
             : null;
 
     /// <summary>Notes a node's present value, which may be a new one.</summary>
     public void Note(Claim unit, NodePath path, DataValue value)
     {
-        if (unit == Claim.Everything)
+        if (unit.IsWide)
         {
             units.Clear();
             return;
         }
 
-        var nodes = units.TryGetValue(unit.Key, out var known) ? known : units[unit.Key] = [];
+        var nodes = units.TryGetValue(unit.Own.Key, out var known) ? known : units[unit.Own.Key] = [];
         if (nodes.FindIndex(node => node.Path.Contains(path)) is >= 0 and var index)
         {
             var (above, old) = nodes[index];
@@ -29,7 +29,6 @@ internal sealed class KnownNodes
             return;
         }
 
-        // An ancestor that is a leaf goes when a node is written below it, but that one would have been found above.
         nodes.RemoveAll(node => path.Contains(node.Path));
         nodes.RemoveRange(0, Math.Max(0, nodes.Count - NodesPerUnit));
         nodes.Add((path, value));

@@ -119,7 +119,7 @@ internal sealed class Leaves
 
     private DataValue Remember(Claim unit, NodePath path, DataValue value)
     {
-        if (unit != Claim.Everything && transaction.Holds(unit))
+        if (!unit.IsWide && transaction.Holds(unit))
         {
             known.Note(unit, path, value);
         }

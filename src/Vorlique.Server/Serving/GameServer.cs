@@ -18,6 +18,8 @@ public static class GameServer
     /// <summary>What a client that is being slowed down may pile up in this process.</summary>
     private const int ReadAheadBytes = 64 * 1024;
 
+    private static readonly IResult Unavailable = Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
+
     /// <summary>Serves a database until the process is told to stop, and gives the exit code.</summary>
     public static async Task<int> RunAsync(Func<BackendOptions> findDatabase, string? urls, bool housePlayers)
     {
@@ -67,6 +69,9 @@ public static class GameServer
         var server = builder.Build();
         var backend = server.Services.GetRequiredService<BackendHost>();
         var doorman = quotas is null ? null : new Doorman(quotas, options.Time);
+
+        // Turned away at the door, a game waits longer between its tries, and a proxy can try another server.
+        server.Use((http, next) => backend.IsFailing ? Unavailable.ExecuteAsync(http) : next(http));
         server.MapConnections(HubWire.Route, new HttpConnectionDispatcherOptions { Transports = HttpTransportType.WebSockets }, route =>
             route.Use(hub => connection => doorman?.ServeAsync(connection, hub) ?? hub(connection)).UseHub<GameHub>());
         server.MapGet("/health", () => CheckHealthAsync(backend));
@@ -94,6 +99,6 @@ public static class GameServer
     {
         Task probe = backend.OperateAsync(database => database.Now).WaitAsync(TimeSpan.FromSeconds(5));
         await probe.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        return probe.IsCompletedSuccessfully ? Results.Text("ok") : Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
+        return probe.IsCompletedSuccessfully ? Results.Text("ok") : Unavailable;
     }
 }

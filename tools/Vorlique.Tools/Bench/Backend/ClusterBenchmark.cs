@@ -25,6 +25,7 @@ internal sealed class ClusterBenchmark : IBenchmark
         await CompareStoragesAsync(report, database);
         await CompareCountsAsync(report, database);
         await CompareRoutesAsync(report, database);
+        await PlayLoad.MeasureAsync(report, database[1]);
     }
 
     private static async Task CompareStoragesAsync(BenchReport report, string[] database)
