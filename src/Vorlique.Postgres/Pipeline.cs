@@ -58,7 +58,7 @@ internal sealed class Pipeline(PostgresDatabase database) : IDisposable
         }
     });
 
-    /// <summary>What is queued from now on belongs to the running step. It needs a savepoint only if it is sent before the step ends.</summary>
+    /// <summary>What is queued from now on is the running step's. It needs a savepoint only if sent before the step ends.</summary>
     public void BeforeWriting() => stepStart ??= waiting.Count;
 
     public void KeepStep()

@@ -51,8 +51,11 @@ public sealed class PostgresDatabase : SharedDatabase
 
     internal NpgsqlConnection NewConnection() => new(settings.ConnectionString);
 
-    internal StorageException Failure(Exception error) =>
-        new($"The database at {this} failed: {(error as PostgresException)?.MessageText ?? error.GetBaseException().Message.TrimEnd('.')}.", error);
+    internal StorageException Failure(Exception error)
+    {
+        var reason = (error as PostgresException)?.MessageText ?? error.GetBaseException().Message;
+        return new StorageException($"The database at {this} failed: {reason.TrimEnd('.')}.", error);
+    }
 
     private void Use(Action<NpgsqlConnection> work)
     {

@@ -170,17 +170,18 @@ internal sealed class PostgresStorage : IStorage
 
     private static Claim? UnitOf(Intent intent) => intent.Node is { } node ? Claim.On(node, intent.Writes) : null;
 
-    /// <summary>The feed is read after the locks are had, so every commit to a locked unit has been heard before a job looks at it.</summary>
+    /// <summary>The feed is read after the locks are had, so the jobs have heard every commit to the locked units.</summary>
     private void Start(HashSet<Claim> wanted)
     {
         List<string> accounts = [.. intents.Select(intent => intent.UserId).OfType<string>().Distinct()];
-        List<Claim> claims = [.. wanted, .. intents.Select(UnitOf).OfType<Claim>(), .. accounts.Select(id => Claim.On(id, isExclusive: true))];
+        List<Claim> claims = [.. wanted, .. intents.Select(UnitOf).OfType<Claim>()];
+        claims.AddRange(accounts.Select(userId => Claim.On(userId, isExclusive: true)));
         Action? fetched = null;
         if (claims.Count > 0)
         {
             transaction.WaitFor(claims);
             records.FetchAhead(accounts);
-            fetched = leaves.FetchAhead([.. intents.Select(intent => intent.Node).OfType<NodePath>().Distinct()]);
+            fetched = leaves.FetchAhead([.. intents.Select(intent => intent.Node).OfType<NodePath>().Select(Claim.Surroundings).Distinct()]);
         }
 
         var news = feed.Read();

@@ -24,6 +24,8 @@ public sealed class FailureTests : ClientTest
         http = Own(new HttpClient(new SocketsHttpHandler { UseProxy = false }));
     }
 
+    private PostgresDatabase Shared => new(database);
+
     private IEnumerable<BusyPlayer> Survivors => players.Where((_, index) => index % 3 != 0);
 
     [Fact]
@@ -83,22 +85,20 @@ public sealed class FailureTests : ClientTest
     private static Task Found(BusyPlayer founder, string club) =>
         founder.Client.At($"{Clubs}/{club}/core").SetAsync(DataValue.Record(("description", ""), ("moderator", founder.Id)));
 
-    private BackendHost Operator() => new(new BackendOptions { Database = new PostgresDatabase(database), Inline = true, IsGuest = true });
-
     private async Task<HttpStatusCode> HealthAsync() => (await http.GetAsync(new Uri(servers[1].Url, "/health"))).StatusCode;
 
     /// <summary>The clubs' challenge is overdue, so every server finds the rollover waiting.</summary>
     private async Task StartAWeekLateAsync()
     {
         var lastWeek = new FakeTimeProvider(DateTimeOffset.UtcNow.AddDays(-8));
-        using (var earlier = new BackendHost(BackendOptions.Repeatable(lastWeek, seed: 1) with { Database = new PostgresDatabase(database) }))
+        using (var earlier = new BackendHost(BackendOptions.Repeatable(lastWeek, seed: 1) with { Database = Shared }))
         {
             await earlier.SetAsync(BusyPlayer.Counter, "0");
         }
 
         servers = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Task.Run(() => new ServerProcess(["--database", database]))));
         Array.ForEach(servers, server => Own(server));
-        var clients = Enumerable.Range(0, Crowd).Select(index => Join(new HubTransport(servers[index % 3].Url), device: $"{index}")).ToList();
+        var clients = Enumerable.Range(0, Crowd).Select(n => Join(new HubTransport(servers[n % 3].Url), device: $"{n}")).ToList();
         await Until(() => clients.All(client => client.IsReachable));
         players = await Task.WhenAll(clients.Select(async client => new BusyPlayer(client, await SignIn(client))));
     }
@@ -119,7 +119,7 @@ public sealed class FailureTests : ClientTest
     {
         const int moderator = 40;
         var devices = servers.Select(server => Join(new HubTransport(server.Url), device: $"{moderator}")).ToList();
-        Task Apply(BusyPlayer player) => player.Client.At($"Default/live/Players/{player.Id}/profile/basic/guildRequests/Full").SetAsync("Hi");
+        Task Apply(BusyPlayer player) => player.Profile.Child("guildRequests/Full").SetAsync("Hi");
         Task Accept(BackendClient device, BusyPlayer player) => device.At($"{Clubs}/Full/memberRequests/{player.Id}/response").SetAsync(1);
 
         await Found(players[moderator], "Full");
@@ -134,9 +134,10 @@ public sealed class FailureTests : ClientTest
 
     private async Task CheckAsync(List<List<string>> heard)
     {
-        using var backend = Operator();
+        using var backend = new BackendHost(new BackendOptions { Database = Shared, Inline = true, IsGuest = true });
         var profiles = await backend.GetAsync("Default/live/Players");
-        Assert.All(players, player => Assert.InRange(profiles[player.Id].At(["profile", "basic", "level"]).Integer!.Value - player.Level, 0, 1));
+        Assert.All(players, player =>
+            Assert.InRange(profiles[player.Id].At(["profile", "basic", "level"]).Integer!.Value - player.Level, 0, 1));
 
         var increments = players.SelectMany(player => player.Increments).ToList();
         var counter = (await backend.GetAsync(BusyPlayer.Counter)).Integer!.Value;

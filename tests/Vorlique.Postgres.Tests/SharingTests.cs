@@ -127,12 +127,12 @@ public sealed class SharingTests : ClientTest
             }
         }
 
-        BackendHost Start(bool freezes) =>
-            Own(new BackendHost(Options with { ExtraFeatures = [new Timed(new("count", TimeSpan.FromDays(3650), run => Plan(run, freezes)))] }));
+        BackendHost Start(bool freezes) => Own(new BackendHost(Options with { ExtraFeatures = [new Once(run => Plan(run, freezes))] }));
         var leader = Start(freezes: true);
         await planned.Task;
         database.Execute("""
-            SELECT pg_terminate_backend(pid, 60000) FROM pg_stat_activity WHERE datname = current_database() AND application_name = 'vorlique'
+            SELECT pg_terminate_backend(pid, 60000) FROM pg_stat_activity
+            WHERE datname = current_database() AND application_name = 'vorlique'
             """);
         var successor = Start(freezes: false);
         await Until(() => successor.GetAsync(runs.ToString()).Result.Exists);
@@ -146,8 +146,8 @@ public sealed class SharingTests : ClientTest
     private async Task<BackendHost[]> StartAsync(int count) =>
         [.. (await Task.WhenAll(Enumerable.Range(0, count).Select(_ => Task.Run(() => new BackendHost(Options))))).Select(Own)];
 
-    private sealed class Timed(TimedJob job) : Feature
+    private sealed class Once(Func<JobRun, IEnumerable<Action<IDatabase>>> plan) : Feature
     {
-        public override IEnumerable<TimedJob> Jobs => [job];
+        public override IEnumerable<TimedJob> Jobs => [new("once", TimeSpan.FromDays(36_500), plan)];
     }
 }

@@ -83,6 +83,7 @@ internal sealed class AccountService(IStorage storage, BackendOptions options)
             new(RecordKind.Account, userId),
             new(RecordKind.StorageUse, userId),
             .. storage.FindAll(RecordKind.SignIn, userId),
+            .. storage.FindAll(RecordKind.Allowance, userId),
             .. identities,
             .. identities.SelectMany(identity => storage.FindAll(RecordKind.Credential, identity.Key)),
         ];

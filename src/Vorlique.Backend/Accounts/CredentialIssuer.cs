@@ -8,10 +8,11 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
 {
     private static readonly TimeSpan NonceLifetime = TimeSpan.FromMinutes(10);
 
-    private readonly StoredAllowances guessesByNameAndPeer = new(storage, new Rate(Burst: 5, PerSecond: 1.0 / 60), options.Time);
+    private readonly StoredAllowances guessesByNameAndPeer =
+        new(storage, "guesses here", new Rate(Burst: 5, PerSecond: 1.0 / 60), options.Time);
 
     /// <summary>Loose enough that a few strangers cannot lock the owner out.</summary>
-    private readonly StoredAllowances guessesByName = new(storage, new Rate(Burst: 100, PerSecond: 1.0 / 6), options.Time);
+    private readonly StoredAllowances guessesByName = new(storage, "guesses", new Rate(Burst: 100, PerSecond: 1.0 / 6), options.Time);
     private readonly Allowances? newNames = options.Quotas is { } quotas ? new(quotas.NewAccounts, options.Time) : null;
     private readonly Allowances attemptsByPeer = new(new Rate(Burst: 30, PerSecond: 0.5), options.Time);
 
@@ -34,8 +35,7 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
         }
 
         var key = IdentityKey(request);
-        if (!attemptsByPeer.TryTake(peer)
-            || !(request.Register || (guessesByNameAndPeer.TryTake($"{peer} {key}") && guessesByName.TryTake(key))))
+        if (!attemptsByPeer.TryTake(peer) || !(request.Register || TryGuess(key, peer)))
         {
             throw new RefusedException(BackendError.Throttled, "Too many attempts. Wait a minute and try again.");
         }
@@ -74,7 +74,7 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
             throw new RefusedException(BackendError.Throttled, "Too many new names have come from this address today.");
         }
 
-        guessesByNameAndPeer.Reset($"{peer} {key}");
+        guessesByNameAndPeer.Reset(Tokens.Hash($"{peer} {key}"));
         storage.Put(identity ?? new PrivateRecord(RecordKind.Identity, key, Value: passwordHash));
         var token = Tokens.Create();
         Tokens.Keep(storage, new PrivateRecord(RecordKind.Credential, TokenKey(request.Kind, token, null), key));
@@ -120,6 +120,9 @@ internal sealed class CredentialIssuer(IStorage storage, BackendOptions options)
 
     private static string TokenKey(CredentialKind kind, string token, string? nonceHash) =>
         Tokens.Hash($"{kind}:{Tokens.Hash(token)}:{nonceHash?.ToLowerInvariant()}");
+
+    private bool TryGuess(string key, string peer) =>
+        guessesByNameAndPeer.TryTake(Tokens.Hash($"{peer} {key}")) && guessesByName.TryTake(Tokens.Hash(key));
 
     private PrivateRecord? Find(Credential credential)
     {

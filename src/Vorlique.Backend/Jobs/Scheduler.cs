@@ -3,7 +3,7 @@ using Microsoft.Extensions.Logging;
 
 namespace Vorlique.Backend;
 
-/// <summary>Starts the timed jobs that are due, and queues their pieces one at a time. Of several servers only the leading one does.</summary>
+/// <summary>Starts the timed jobs that are due, and queues their pieces one at a time. Of several servers, the leader does.</summary>
 internal sealed partial class Scheduler(
     IStorage storage, CommitLoop loop, TreeDatabase database, IReadOnlyList<TimedJob> jobs, BackendOptions options) : IDisposable
 {

@@ -9,7 +9,7 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
     private readonly (PathPattern Nodes, StoredAllowances ByAccount)[] paces = options.Quotas is null
         ? []
         : [.. features.SelectMany(feature => feature.Paces)
-            .Select(pace => (pace.Nodes, new StoredAllowances(storage, pace.Rate, options.Time)))];
+            .Select(pace => (pace.Nodes, new StoredAllowances(storage, pace.Nodes.ToString(), pace.Rate, options.Time)))];
 
     public static RefusedException Denied(string verb, NodePath path) =>
         new(BackendError.PermissionDenied, $"Permission to {verb} {path} is denied.");
@@ -29,7 +29,7 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
     public void Write(string? userId, NodePath path, DataValue value)
     {
         var change = new Change(path, DemandWrite(userId, path, value), value.Stamped(database.Now));
-        if (value.Exists && paces.Any(pace => pace.Nodes.Matches(path) && !pace.ByAccount.TryTake($"{userId} {pace.Nodes}")))
+        if (value.Exists && paces.Any(pace => pace.Nodes.Matches(path) && !pace.ByAccount.TryTake(userId ?? "")))
         {
             throw new RefusedException(BackendError.Throttled, "That was done too often; wait a moment.");
         }

@@ -30,7 +30,7 @@ internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guard
     /// <summary>Takes a removal out of storage; false when it has been run, cancelled or taken over since it was found.</summary>
     public bool Take(PrivateRecord removal)
     {
-        var isWaiting = storage.Find(removal.Kind, removal.Key) == removal;
+        var isWaiting = storage.FindAll(removal.Kind, removal.Owner).Contains(removal);
         Forget(isWaiting ? [removal] : []);
         return isWaiting;
     }

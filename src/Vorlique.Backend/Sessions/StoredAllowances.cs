@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Vorlique.Backend;
 
 /// <summary>Like <see cref="Allowances"/>, but stored, so that neither another server nor a restart gives a fresh one.</summary>
-internal sealed class StoredAllowances(IStorage storage, Rate rate, TimeProvider time)
+internal sealed class StoredAllowances(IStorage storage, string name, Rate rate, TimeProvider time)
 {
     private const int RecordsPerPiece = 50;
 
@@ -17,9 +17,10 @@ internal sealed class StoredAllowances(IStorage storage, Rate rate, TimeProvider
             }
         })));
 
-    public bool TryTake(string key) => storage.Step(() =>
+    public bool TryTake(string owner) => storage.Step(() =>
     {
-        var (record, now, refill) = (RecordOf(key), time.GetUtcNow().ToUnixTimeMilliseconds(), (long)Math.Round(1000 / rate.PerSecond));
+        var record = RecordOf(owner);
+        var (now, refill) = (time.GetUtcNow().ToUnixTimeMilliseconds(), (long)Math.Round(1000 / rate.PerSecond));
         var stored = FullAt(storage, record);
 
         // No use puts the time that far ahead: the clock has been set back since.
@@ -33,10 +34,11 @@ internal sealed class StoredAllowances(IStorage storage, Rate rate, TimeProvider
         return true;
     });
 
-    public void Reset(string key) => storage.Delete(RecordOf(key));
+    public void Reset(string owner) => storage.Delete(RecordOf(owner));
 
-    private static PrivateRecord RecordOf(string key) => new(RecordKind.Allowance, Tokens.Hash(key));
+    private static long FullAt(IStorage storage, PrivateRecord record) => long.Parse(
+        storage.FindAll(record.Kind, record.Owner).FirstOrDefault(own => own.Key == record.Key)?.Value ?? "0",
+        CultureInfo.InvariantCulture);
 
-    private static long FullAt(IStorage storage, PrivateRecord record) =>
-        long.Parse(storage.Find(record.Kind, record.Key)?.Value ?? "0", CultureInfo.InvariantCulture);
+    private PrivateRecord RecordOf(string owner) => new(RecordKind.Allowance, $"{owner} {name}", owner);
 }

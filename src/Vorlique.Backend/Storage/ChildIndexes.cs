@@ -5,7 +5,7 @@ internal abstract class ChildIndexes(IStorage storage)
 {
     private readonly Dictionary<string, ChildIndex> built = [];
 
-    /// <summary>Builds those that are missing. Indexes that other versions have built are kept up as well, since those may be serving.</summary>
+    /// <summary>Builds those that are missing. Those of other versions are kept up too, since these may be serving.</summary>
     public void Use(IReadOnlyList<ChildIndex> indexes)
     {
         foreach (var index in indexes)

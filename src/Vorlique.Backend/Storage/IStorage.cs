@@ -63,7 +63,7 @@ internal interface IStorage : IDisposable
     /// <summary>The records of one owner, or with none given all of the kind.</summary>
     IReadOnlyList<PrivateRecord> FindAll(RecordKind kind, string? owner = null);
 
-    /// <summary>The disconnect removals of servers that have gone. Where there is only ever one, it asks before it serves anybody.</summary>
+    /// <summary>The disconnect removals of servers that have gone. A lone server asks before it serves anybody.</summary>
     IReadOnlyList<PrivateRecord> FindAbandoned();
 
     void Put(PrivateRecord record);

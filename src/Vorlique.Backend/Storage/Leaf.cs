@@ -15,7 +15,8 @@ internal sealed record Leaf(string Path, long Arrays, string Json)
     public static RefusedException TooMany() => new(BackendError.TooLarge, "The node is too large to read at once; limit the query.");
 
     /// <param name="arrays">Which of the node's ancestors are arrays.</param>
-    public static IEnumerable<Leaf> AllOf(DataValue value, NodePath node, long arrays = 0) => AllOf(value, RowKey.Of(node), node.Depth, arrays);
+    public static IEnumerable<Leaf> AllOf(DataValue value, NodePath node, long arrays = 0) =>
+        AllOf(value, RowKey.Of(node), node.Depth, arrays);
 
     /// <param name="leaves">In the order of their paths.</param>
     public static DataValue Assemble(List<Leaf> leaves, NodePath node)

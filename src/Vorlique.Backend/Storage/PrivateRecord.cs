@@ -27,7 +27,7 @@ internal enum RecordKind
     /// <summary>Keyed by user id; holds what the account has stored of late.</summary>
     StorageUse = 7,
 
-    /// <summary>Keyed by the hash of what is limited; holds when its allowance will be full again.</summary>
+    /// <summary>Keyed by its owner, a user id or a hash, and what is limited; holds when the allowance will be full again.</summary>
     Allowance = 8,
 }
 

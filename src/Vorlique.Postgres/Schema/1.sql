@@ -38,7 +38,8 @@ CREATE INDEX ON feed (time);
 CREATE SEQUENCE leases AS int CYCLE;
 CREATE VIEW live_leases AS
 SELECT objid::int AS lease FROM pg_locks
-WHERE locktype = 'advisory' AND (classid, objsubid) = (1, 2) AND database = (SELECT oid FROM pg_database WHERE datname = current_database());
+WHERE locktype = 'advisory' AND (classid, objsubid) = (1, 2)
+    AND database = (SELECT oid FROM pg_database WHERE datname = current_database());
 
 CREATE FUNCTION first_leaf(low bytea, high bytea) RETURNS SETOF leaves STABLE LANGUAGE sql
 AS 'SELECT * FROM leaves WHERE within(path, low, high) ORDER BY head(path), path LIMIT 1';

@@ -19,6 +19,7 @@ internal readonly record struct AdvisoryLock(long Key, bool IsExclusive)
 internal readonly record struct Claim(AdvisoryLock Own, AdvisoryLock Around)
 {
     private const int CompetitionDepth = 3;
+    private const int DuelDepth = 5;
     private const ulong HashStart = 14695981039346656037;
     private const ulong HashFactor = 1099511628211;
 
@@ -31,7 +32,8 @@ internal readonly record struct Claim(AdvisoryLock Own, AdvisoryLock Around)
 
     public static Claim On(NodePath path, bool isExclusive)
     {
-        var around = path is { Shard: DatabaseShard.Default, Keys: [_, "Comps", _, ..] } ? LockOf(path, CompetitionDepth) : AdvisoryLock.Whole;
+        var isInCompetition = path is { Shard: DatabaseShard.Default, Keys: [_, "Comps", _, ..] };
+        var around = isInCompetition ? LockOf(path, CompetitionDepth) : AdvisoryLock.Whole;
         var depth = UnitDepth(path);
         return new(path.Depth < depth ? around : LockOf(path, depth) with { IsExclusive = isExclusive }, around);
     }
@@ -39,11 +41,14 @@ internal readonly record struct Claim(AdvisoryLock Own, AdvisoryLock Around)
     /// <summary>The private records that have this key or this owner.</summary>
     public static Claim On(string name, bool isExclusive) => new(new((long)Hash(0, name), isExclusive), AdvisoryLock.Whole);
 
+    /// <summary>What to fetch ahead for a node. A duel is small, and the rules for a vote look at all of it.</summary>
+    public static NodePath Surroundings(NodePath node) => UnitDepth(node) == DuelDepth ? node.Ancestor(DuelDepth) : node;
+
     private static int UnitDepth(NodePath path) => (path.Shard, path.Keys) switch
     {
         (DatabaseShard.Default, ["Roles", ..]) or (DatabaseShard.Chat, ["Bans", ..]) => 2,
         (DatabaseShard.Progress, _) or (DatabaseShard.Guilds, [_, "GuildSettings" or "Rollover", ..]) => 2,
-        (DatabaseShard.Default, [_, "Comps", _, "A" or "S", ..]) => 5,
+        (DatabaseShard.Default, [_, "Comps", _, "A" or "S", ..]) => DuelDepth,
         (DatabaseShard.Default, [_, "Comps" or "Feedback", ..]) => 4,
         (DatabaseShard.Leaderboards, _) or (DatabaseShard.Guilds, [_, "Challenges", ..]) => 4,
         _ => 3,

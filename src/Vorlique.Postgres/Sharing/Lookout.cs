@@ -3,7 +3,7 @@ using Microsoft.Extensions.Logging;
 
 namespace Vorlique.Postgres;
 
-/// <summary>Watches the other servers on a thread and a connection of its own, since the commit loop may be waiting for one of them.</summary>
+/// <summary>Watches the other servers with a thread and a connection of its own, since the commit loop may be waiting for one.</summary>
 /// <param name="serversChanged">A lease has begun or ended.</param>
 internal sealed partial class Lookout(PostgresDatabase database, Lease own, Action committed, Action serversChanged, ILogger log)
     : IDisposable

@@ -79,7 +79,7 @@ internal sealed class Transaction(Pipeline pipeline)
         pipeline.BeforeWriting();
     }
 
-    /// <exception cref="LockBusyException">The step was undone for want of one of the locks that are now in <paramref name="wanted"/>.</exception>
+    /// <exception cref="LockBusyException">The step was undone for want of a lock that is now in <paramref name="wanted"/>.</exception>
     public T Step<T>(Func<T> step, HashSet<Claim> wanted)
     {
         (Wanted, isRefused) = (wanted, false);

@@ -1,6 +1,6 @@
 namespace Vorlique.Postgres;
 
-/// <summary>The nodes that a transaction has lately read or written in the units that it holds, which nobody else can have changed.</summary>
+/// <summary>What a transaction has lately read or written in the units that it holds, where nobody else can change it.</summary>
 internal sealed class KnownNodes
 {
     private const int NodesPerUnit = 32;

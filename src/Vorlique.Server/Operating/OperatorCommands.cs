@@ -30,7 +30,8 @@ internal sealed class OperatorCommands(StorageOptions storage)
                 await run(arguments);
                 return 0;
             }
-            catch (Exception error) when (error is ArgumentException or RefusedException or IOException or SqliteException or StorageException)
+            catch (Exception error) when (
+                error is ArgumentException or RefusedException or IOException or SqliteException or StorageException)
             {
                 await Console.Error.WriteLineAsync(error.Message);
                 return 1;

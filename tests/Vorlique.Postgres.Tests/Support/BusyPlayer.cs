@@ -23,7 +23,9 @@ internal sealed class BusyPlayer(BackendClient client, string id)
 
     public List<string> Said { get; } = [];
 
-    public DatabaseReference LevelNode => client.At($"Default/live/Players/{id}/profile/basic/level");
+    public DatabaseReference Profile => client.At($"Default/live/Players/{id}/profile/basic");
+
+    private DatabaseReference LevelNode => Profile.Child("level");
 
     /// <summary>Whether a write succeeded; false also when nobody can say.</summary>
     public static async Task<bool> TryAsync(Task write)

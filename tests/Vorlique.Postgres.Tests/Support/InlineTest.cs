@@ -2,7 +2,7 @@ using Microsoft.Extensions.Time.Testing;
 
 namespace Vorlique.Backend.Tests;
 
-/// <summary>Stands in for the class of this name beside the SQLite tests: two repeatable backends, which the clients join in turn.</summary>
+/// <summary>Stands in for the SQLite tests' class of this name: two repeatable backends, which the clients join in turn.</summary>
 public abstract class InlineTest : ClientTest
 {
     protected const int RandomRuns = 60;

@@ -60,9 +60,13 @@ internal sealed class ChildServer : IDisposable
 
     /// <summary>The real server, for a crowd that comes from one address.</summary>
     /// <param name="core">The one processor that it may use.</param>
-    public static ChildServer ForCrowd(string[] storage, int? core = null) => new(
-        [.. core is { } only ? new[] { "taskset", "--cpu-list", NodeKey.Of(only) } : [], "dotnet", typeof(GameServer).Assembly.Location, .. storage],
-        ("Quotas__ConnectionsPerAddress", "10000"), ("Quotas__AccountsPerAddress", "10000"));
+    public static ChildServer ForCrowd(string[] storage, int? core = null)
+    {
+        string[] pinning = core is { } only ? ["taskset", "--cpu-list", NodeKey.Of(only)] : [];
+        return new ChildServer(
+            [.. pinning, "dotnet", typeof(GameServer).Assembly.Location, .. storage],
+            ("Quotas__ConnectionsPerAddress", "10000"), ("Quotas__AccountsPerAddress", "10000"));
+    }
 
     public void Dispose()
     {

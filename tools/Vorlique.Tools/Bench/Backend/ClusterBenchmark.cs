@@ -87,8 +87,8 @@ internal sealed class ClusterBenchmark : IBenchmark
             clients[server] = await BenchClient.JoinAsync(server.Url, Writers);
         }
 
-        return await Timing.RatesAsync(
-            [.. groups.Select(group => group.SelectMany(server => clients[server]).Select(client => new Func<Task>(client.WriteLevelAsync)))]);
+        var crowds = groups.Select(group => group.SelectMany(server => clients[server]));
+        return await Timing.RatesAsync([.. crowds.Select(crowd => crowd.Select(client => new Func<Task>(client.WriteLevelAsync)))]);
     }
 
     private sealed class Cleanup(Action action) : IDisposable

@@ -66,8 +66,10 @@ internal sealed class LocalPostgres : IDisposable
     private static string? FindPrograms()
     {
         const string debian = "/usr/lib/postgresql";
-        var versions = Directory.Exists(debian) ? Directory.GetDirectories(debian).OrderDescending().Select(version => $"{version}/bin") : [];
-        return versions.Concat(Environment.GetEnvironmentVariable("PATH")?.Split(':') ?? []).FirstOrDefault(bin => File.Exists($"{bin}/initdb"));
+        var versions = Directory.Exists(debian) ? Directory.GetDirectories(debian) : [];
+        return versions.OrderDescending().Select(version => $"{version}/bin")
+            .Concat(Environment.GetEnvironmentVariable("PATH")?.Split(':') ?? [])
+            .FirstOrDefault(programs => File.Exists($"{programs}/initdb"));
     }
 
     private static int FreePort()

@@ -27,7 +27,8 @@ internal static class PlayLoad
         [
             ("reads of a profile", (client, _) => client.CallAsync(new Request.Read($"{client.Player}/profile/basic", Selection.Whole))),
             ("reads of 10 duels", (client, player) => client.CallAsync(new Request.Read(ListOf(player), new Selection("sc", Limit: 10)))),
-            ("votes", (client, player) => client.CallAsync(new Request.Exchange($"{ListOf(player)}/{player}/sc", shows[player], ++shows[player]))),
+            ("votes", (client, player) =>
+                client.CallAsync(new Request.Exchange($"{ListOf(player)}/{player}/sc", shows[player], ++shows[player]))),
             ($"messages in {Cities} rooms", (client, player) => RoomLoad.SayAsync(client, player % Cities)),
         ];
         foreach (var (name, call) in kinds)
