@@ -69,7 +69,7 @@ internal sealed class LocalPostgres : IDisposable
         var versions = Directory.Exists(debian) ? Directory.GetDirectories(debian) : [];
         return versions.OrderDescending().Select(version => $"{version}/bin")
             .Concat(Environment.GetEnvironmentVariable("PATH")?.Split(':') ?? [])
-            .FirstOrDefault(programs => File.Exists($"{programs}/initdb"));
+            .FirstOrDefault(bin => File.Exists($"{bin}/initdb") && File.ResolveLinkTarget($"{bin}/initdb", true)?.Exists != false);
     }
 
     private static int FreePort()
