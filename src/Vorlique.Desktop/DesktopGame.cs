@@ -6,7 +6,6 @@ using Microsoft.Extensions.Logging;
 using Vorlique.Backend;
 using Vorlique.Game.Core;
 using Vorlique.Game.Setup;
-using Vorlique.Protocol;
 using Vorlique.Services;
 using static SDL.SDL3;
 
@@ -44,11 +43,17 @@ internal static class DesktopGame
         // The backend and the game start on workers while this thread, the only one that may, opens the window.
         using var speakers = new Speakers();
         var opening = Task.Run(() => server is null ? OpenBackend(data, log) : null);
-        var starting = Task.Run(() => StartGame(Settings(data.ProfileFolder(server), log), speakers, opening, server, link));
+        var solo = new SoloTransport();
+        var starting = Task.Run(() => StartGame(Settings(data.ProfileFolder(server), log), speakers, HostFor(server, solo), link));
         using var window = new Window(renderer);
         log.LogInformation("Drawing with {Surface}. Sound device: {Found}.", window.Surface.Description, speakers.Mixer is not null);
-        using var backend = opening.GetAwaiter().GetResult()?.Host;
+        using var backend = opening.GetAwaiter().GetResult();
         var runtime = starting.GetAwaiter().GetResult();
+        if (backend is not null)
+        {
+            runtime.Invoke(() => Connect(solo, backend));
+        }
+
         try
         {
             new FrameLoop(window, speakers, runtime).Run(stop.Token);
@@ -69,7 +74,7 @@ internal static class DesktopGame
         return !VorliqueGame.CannotSave;
     }
 
-    private static Runtime StartGame(RuntimeSettings settings, Speakers speakers, Task<SoloBackend?> opening, Uri? server, string? link)
+    private static Runtime StartGame(RuntimeSettings settings, Speakers speakers, GameHost host, string? link)
     {
         var runtime = new Runtime(settings);
         Audio.Output = speakers.Mixer;
@@ -78,20 +83,25 @@ internal static class DesktopGame
             runtime.OpenLink(link);
         }
 
-        var solo = opening.GetAwaiter().GetResult();
-        ITransport transport = solo is null ? new HubTransport(server!) : new EmbeddedTransport(solo.Host);
         runtime.Invoke(() =>
         {
-            VorliqueGame.Start(new GameHost(transport) { IsSolo = solo is not null, Setting = FromEnvironment });
-            if (solo?.DamagedFile is { } file)
-            {
-                Log.Warning($"The damaged database was moved to {file}.");
-                SaveMishaps.BackendReplaced(file);
-            }
-
+            VorliqueGame.Start(host);
             Started?.Invoke();
         });
         return runtime;
+    }
+
+    private static GameHost HostFor(Uri? server, SoloTransport solo) =>
+        new(server is null ? solo : new HubTransport(server)) { IsSolo = server is null, Setting = FromEnvironment };
+
+    private static void Connect(SoloTransport transport, SoloBackend backend)
+    {
+        transport.Connect(backend.Host);
+        if (backend.DamagedFile is { } file)
+        {
+            Log.Warning($"The damaged database was moved to {file}.");
+            SaveMishaps.BackendReplaced(file);
+        }
     }
 
     /// <summary>The last save is the one that a pause makes.</summary>
@@ -154,5 +164,8 @@ internal static class DesktopGame
         "VORLIQUE_" + string.Concat(setting.Select(letter => char.IsAsciiLetterOrDigit(letter) ? char.ToUpperInvariant(letter) : '_')));
 
     /// <param name="DamagedFile">Where the database lies that this one had to replace.</param>
-    private sealed record SoloBackend(BackendHost Host, string? DamagedFile);
+    private sealed record SoloBackend(BackendHost Host, string? DamagedFile) : IDisposable
+    {
+        public void Dispose() => Host.Dispose();
+    }
 }
