@@ -37,13 +37,14 @@ public sealed class CompetitionContentTests : IDisposable
             .OrderBy(item => item.Id)));
 
     [Fact]
-    public void EveryCityOpensTheNextAndEveryStarHasOneRewardAtMost() => player.Do(() =>
+    public void EveryCityOpensTheNextAndEveryStarHasOneRewardAtMostAndTheFirstAlwaysOne() => player.Do(() =>
     {
         var cities = CityObjectList.All.GetList();
         Assert.All(cities.Zip(cities.Skip(1)), pair => Assert.Contains(
             pair.First.Competitions,
             competition => competition.CanEnter() && competition.AllRewards.Any(reward => reward.RewardedObject == pair.Second)));
-        Assert.All(CompetitionObjectList.All, competition => Assert.Distinct(competition.AllRewards.Select(reward => reward.TargetStars)));
+        Assert.All(CompetitionObjectList.All, competition => Assert.Distinct(competition.AllRewards.Select(reward => reward.ShownStars)));
+        Assert.All(CompetitionObjectList.All, competition => Assert.Contains(competition.AllRewards, reward => reward.ShownStars == 1));
     });
 
     [Fact]

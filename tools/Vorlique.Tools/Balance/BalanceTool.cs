@@ -39,7 +39,7 @@ internal sealed class BalanceTool : ITool
             throw new PlayException("The first play did not reach its end.");
         }
 
-        var (regular, curve) = (new Regular(player, seed, hurried, tracer), new ProgressCurve([]));
+        var (regular, curve) = (new Regular(player, seed, hurried, tracer), new ProgressCurve([], hurried));
         Console.WriteLine(DayReport.Heading);
         while (!curve.IsOver)
         {

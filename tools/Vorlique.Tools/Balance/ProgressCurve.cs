@@ -1,7 +1,7 @@
 namespace Vorlique.Tools;
 
 /// <summary>A player's days from the end of the first play, and what the game promises of them.</summary>
-internal sealed record ProgressCurve(List<DayReport> Days)
+internal sealed record ProgressCurve(List<DayReport> Days, bool IsHurried)
 {
     private const int FewestDays = 5;
     private const int MostDays = 14;
@@ -37,7 +37,8 @@ internal sealed record ProgressCurve(List<DayReport> Days)
             yield return $"On day {day.Number} she was left with nothing to save for.";
         }
 
-        if (Days.Average(day => day.Idle / Regular.Sitting) >= MostIdleShare)
+        // One who never turns back has chosen to wait.
+        if (!IsHurried && Days.Average(day => day.Idle / Regular.Sitting) >= MostIdleShare)
         {
             yield return "She was idle for a quarter of her time or more.";
         }
