@@ -12,8 +12,11 @@ internal sealed record Job(Lane Lane, Action Run, Action<Exception> Failed, doub
 
 /// <summary>Jobs that must run in order, such as the requests of one connection. Only its <see cref="FairQueue"/> touches it.</summary>
 /// <param name="isCharged">False for the backend's own work, which simply takes its turn.</param>
-internal sealed class Lane(bool isCharged)
+/// <param name="household">By default it has one to itself.</param>
+internal sealed class Lane(bool isCharged, Household? household = null)
 {
+    public Household Household { get; } = household ?? new(weight: 1);
+
     public LinkedList<Job> Jobs { get; } = [];
 
     /// <summary>One of its jobs is running, or work that one began has yet to end, so the next must wait.</summary>
@@ -23,6 +26,20 @@ internal sealed class Lane(bool isCharged)
 
     /// <summary>The moment before which its next job counts as not having arrived; null until it has had one.</summary>
     public TimeSpan? Due { get; set; }
+}
+
+/// <summary>The lanes of one address. They are also put back together, so that many connections get no more than a few.</summary>
+/// <param name="weight">As how many lanes they count at most.</param>
+internal sealed class Household(double weight)
+{
+    public PriorityQueue<Lane, (TimeSpan Due, long Arrival)> Ready { get; } = new();
+
+    public double Weight => weight;
+
+    public TimeSpan Due { get; set; }
+
+    /// <summary>Where it stands among the households that have a lane ready.</summary>
+    public (TimeSpan Due, long Arrival)? Place { get; set; }
 }
 
 /// <summary>
@@ -40,7 +57,7 @@ internal sealed class FairQueue
     /// <summary>Nothing is known of a new lane, so at first it yields to those that have been light.</summary>
     private static readonly TimeSpan FirstSetback = TimeSpan.FromSeconds(1);
 
-    private readonly PriorityQueue<Lane, (TimeSpan Due, long Arrival)> ready = new();
+    private readonly SortedSet<Household> ready = new(Comparer<Household>.Create((one, other) => Nullable.Compare(one.Place, other.Place)));
     private readonly long created = Stopwatch.GetTimestamp();
     private readonly object gate = new();
     private long arrivals;
@@ -60,7 +77,7 @@ internal sealed class FairQueue
 
     private TimeSpan Now => Stopwatch.GetElapsedTime(created);
 
-    public bool IsLight(Lane lane) => DueOf(lane) < Now + FirstSetback / 4;
+    public bool IsLight(Lane lane) => Later(DueOf(lane), lane.Household.Due) < Now + FirstSetback / 4;
 
     /// <summary>False once the queue is closed.</summary>
     public bool TryAdd(Job job)
@@ -92,12 +109,13 @@ internal sealed class FairQueue
             }
 
             isNudged &= patience == TimeSpan.Zero;
-            if (!ready.TryPeek(out var lane, out _) || (lightOnly && !IsLight(lane)))
+            if (ready.Min?.Ready.Peek() is not { } lane || (lightOnly && !IsLight(lane)))
             {
                 return null;
             }
 
-            ready.Dequeue();
+            lane.Household.Ready.Dequeue();
+            Rank(lane.Household);
             var job = lane.Jobs.First!.Value;
             lane.Jobs.RemoveFirst();
             lane.Holds++;
@@ -121,8 +139,10 @@ internal sealed class FairQueue
         {
             if (lane.IsCharged)
             {
-                var due = DueOf(lane) + SetbackPerCost * cost * Math.Max(1, cost / LongJob);
-                lane.Due = due < Now + LongestSetback ? due : Now + LongestSetback;
+                var setback = SetbackPerCost * cost * Math.Max(1, cost / LongJob);
+                lane.Due = Capped(DueOf(lane) + setback);
+                lane.Household.Due = Capped(Later(lane.Household.Due, Now) + setback / lane.Household.Weight);
+                Rank(lane.Household);
             }
 
             lane.Holds--;
@@ -157,6 +177,10 @@ internal sealed class FairQueue
         }
     }
 
+    private static TimeSpan Later(TimeSpan one, TimeSpan other) => one > other ? one : other;
+
+    private TimeSpan Capped(TimeSpan due) => due < Now + LongestSetback ? due : Now + LongestSetback;
+
     private TimeSpan DueOf(Lane lane) => lane switch
     {
         { IsCharged: true, Due: null } => Now + FirstSetback,
@@ -168,8 +192,19 @@ internal sealed class FairQueue
     {
         if (lane is { Holds: 0, Jobs.Count: > 0 })
         {
-            ready.Enqueue(lane, (DueOf(lane), arrivals++));
+            lane.Household.Ready.Enqueue(lane, (DueOf(lane), arrivals++));
+            Rank(lane.Household);
             Monitor.Pulse(gate);
+        }
+    }
+
+    private void Rank(Household household)
+    {
+        ready.Remove(household);
+        household.Place = household.Ready.TryPeek(out _, out var next) ? (Later(next.Due, household.Due), next.Arrival) : null;
+        if (household.Place is not null)
+        {
+            ready.Add(household);
         }
     }
 }

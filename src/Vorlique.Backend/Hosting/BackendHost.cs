@@ -111,8 +111,8 @@ public sealed class BackendHost : IDisposable
     }
 
     /// <summary>Trusted clients simply take turns.</summary>
-    private Seat NewSeat() => options.Quotas is { } quotas
-        ? new Seat(new Lane(isCharged: true), new Allowance(quotas.Work, Time))
+    private Seat NewSeat(Seat? neighbour) => options.Quotas is { } quotas
+        ? new Seat(new Lane(isCharged: true, neighbour?.Lane.Household ?? new(quotas.AddressWeight)), new Allowance(quotas.Work, Time))
         : new Seat(new Lane(isCharged: false), null);
 
     private bool Prepare(List<Feature> features)

@@ -19,6 +19,9 @@ public sealed record Quotas
     /// <summary>By how much one account may make the database grow; see <see cref="StorageQuota"/>.</summary>
     public int KilobytesPerAccount { get; init; } = 2048;
 
+    /// <summary>As how many connections an address counts at most, when others are waiting too.</summary>
+    internal double AddressWeight => Math.Max(1, ConnectionsPerAddress / 10.0);
+
     internal Rate Work => new(SecondsOfBurst * (double)WorkPerSecond, WorkPerSecond);
 
     internal Rate NewAccounts => new(AccountsPerAddress, AccountsPerAddress / (double)TimeSpan.SecondsPerDay);

@@ -4,7 +4,8 @@ namespace Vorlique.Backend;
 /// What each address's connections are charged to. A connection takes over the seat that one before it has left, debts and all, so
 /// connecting again gains nothing.
 /// </summary>
-public sealed class Seats<T>(Func<T> create, int maxPerAddress, TimeProvider time)
+/// <param name="create">Is given another seat of the same address, if there is one.</param>
+public sealed class Seats<T>(Func<T?, T> create, int maxPerAddress, TimeProvider time)
     where T : class
 {
     /// <summary>By then a seat that was left is as good as new.</summary>
@@ -27,7 +28,7 @@ public sealed class Seats<T>(Func<T> create, int maxPerAddress, TimeProvider tim
             }
 
             row.InUse++;
-            return row.Free.TryDequeue(out var seat) ? seat : create();
+            return row.Free.TryDequeue(out var seat) ? seat : row.Newest = create(row.Newest);
         }
     }
 
@@ -57,6 +58,8 @@ public sealed class Seats<T>(Func<T> create, int maxPerAddress, TimeProvider tim
     private sealed class Row
     {
         public Queue<T> Free { get; } = [];
+
+        public T? Newest { get; set; }
 
         public int InUse { get; set; }
 

@@ -10,7 +10,7 @@ namespace Vorlique.Server;
 internal sealed class Doorman(Quotas quotas, TimeProvider time)
 {
     private readonly Seats<Allowance> seats = new(
-        () => new Allowance(new Rate(Limits.WriteLength, 1024.0 * quotas.KilobytesPerSecond), time), quotas.ConnectionsPerAddress, time);
+        _ => new Allowance(new Rate(Limits.WriteLength, 1024.0 * quotas.KilobytesPerSecond), time), quotas.ConnectionsPerAddress, time);
 
     /// <summary>What counts as one address. A household with IPv6 has all of a /64 network to choose from.</summary>
     public static string PeerOf(IPAddress? address) => address switch

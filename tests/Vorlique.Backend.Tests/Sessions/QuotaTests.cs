@@ -75,6 +75,28 @@ public sealed class QuotaTests : InlineTest
     });
 
     [Fact]
+    public void ManyConnectionsOfOneAddressDoNotAllGoBeforeAnotherAddress() => Play(async () =>
+    {
+        using var allAsked = new ManualResetEventSlim();
+        List<string> served = [];
+        var note = new Trigger($"{Sandbox.Root}/{{key}}", (change, _) =>
+        {
+            allAsked.Wait();
+            served.Add(change.Path.Key);
+        });
+        Start(Options with { Inline = false, Quotas = new() { KilobytesPerAccount = 20_000 }, ExtraFeatures = [new Sandbox(note)] });
+        var crowd = Enumerable.Range(0, 30).Select(index => Join().At(Sandbox.Root).Child(NodeKey.Of(index))).ToList();
+        var other = JoinFrom("elsewhere").At($"{Sandbox.Root}/other");
+        await Task.Yield();
+
+        Task[] writes = [.. crowd.Select(node => node.SetAsync(new string('x', 400_000))), other.SetAsync(0)];
+        allAsked.Set();
+        await Task.WhenAll(writes);
+
+        Assert.InRange(served.IndexOf("other"), 0, 1);
+    });
+
+    [Fact]
     public void AnAccountStoresOnlyItsQuotaAcrossConnectionsAndRestarts() => Play(async () =>
     {
         var options = Options with { DataDirectory = Folder, Quotas = new() { KilobytesPerAccount = 10 } };
