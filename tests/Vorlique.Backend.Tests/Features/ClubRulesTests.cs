@@ -79,13 +79,28 @@ public sealed class ClubRulesTests : ClubTest
         Assert.Equal("null", await Stored($"{Velvet}/memberRequests"));
 
         await Apply(bea);
-        Assert.Equal("""{"iconID":7,"message":"Hello","username":"Bea"}""", await Stored($"{Velvet}/memberRequests/{bea.Id}"));
+        Assert.Equal("""{"iconID":7,"username":"Bea"}""", await Stored($"{Velvet}/memberRequests/{bea.Id}"));
         await Accept(moderator, bea);
 
         Assert.Equal("barebones guildName", await bea.Client.At(bea.Profile).KeysAsync());
         Assert.Equal("2", await Stored($"{Root}/GuildList/Velvet/memberCount"));
         Assert.Equal("null", await Stored($"{Root}/Guilds/Silk/memberRequests"));
         Assert.Equal("null", await Stored($"{Root}/Applications"));
+    });
+
+    [Fact]
+    public void OnlyMembersReadAJoinMessageAndItGoesWithItsRequest() => Play(async () =>
+    {
+        const string Messages = $"{Root}/JoinMessages/Velvet";
+        var (club, bea, stranger) = (await ClubOf(2), await Player("Bea"), await Player());
+        await Apply(bea);
+
+        Assert.Equal("Hello", (await club[1].Client.At(Messages).GetAsync()).Child(bea.Id).AsText());
+        await AssertFails(BackendError.PermissionDenied, stranger.Client.At($"{Messages}/{bea.Id}").GetAsync());
+        Assert.DoesNotContain("Hello", await Stored(Velvet) + await Stored(bea.Profile), StringComparison.Ordinal);
+
+        await club[0].Set($"{Velvet}/command", "0");
+        Assert.Equal("null", await Stored(Messages));
     });
 
     [Fact]

@@ -54,7 +54,13 @@ public static class StagedClubs
     public static Player WithClubmates(this Player player, int count) => player.WithExtras("members", "extra", count);
 
     /// <summary>Like <see cref="WithClubmates"/>, for applicants.</summary>
-    public static Player WithApplicants(this Player player, int count) => player.WithExtras("memberRequests", "applicant", count);
+    public static Player WithApplicants(this Player player, int count)
+    {
+        var messages = Enumerable.Range(0, count)
+            .ToDictionary(index => FormattableString.Invariant($"applicant{index}"), _ => "Hi! I play every day.");
+        player.World.Backend.SetAsync($"Guilds/live/JoinMessages/{ClubOf(player)}", JsonSerializer.Serialize(messages)).Wait();
+        return player.WithExtras("memberRequests", "applicant", count);
+    }
 
     private static string ClubOf(Player player) => player.Get(() => GuildsLoader.playerGuildName);
 
@@ -65,7 +71,7 @@ public static class StagedClubs
         foreach (var index in Enumerable.Range(0, count))
         {
             var iconID = player.Get(() => PlayerIcon.AllIcons.Get(2 + (first + index) % 20)!.Id);
-            var face = new { username = names[(first + index) % names.Length], iconID, message = "Hi! I play every day." };
+            var face = new { username = names[(first + index) % names.Length], iconID };
             var path = FormattableString.Invariant($"Guilds/live/Guilds/{ClubOf(player)}/{list}/{prefix}{index}");
             player.World.Backend.SetAsync(path, JsonSerializer.Serialize(face)).Wait();
         }

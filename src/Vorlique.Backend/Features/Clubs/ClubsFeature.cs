@@ -22,6 +22,7 @@ internal sealed class ClubsFeature : Feature
         new($"{Clubs}/refresh", Write: client => client.IsServerTime && Club.At(client).HasMember(client.UserId)),
         new($"{Clubs}/members/{{uid}}/command", Write: Dismisses),
         new($"{Clubs}/memberRequests/{{uid}}/response", Write: Responds),
+        new("Guilds/{mode}/JoinMessages/{club}", Read: client => Club.At(client).HasMember(client.UserId)),
         new(List, Read: client => client.IsSignedIn && client.Selection.Limit <= MaxRowsPerRead),
         new($"{List}/{{club}}", Read: client => client.IsSignedIn),
         new($"{List}/{{club}}/timestamp", Write: client => Leads(client) && client.IsServerTime),

@@ -23,13 +23,15 @@ internal sealed class Roster(IDatabase database, Club club)
 
     public void AddRequest(string userId, DataValue message)
     {
-        database.Write(club.Request(userId), Face(userId).With(["message"], message));
+        database.Write(club.Request(userId), Face(userId));
+        database.Write(club.JoinMessage(userId), message);
         database.Write(Applications(club.Mode, userId).Child(club.Name), true);
     }
 
     public void DropRequest(string userId)
     {
         database.Write(club.Request(userId), DataValue.Missing);
+        database.Write(club.JoinMessage(userId), DataValue.Missing);
         database.Write(Applications(club.Mode, userId).Child(club.Name), DataValue.Missing);
     }
 

@@ -7,6 +7,7 @@ public sealed partial class Guild
 {
     private DataSnapshot node = new("", DataValue.Missing);
     private DataSnapshot? progressNode;
+    private DataSnapshot messagesNode = new("", DataValue.Missing);
 
     /// <summary>Takes the club's node as the database holds it.</summary>
     public void Read(DataSnapshot club)
@@ -37,6 +38,13 @@ public sealed partial class Guild
         .Where(row => !IsMember(row.Key) && progressNode?.Child(row.Key) is { Exists: true } known && TotalsIn(known) != TotalsIn(row))
         .Select(row => row.Key);
 
+    /// <summary>Takes what the applicants wrote.</summary>
+    public void ReadJoinMessages(DataSnapshot messages)
+    {
+        messagesNode = messages;
+        memberRequests.ForEach(request => request.message = messages.Child(request.UID).AsText());
+    }
+
     /// <summary>Fills the record from what the database last said, which drops any change that was shown ahead of it.</summary>
     public void Revert()
     {
@@ -48,6 +56,7 @@ public sealed partial class Guild
         prevSeasonChallenges = ChallengesOf(GuildCompetitionAndChallegeInfo.seasonId - 1);
         currentSeasonChallenges = ChallengesOf(GuildCompetitionAndChallegeInfo.seasonId);
         ReadProgress(progressNode);
+        ReadJoinMessages(messagesNode);
     }
 
     private static ChallengeProgress TotalsIn(DataSnapshot row) =>

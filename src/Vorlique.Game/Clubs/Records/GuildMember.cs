@@ -21,8 +21,8 @@ public sealed class GuildMember : BarebonesPlayerProfile
 
     public ChallengeProgress challengeProgress { get; set; } = new();
 
-    /// <summary>What an applicant wrote.</summary>
-    public string message { get; init; } = "";
+    /// <summary>What an applicant wrote. Only the club's members are told.</summary>
+    public string message { get; set; } = "";
 
     /// <summary>She moderates the club that lists her.</summary>
     public bool moderator { get; set; }
@@ -35,7 +35,6 @@ public sealed class GuildMember : BarebonesPlayerProfile
         UID = node.Key,
         username = node.Child("username").AsText() is { Length: > 0 } name ? name : DefaultUsername,
         iconID = node.Child("iconID").AsInt(),
-        message = node.Child("message").AsText(),
     };
 
     public void ResetChallengeProgress() => challengeProgress = new();

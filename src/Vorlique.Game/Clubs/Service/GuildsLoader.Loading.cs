@@ -9,6 +9,7 @@ public static partial class GuildsLoader
 {
     private static IDisposable? clubListener;
     private static IDisposable? progressListener;
+    private static IDisposable? messagesListener;
     private static int callsBehindOverlay;
 
     /// <summary>Reads a club, unless it is the player's own live one. Nothing changes when it is gone or cannot be read.</summary>
@@ -123,6 +124,7 @@ public static partial class GuildsLoader
     {
         UnsubscribeFromGuild();
         clubListener = databaseGuildsReference.Child(guild.name).Watch(club => OnClubChanged(guild, club));
+        messagesListener = Node("JoinMessages").Child(guild.name).Watch(guild.ReadJoinMessages);
         progressListener = ProgressOf(guild.name).Watch(progress => OnProgressChanged(guild, progress));
     }
 
@@ -130,6 +132,7 @@ public static partial class GuildsLoader
     {
         clubListener?.Dispose();
         progressListener?.Dispose();
+        messagesListener?.Dispose();
     }
 
     private static void OnProgressChanged(Guild guild, DataSnapshot progress)
