@@ -91,10 +91,52 @@ public sealed class ChangingDeviceTests : IDisposable
         Assert.Equal(coins + guestCoins, second.Coins);
     }
 
+    [Fact]
+    public void ASwitchToACopyFromALaterBuildAsksForAnUpdateAndSignsNobodyOut()
+    {
+        // Under a hash that the first device knows, so that it plays on as the later build would.
+        var copy = UploadFromALaterBuild(first.Get(() => SaveHashHistory.Newest!));
+        var owner = first.Uid;
+
+        second.EnterPassword();
+        second.Press(Key.Enter);
+        second.Sees("newer version", seconds: 10);
+        second.Relaunching(() => second.Tap("OK"));
+
+        Assert.Equal((AuthenticationMethod.Anonymous, guestCoins), (second.Method, second.Coins));
+        Assert.Equal((owner, copy), (first.Uid, first.Stored($"Progress/live/{owner}/save/data")));
+    }
+
+    [Fact]
+    public void ADeviceOvertakenByALaterBuildAsksForAnUpdateAndHarmsNeitherSave()
+    {
+        first.Earn(5);
+        var coins = first.Coins;
+        var copy = UploadFromALaterBuild("0f");
+
+        first.Sees("newer version", seconds: 10);
+        first.Tap("OK");
+        first.Sees("newer version", seconds: 10);
+        var owner = first.Uid;
+        first.Close();
+
+        Assert.Equal(copy, second.Stored($"Progress/live/{owner}/save/data"));
+        var file = File.ReadAllBytes(Path.Combine(first.DataFolder, "SaveData.save"));
+        Assert.Equal(coins, second.Get(() => CoinsSystem.Wallet.BalanceIn(SaveSerializer.Deserialize(file)!)));
+    }
+
     private static int CoinsKeptBy(Player player)
     {
         var file = File.ReadAllBytes(Path.Combine(player.DataFolder, "SaveData_unsent.save"));
         return player.Get(() => CoinsSystem.Wallet.BalanceIn(SaveSerializer.Deserialize(file)!));
+    }
+
+    /// <summary>Gives the copy's data as it is stored.</summary>
+    private string UploadFromALaterBuild(string hash)
+    {
+        var data = $"\"{Convert.ToBase64String(SaveSerializer.Serialize(new() { ["Pets"] = new RecordOfALaterBuild() }))}\"";
+        first.World.Backend.SetAsync($"Progress/live/{first.Uid}/save", $$"""{"data":{{data}},"hash":"{{hash}}"}""").Wait();
+        return data;
     }
 
     private void CutOnceTheUploadHasLanded(Player uploader, Action start)

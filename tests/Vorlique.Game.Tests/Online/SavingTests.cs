@@ -210,6 +210,4 @@ public sealed class SavingTests
         player.FinishesLoading();
         return player;
     }
-
-    private sealed class RecordOfALaterBuild : SaveData;
 }

@@ -38,8 +38,8 @@ internal static class AccountSwitch
 
     private static async Task<AuthenticationResult> TakeOverProgress(string guest)
     {
-        // The other device is only signed out once the progress is known to be within reach.
-        await PlayerProfiles.GetPlayerServerSaveDataHashAsync();
+        // The other device is only signed out once the progress is known to be within reach, and readable by this build.
+        await PlayerProfiles.GetPlayerSaveDataAsync();
         if (await OneDeviceGuard.ContinueInitialSignIn() != AuthenticationResult.InitialLoginSuccess)
         {
             return AuthenticationResult.Failed;
