@@ -1,6 +1,6 @@
-using Vorlique.Game.Identity;
 using System.Text.Json;
 using Vorlique.Game.Core;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 
