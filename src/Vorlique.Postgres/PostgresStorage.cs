@@ -181,7 +181,8 @@ internal sealed class PostgresStorage : IStorage
         {
             transaction.WaitFor(claims);
             records.FetchAhead(accounts);
-            fetched = leaves.FetchAhead([.. intents.Select(intent => intent.Node).OfType<NodePath>().Select(Claim.Surroundings).Distinct()]);
+            var nodes = intents.Select(intent => intent.Node).OfType<NodePath>();
+            fetched = leaves.FetchAhead([.. nodes.Select(Claim.Surroundings).Distinct()]);
         }
 
         var news = feed.Read();

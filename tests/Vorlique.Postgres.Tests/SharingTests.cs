@@ -61,6 +61,28 @@ public sealed class SharingTests : ClientTest
     });
 
     [Fact]
+    public void AWindowThatOpensOnAChildNotYetHeardOfLosesItAgain() => Play(async () =>
+    {
+        var inline = Options with { Inline = true };
+        var other = Own(new BackendHost(inline));
+        Action? meanwhile = null;
+        var server = Own(new BackendHost(inline with { ExtraFeatures = [new Meddling(() => meanwhile?.Invoke())] }));
+        var (first, second) = (Join(new EmbeddedTransport(server)), Join(new EmbeddedTransport(server)));
+        await other.SetAsync($"{Sandbox.Root}/a", "1");
+        first.At(Sandbox.Root).LimitToLast(1).Values();
+        await first.SettleAsync();
+        await second.SettleAsync();
+
+        meanwhile = () => other.SetAsync($"{Sandbox.Root}/b", "2").Wait();
+        var heard = second.At(Sandbox.Root).LimitToLast(1).Values();
+        meanwhile = null;
+        await other.SetAsync($"{Sandbox.Root}/b", "null");
+        await second.SettleAsync();
+
+        Assert.Equal(["""{"b":2}""", """{"a":1}"""], heard);
+    });
+
+    [Fact]
     public void TheLongestPathsAndTextsKeepTheirOrder() => Play(async () =>
     {
         var server = (await StartAsync(1))[0];
@@ -145,6 +167,18 @@ public sealed class SharingTests : ClientTest
 
     private async Task<BackendHost[]> StartAsync(int count) =>
         [.. (await Task.WhenAll(Enumerable.Range(0, count).Select(_ => Task.Run(() => new BackendHost(Options))))).Select(Own)];
+
+    /// <summary>Lets something happen after a server has read the feed and before it reads what was asked for.</summary>
+    private sealed class Meddling(Action meanwhile) : Feature
+    {
+        public override IEnumerable<Rule> Rules => [new(Sandbox.Root, Read: Allows)];
+
+        private bool Allows(ReadAccess client)
+        {
+            meanwhile();
+            return true;
+        }
+    }
 
     private sealed class Once(Func<JobRun, IEnumerable<Action<IDatabase>>> plan) : Feature
     {

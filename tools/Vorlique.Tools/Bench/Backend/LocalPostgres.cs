@@ -19,9 +19,8 @@ internal sealed class LocalPostgres : IDisposable
         var port = FreePort();
         Address = FormattableString.Invariant($"Host=127.0.0.1;Port={port};Username=vorlique");
         settings = FormattableString.Invariant($"-p {port} -h 127.0.0.1 -k '' -c fsync={isDurable}");
-        janitor = Shell("read -r _; pg_ctl stop --mode immediate; rm -rf \"$PGDATA\"");
+        janitor = Shell("read -r _; pg_ctl stop --mode immediate; rm -rf \"$PGDATA\" \"$PGDATA.password\"");
         Run("echo \"$PGPASSWORD\" >\"$PGDATA.password\"", "initdb --no-sync -A scram-sha-256 -U vorlique --pwfile \"$PGDATA.password\"");
-        File.Delete($"{folder}.password");
         Start();
     }
 
