@@ -18,6 +18,12 @@ public sealed class PostgresDatabase : SharedDatabase
             // What the operator sets overrides these. A statement may have to wait out the lease of a frozen server.
             settings = new($"Timeout=5;Command Timeout=20;Cancellation Timeout=-1;GSS Encryption Mode=Disable;{connectionString}");
             ArgumentException.ThrowIfNullOrEmpty(settings.Host);
+
+            // Messages name these three. After a missing semicolon, or in a URL, one of them has swallowed the password.
+            if ($"{settings.Host} {settings.Database} {settings.Username}" is var shown && (shown.Contains('=') || shown.Contains("://")))
+            {
+                throw new FormatException();
+            }
         }
         catch (Exception error) when (error is ArgumentException or FormatException or KeyNotFoundException)
         {

@@ -40,6 +40,9 @@ public sealed class OperatorTests : ClientTest
     [InlineData("Password=hunter2", "password authentication failed")]
     [InlineData("Password=hunter2;Port=1", "127.0.0.1:1/")]
     [InlineData("Password=my;hunter2=too", "Host=")]
+    [InlineData("Host=localhost user=ada password=hunter2", "Host=")]
+    [InlineData("Host=postgres://ada:hunter2@localhost/game", "Host=")]
+    [InlineData("Username=ada,Password=hunter2", "Host=")]
     public async Task AMistakeGetsOneLineWithoutThePassword(string mistake, string explanation)
     {
         var (exitCode, output) = await ServerProcess.RunAsync("--database", $"{database.ConnectionString};{mistake}");

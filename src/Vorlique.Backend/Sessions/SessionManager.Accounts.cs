@@ -134,15 +134,14 @@ internal sealed partial class SessionManager
     private void Become(Session session, SignIn? signIn)
     {
         var changesUser = session.UserId != signIn?.UserId;
-        if (changesUser)
-        {
-            RunRemovals(removals.Of(session));
-            session.ProvedAt = null;
-        }
+        var due = changesUser ? removals.Of(session) : [];
 
+        // A removal may wait for another server, and a revocation that is heard meanwhile must find the new sign-in.
         session.SignIn = signIn;
         if (changesUser)
         {
+            session.ProvedAt = null;
+            RunRemovals(due);
             listeners.Recheck(session);
         }
     }

@@ -1,0 +1,118 @@
+namespace Vorlique.Postgres.Tests;
+
+/// <summary>Rare orders of events, brought about by stopping one server in the middle of a step.</summary>
+public sealed class InterleavingTests : ClientTest
+{
+    private readonly TestDatabase database;
+
+    public InterleavingTests() => database = Own(new TestDatabase());
+
+    private BackendOptions Options => new() { Database = database.Shared };
+
+    [Fact]
+    public void ACommitIsHeardThoughOneThatBeganLaterWasHeardFirst() => Play(async () =>
+    {
+        var (slow, quick, third) = (StartGuest(), StartGuest(), StartGuest());
+        var client = Join(new EmbeddedTransport(third));
+        await SignIn(client);
+        var (begunFirst, begunLater) = ("Default/live/Info/settings/vd", $"{BusyPlayer.Room}/subscriberCount");
+        var (late, early) = (client.At(begunFirst).Values(), client.At(begunLater).Values());
+        await client.SettleAsync();
+
+        using (await StopWhileWritingAsync(slow, begunFirst))
+        {
+            await quick.SetAsync(begunLater, "1");
+            await Until(() => early.Contains("1"));
+        }
+
+        await Until(() => late.Contains("1"));
+    });
+
+    [Fact]
+    public void ASignOutReachesAConnectionThatIsJustChangingToThatSignIn() => Play(async () =>
+    {
+        var (slow, owner, thief) = (StartGuest(), new BareClient(StartGuest()), new BareClient(StartGuest()));
+        var stolen = ((Answer)await owner.AskAsync(new Request.SignIn(null))).Token!;
+        var presence = $"{BusyPlayer.Room}/Subscribers/{((Answer)await thief.AskAsync(new Request.SignIn(null))).User!.UserId}";
+        await thief.AskAsync(new Request.RemoveOnDisconnect(presence));
+
+        // The token is found valid, and then leaving her own account runs the removal, which has to wait.
+        Task resumed;
+        using (await StopWhileWritingAsync(slow, presence))
+        {
+            resumed = thief.AskAsync(new Request.Resume(stolen));
+            await Until(() => database.Execute("""
+                SELECT EXISTS (SELECT FROM pg_stat_activity WHERE datname = current_database() AND wait_event = 'advisory')
+                """) is true);
+            await owner.AskAsync(new Request.SignOut());
+        }
+
+        await resumed;
+        Assert.Equal(BackendError.NotSignedIn, Assert.IsType<Refusal>(await thief.AskAsync(new Request.DeleteAccount())).Error);
+    });
+
+    [Fact]
+    public void AServerStartsThoughTheOnlyOtherOneVanishedHoldingTheWholeDatabase() => Play(async () =>
+    {
+        // An inline backend has no lookout, which would otherwise outlive its own machine here.
+        var vanished = Own(new BackendHost(Options with { Inline = true }));
+        using var stop = await StopWhileWritingAsync(vanished, "Progress/live");
+
+        var successor = Own(await Task.Run(() => new BackendHost(Options)));
+
+        Assert.False((await successor.GetAsync("Progress/live")).Exists);
+    });
+
+    /// <summary>The server has sent a write and holds its locks. It commits when the result is disposed.</summary>
+    private static async Task<IDisposable> StopWhileWritingAsync(BackendHost server, string path)
+    {
+        var (stopped, stop) = (new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously), new Stop());
+        _ = Task.Run(() => server.OperateAsync(trees =>
+        {
+            trees.Write(NodePath.Parse(path), 1);
+            trees.Keys(NodePath.Parse(path));
+            stopped.TrySetResult();
+            stop.Ended.Task.Wait();
+        }));
+        await stopped.Task;
+        return stop;
+    }
+
+    /// <summary>A guest runs no timed jobs, which could get in the way of the order.</summary>
+    private BackendHost StartGuest() => Own(new BackendHost(Options with { IsGuest = true }));
+
+    /// <summary>Sends requests in an order in which the game's client would not.</summary>
+    private sealed class BareClient : ITransportListener
+    {
+        private IConnection connection = null!;
+        private TaskCompletionSource<Message>? reply;
+
+        public BareClient(BackendHost server) => server.Connect(this, "here");
+
+        public Task<Message> AskAsync(Request request)
+        {
+            reply = new(TaskCreationOptions.RunContinuationsAsynchronously);
+            connection.Send(request);
+            return reply.Task;
+        }
+
+        public void Connected(IConnection connection) => this.connection = connection;
+
+        public void Received(Message message)
+        {
+            if (message is Answer or Refusal)
+            {
+                reply!.SetResult(message);
+            }
+        }
+
+        public void Disconnected() => reply?.TrySetCanceled();
+    }
+
+    private sealed class Stop : IDisposable
+    {
+        public TaskCompletionSource Ended { get; } = new();
+
+        public void Dispose() => Ended.SetResult();
+    }
+}
