@@ -85,6 +85,11 @@ internal sealed unsafe class FrameLoop(Window window, Speakers speakers, Runtime
                 return false;
             }
 
+            if (message.Type == SDL_EventType.SDL_EVENT_NOTIFICATION_ACTION_INVOKED)
+            {
+                window.BringForward();
+            }
+
             input.Handle(message);
         }
 

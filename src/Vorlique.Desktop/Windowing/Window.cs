@@ -64,6 +64,12 @@ internal sealed unsafe class Window : IDisposable
         }
     }
 
+    public void BringForward()
+    {
+        SDL_RestoreWindow(Handle);
+        SDL_RaiseWindow(Handle);
+    }
+
     public void Hide() => SDL_HideWindow(Handle);
 
     public void Dispose()
