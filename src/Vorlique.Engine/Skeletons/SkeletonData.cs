@@ -108,7 +108,7 @@ public sealed class SkeletonData
             var rules = rig.SlotRules[slot.Index];
             skin.SetAttachment(slot.Index, entry, new Attachment(new SkinPicture(design, entry, null))
             {
-                Sets = [.. design.Words("data-sets"), .. rules.Sets],
+                Sets = [.. design.Words("data-sets"), .. rules.Sets, .. states.Intersect(design.Words("data-shares"))],
                 HoldsIn = design.Text("data-holds-in"),
                 IsLoose = rules.Loose,
                 Assumes = states,
