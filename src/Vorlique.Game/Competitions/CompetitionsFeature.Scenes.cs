@@ -17,11 +17,8 @@ public static partial class CompetitionsFeature
         SaveRecords.Allow<CompetitionVotingManagerSaveData>();
         setup.Scene(SceneNames.VOTE_SCENE_NAME, CompetitionVotingManager.Build);
         setup.Popup(PopupNames.QUIT_VOTING_POPUP_NAME, PopupCanvas.Overlay, QuitVotingPopup.Build);
-        setup.Popup(PopupNames.AFTER_VOTING_POPUP_NAME, PopupCanvas.Overlay, () => new AlertPopup().Build(
-            Icons.Sparkles,
-            "Thanks for voting!",
-            "You have a good eye. Your rewards are in your wallet.",
-            "Continue"));
+        setup.Popup(PopupNames.AFTER_VOTING_POPUP_NAME, PopupCanvas.Overlay, () => new AlertPopup()
+            .Build(Icons.Sparkles, "Thanks for voting!", button: "Continue"));
         setup.Popup(PopupNames.BEFORE_VOTING_POPUP_NAME, PopupCanvas.Overlay, () => new AlertPopup()
             .Build(
                 Icons.HeartFilled,

@@ -28,7 +28,7 @@ public sealed class ChallengeSelectedPopup : Popup
         return Kit.Dialog(popup,
             Kit.Heading("This week's challenge"),
             Kit.Column().As(out popup.details),
-            Kit.Caption("Every result counts. When all members do their part, the club's chests open."),
+            Kit.Caption("That is your part, and stars beyond it help the others. Finished challenges open the season's chests."),
             Kit.MainButton("Let's go!", popup.Close));
     }
 

@@ -83,9 +83,9 @@ public sealed partial class GuildMemberTab : Component
 
     private void SetupChallengeProgress(ChallengeProgress progress, Guild.ChallengeDifficulty difficulty)
     {
-        var stars = GuildCompetitionAndChallegeInfo.GetDifficultyStats(difficulty)?.maximum ?? 0;
+        var stars = GuildCompetitionAndChallegeInfo.GetDifficultyStats(difficulty);
         weeklyChallengeProgress.Show(progress.starsCollected, stars, counts: difficulty != Guild.ChallengeDifficulty.notSelected);
-        cityChallengeProgress.Show(progress.cityCompetitions, GuildCompetitionAndChallegeInfo.hardCities.maximum, counts: true);
+        cityChallengeProgress.Show(progress.cityCompetitions, GuildCompetitionAndChallegeInfo.hardCities, counts: true);
     }
 
     private void Respond(Func<Guild, GuildMember, Task> send)

@@ -13,6 +13,9 @@ public sealed partial class CheckRequirementsPopup
             Kit.Column(8,
                 Kit.Text("", Theme.Subheading, Theme.DeepRose).OneLine().Bind(out Label name),
                 Kit.Text("", Theme.Small, Theme.SoftInk).Bind(out Label description)).With(new SetCompetitionData(name, description)),
+            CompetitionEnterManager.FriendDuel is { } duel
+                ? Kit.Text($"Duel with {duel.FriendName}", Theme.Strong, Theme.DeepLilac).AtMostLines(2)
+                : null,
             Kit.Paragraph("Anything goes in this competition. Ready to show your look?").As(out popup.bodyText),
             Kit.Text("Requirements", Theme.Strong).As(out popup.hardRequirementsTitle),
             RequirementItemUI.BuildList().Padded(16).As(out popup.hardRequirementsParent),

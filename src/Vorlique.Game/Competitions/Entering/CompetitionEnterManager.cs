@@ -10,6 +10,9 @@ public interface IFriendEntry
 {
     bool IsFree { get; }
 
+    /// <summary>Fit to stand in a sentence.</summary>
+    string FriendName { get; }
+
     void Submit(CompetitionObject competition, LoadoutObject look);
 }
 

@@ -24,17 +24,19 @@ public sealed partial class CompetitionCompletedSuccessPopup
             48,
             trophy.Square(224).As(out popup.trophy),
             Kit.Text("", Theme.Display, Theme.White).OneLine().Bind(out popup.titleText),
-            ladder.Padded(new Insets(Top: 40, Bottom: 56)).Filled(Theme.Paper, 56),
+            Kit.Text("Your rival won more likes, and prizes go to the winner.", Theme.Label, Theme.White).Hidden().As(out popup.defeatText),
+            ladder.Padded(new Insets(Top: 40, Bottom: 72)).Filled(Theme.Paper, 56),
             Kit.Text("", Theme.Subheading, Theme.Gold).OneLine().Bind(out popup.betterThanText),
             Kit.MainButton("Collect", popup.NextButtonClicked).Bind(out popup.buttonText).Sized(560, Theme.ButtonHeight));
         return Kit.Overlay(popup, content.Sized(1032).FitHeight());
     }
 
-    /// <summary>A long city name takes a second line instead of reaching into the next slot.</summary>
+    /// <summary>A long city name takes a second line, below the picture, instead of reaching into the next slot.</summary>
     private static Node Slot(out RewardedItem slot)
     {
         var node = RewardedItem.Build(out slot).Square(SlotSize);
-        slot.AmountText.Node.Restyled(Theme.SmallStrong).AtMostLines(2).Parent!.MaxSize = new Vector2(SlotSize + Theme.Gap);
+        var pill = slot.AmountText.Node.Restyled(Theme.SmallStrong).AtMostLines(2).Parent!.Padded(Insets.Symmetric(12, 2));
+        (pill.MaxSize, pill.Pivot, pill.Position) = (new Vector2(SlotSize), Anchor.Top, new Vector2(0, 28));
         return node;
     }
 }

@@ -19,6 +19,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     private readonly RewardedItem[] slots = new RewardedItem[CompetitionStars.MaxStars];
     private readonly HashSet<RewardedItem> earnedSlots = [];
     private Node trophy = null!;
+    private Node defeatText = null!;
     private Label titleText = null!;
     private Label betterThanText = null!;
     private Label buttonText = null!;
@@ -43,7 +44,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     }
 
     /// <summary>The stars of a lost duel count, but they are no cause for a trophy.</summary>
-    public void ShowDefeat() => (titleText.Text, trophy.Active) = (Verdicts[0], false);
+    public void ShowDefeat() => (titleText.Text, trophy.Active, defeatText.Active) = (Verdicts[0], false, true);
 
     public void SetReward(
         IReadOnlyCollection<CompetitionReward> received,

@@ -111,8 +111,20 @@ public sealed partial class CompetitionVotingManager : Component
         OneSidedVoting.UpdateAbusiveVotingPlayerPref();
         CloseBatch();
         SoundManager.Instance.Play(Sound.VotingMavetteCompleted);
-        BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.AFTER_VOTING_POPUP_NAME, popup => popup.onClose += ReturnToMap);
+        BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.AFTER_VOTING_POPUP_NAME, popup =>
+        {
+            popup.SetText(DescribeEarnings());
+            popup.onClose += ReturnToMap;
+        });
     }
+
+    private string DescribeEarnings() => (voteSceneGoalRewards.CoinsPaid, voteSceneGoalRewards.CherriesPaid) switch
+    {
+        (0, _) => "There are no more looks to judge just now.",
+        (var coins, 0) => Invariant($"You have a good eye. You earned <b>{coins} coins</b>."),
+        (var coins, 1) => Invariant($"You have a good eye. You earned <b>{coins} coins</b> and <b>a cherry</b>."),
+        var (coins, cherries) => Invariant($"You have a good eye. You earned <b>{coins} coins</b> and <b>{cherries} cherries</b>."),
+    };
 
     private void CloseBatch()
     {

@@ -31,7 +31,7 @@ public abstract class ShelfCard<T> : ContentButton
                     Marker("Owned", Icons.Check, Theme.Mint, 64).At(Anchor.TopRight, -16, -16).As(out ownedIndicator),
                     Marker("Unowned", Icons.Lock, Theme.SoftInk, 64).At(Anchor.TopRight, -16, -16).As(out unownedIndicator))
                 .Flexible(),
-            Kit.Text("", Theme.Strong).OneLine().Bind(out title),
+            Kit.Row(Kit.Text("", Theme.Strong).OneLine().Flexible().Bind(out title)).Padded(Insets.Symmetric(12, 0)),
             Kit.Layers(
                     Kit.Caption().OneLine().Fill().Bind(out detail),
                     Kit.Button(buyKind, "", OnBottomBuyButtonClicked).Compact().Fill().As(out buyButtonRoot).Bind(out priceText))

@@ -9,5 +9,7 @@ public sealed record AcceptingChallenge(CompetitionPlayerChallenge AcceptedCompe
 {
     public bool IsFree => true;
 
+    public string FriendName => FriendNames.Of(AcceptedCompetitionPlayerChallenge);
+
     public void Submit(CompetitionObject competition, LoadoutObject look) => Transition.LoadScene(SceneNames.COMPETITIONENTER_SCENE_NAME);
 }

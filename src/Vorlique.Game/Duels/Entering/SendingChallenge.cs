@@ -9,7 +9,7 @@ namespace Vorlique.Game.Duels;
 public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntry
 {
     /// <summary>Taken at the start, because the friend may be gone from the list by the time the challenge is refused.</summary>
-    private readonly string friend = FriendNames.Of(PlayerToChallengeUID);
+    public string FriendName { get; } = FriendNames.Of(PlayerToChallengeUID);
 
     public bool IsFree => false;
 
@@ -36,7 +36,8 @@ public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntr
             case ServerConnectionCallback.Success:
                 Tell(
                     "SUCCESS",
-                    $"{competition.Name} challenge sent to {friend}! You will be notified when the other player accepts the challenge.");
+                    $"{competition.Name} challenge sent to {FriendName}! "
+                    + "You will be notified when the other player accepts the challenge.");
                 break;
             case ServerConnectionCallback.Failure:
                 Tell("ERROR", "Failed to send challenge. Try another player or try later");
@@ -53,7 +54,7 @@ public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntr
         {
             YesNoAlertPopup.Ask(
                 "OOPS!",
-                $"{friend} has already challenged you to '{competition.Name}' competition. "
+                $"{FriendName} has already challenged you to '{competition.Name}' competition. "
                 + "Do you want to dressup for their challenge instead?",
                 onYes: () => competition.BeginEnteringCompetitionWithFriendPlayer(hers),
                 onNo: ChallengeDialogs.ReturnToMap,
@@ -61,11 +62,11 @@ public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntr
         }
         else if (CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, PlayerToChallengeUID))
         {
-            Tell("OOPS!", $"You've already challenged {friend} to '{competition.Name}' competition.");
+            Tell("OOPS!", $"You've already challenged {FriendName} to '{competition.Name}' competition.");
         }
         else
         {
-            Tell("ERROR", $"Either {friend} hasn't viewed the previous competition results, or something went wrong");
+            Tell("ERROR", $"Either {FriendName} hasn't viewed the previous competition results, or something went wrong");
         }
     }
 }

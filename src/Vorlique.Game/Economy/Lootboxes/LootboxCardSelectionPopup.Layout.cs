@@ -10,7 +10,8 @@ public sealed partial class LootboxCardSelectionPopup
         popup.bottomGroup = new AppearDisappear { AppearedPosition = new(0, 96), DisappearedPosition = new(0, -600), Speed = 0.3f };
         var result = Kit.Column(32,
                 Kit.Row(16, Kit.Heading(out popup.rewardsClaimedText), Kit.Icon(null, 80).Bind(out popup.rewardsClaimedIcon)),
-                Kit.MainButton("Pick another", popup.WatchAdButtonClicked, Icons.Video).As(out popup.watchAdButton),
+                Kit.EvenRow(Kit.QuietButton("Pick another", popup.WatchAdButtonClicked, Icons.Video), Kit.MainButton("Done", popup.Close))
+                    .As(out popup.watchAdButton),
                 Kit.MainButton("Close", popup.Close).As(out popup.bottomCloseButton))
             .Padded(48)
             .Filled(Theme.Paper, 56)

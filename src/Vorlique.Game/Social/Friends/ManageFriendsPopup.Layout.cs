@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 
@@ -43,7 +44,9 @@ public sealed partial class ManageFriendsPopup
         emptyPlaceholders[FriendTabType.Friends] = Kit.EmptyList(
             Icons.Friends,
             "No friends yet",
-            "Friends are people who play on the same server as you. Copy your code below and send it to one, or paste theirs above.");
+            GameHost.Current.IsSolo
+                ? "You are playing alone, among simulated players. Join a server with your friends, and swap codes here."
+                : "Friends are people who play on the same server as you. Copy your code below and send it to one, or paste theirs above.");
         emptyPlaceholders[FriendTabType.Requests] = Kit.EmptyList(
             Icons.AddFriend, "No requests", "Give your code to someone who plays on the same server. Their request will wait here.");
         emptyPlaceholders[FriendTabType.Blocked] = Kit.EmptyList(

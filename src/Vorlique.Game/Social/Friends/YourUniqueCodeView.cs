@@ -8,7 +8,7 @@ namespace Vorlique.Game.Social;
 public sealed class YourUniqueCodeView : Component
 {
     private const string Caption = "<b>Your Code</b>";
-    private const float ClosedWidth = 312;
+    private const float ClosedWidth = 344;
     private const float OpenWidth = 952;
     private const float AnimationTime = 0.3f;
 
@@ -21,7 +21,7 @@ public sealed class YourUniqueCodeView : Component
     public static Node Build()
     {
         var view = new YourUniqueCodeView();
-        var caption = Kit.Text(Caption, Theme.Small).AlignedLeft().Bind(out view.text).Fill();
+        var caption = Kit.Text(Caption, Theme.Label).AlignedLeft().Bind(out view.text).Fill();
         view.text.Wraps = false;
         return Kit.Layers(
                 Kit.Layers(caption).Clipped().Fill(new Insets(40, 0, 104, 0)),

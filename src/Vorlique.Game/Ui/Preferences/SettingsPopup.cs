@@ -37,7 +37,7 @@ public sealed class SettingsPopup : Popup
     private static Node BuildGameSwitches() => Titled("Game", Switches(
         SettingButton.Build(Setting.Music, "Music", Icons.Music),
         SettingButton.Build(Setting.Sound, "Sound", Icons.Sound),
-        SettingButton.Build(Setting.Performance, "Performance mode", Icons.Bolt)));
+        SettingButton.Build(Setting.Performance, "Hide shadows (faster)", Icons.Bolt)));
 
     private static Node BuildReminderSwitches() => Titled("Reminders", Switches(
         SettingButton.Build(Setting.CompetitionNotification, "Competition results", Icons.Trophy),

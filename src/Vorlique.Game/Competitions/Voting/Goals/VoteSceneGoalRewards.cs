@@ -19,6 +19,10 @@ public sealed class VoteSceneGoalRewards : Component
 
     private VoteSceneGoalRewards(IReadOnlyList<VoteReward> levels) => voteRewardLevels = levels;
 
+    public int CoinsPaid { get; private set; }
+
+    public int CherriesPaid { get; private set; }
+
     public static Node Build(out VoteSceneGoalRewards goals)
     {
         var doubled = PlayerBuffsSystem.BuffActive(BuffType.DoubleVoteRewards);
@@ -58,6 +62,8 @@ public sealed class VoteSceneGoalRewards : Component
         if (voteRewardLevels[currentlyShownReward] is var level && currentCombo >= level.CorrectGuessesNeeded)
         {
             Array.ForEach(level.Reward, reward => reward.GiveRewardToPlayer());
+            CoinsPaid += level.Coins;
+            CherriesPaid += level.Reward.Where(reward => reward.Type == RewardType.Cherries).Sum(reward => reward.Amount);
             currentlyShownReward++;
         }
 

@@ -8,6 +8,8 @@ namespace Vorlique.Game.Social;
 
 public abstract partial class ChatPopup
 {
+    private const string SoloHint = "You are playing alone, and simulated players don't chat. Join a server to meet real people.";
+
     protected const float PictureSize = 112;
 
     private readonly SpriteObjectList playerIconSpriteList = PlayerIcon.AllIcons;
@@ -66,7 +68,9 @@ public abstract partial class ChatPopup
             Kit.CloseButton(Close));
 
         var conversation = Kit.Column(0,
-                ChatMessageList.Build(Kit.EmptyList(Icons.Chat, "No messages yet", emptyHint)).Bind(out messageList).Flexible(),
+                ChatMessageList.Build(Kit.EmptyList(Icons.Chat, "No messages yet", GameHost.Current.IsSolo ? SoloHint : emptyHint))
+                    .Bind(out messageList)
+                    .Flexible(),
                 TypingIndicator.Build().As(out currentlyWritingIndicator).Hidden())
             .Padded(Insets.Symmetric(0, 8))
             .Filled(Theme.PaleLilac, 48);
