@@ -31,6 +31,7 @@ public sealed class VotingTests
             player.Vote();
         }
 
+        player.Sees($"You earned {coins} coins and {cherries} cherries.");
         player.Tap("Continue", thenWait: 1);
         Assert.Equal(Map, player.Scene);
         Assert.Equal(["10 of 10"], batches);
