@@ -46,13 +46,15 @@ public static class EconomyFeature
             Icons.Wheel,
             "The wheel is locked",
             "Unlock <b>Chicago</b> to spin the Wheel of Fortune for clothes and prizes!"));
-        setup.Popup(PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () => new UnlockFeatureByCompetitionsCompletedPopup().Build(
-            Icons.Gift,
-            "Level rewards are locked",
-            "Complete more competitions to collect a reward for every level you reach!"));
+        setup.Popup(PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () =>
+            new UnlockFeatureByCompetitionsCompletedPopup().Build(
+                Icons.Gift,
+                "Level rewards are locked",
+                "Complete more competitions to collect a reward for every level you reach!"));
         foreach (var wallet in Wallet.All)
         {
-            setup.Popup(NotEnoughCurrencyPopup.PopupNameOf(wallet.Currency), PopupCanvas.Overlay, () => NotEnoughCurrencyPopup.Build(wallet.Currency));
+            var currency = wallet.Currency;
+            setup.Popup(NotEnoughCurrencyPopup.PopupNameOf(currency), PopupCanvas.Overlay, () => NotEnoughCurrencyPopup.Build(currency));
         }
     }
 

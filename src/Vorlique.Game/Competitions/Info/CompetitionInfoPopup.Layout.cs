@@ -43,7 +43,9 @@ public sealed partial class CompetitionInfoPopup
                 Kit.Row(0).Padded(Insets.Symmetric(0, 16)).As(out card.rewardedItemGroup),
                 action)
             .Named("CompetitionCard")
-            .With(new SetCompetitionData(name, description, picture) { InitializeWithCurrentCompetition = false }, out card.competitionData);
+            .With(
+                new SetCompetitionData(name, description, picture) { InitializeWithCurrentCompetition = false },
+                out card.competitionData);
     }
 
     /// <summary>A city's slot is wider, for its name.</summary>

@@ -39,7 +39,8 @@ internal sealed class StaticState
 
     private static IEnumerable<Type> Lineage(Type? type) => type is null ? [] : Lineage(type.BaseType).Append(type);
 
-    private static IEnumerable<FieldInfo> StaticsOf(Type type) => type.GetFields(Own | BindingFlags.Static).Where(field => !field.IsLiteral);
+    private static IEnumerable<FieldInfo> StaticsOf(Type type) =>
+        type.GetFields(Own | BindingFlags.Static).Where(field => !field.IsLiteral);
 
     // Each instantiation of a generic class has statics of its own, and only those that a class derives from can be listed.
     private static void RequireReachableStatics(Type type)
@@ -47,7 +48,7 @@ internal sealed class StaticState
         if (type is { IsGenericTypeDefinition: true } and ({ IsAbstract: false } or { IsSealed: true })
             && Lineage(type).Where(kind => kind.ContainsGenericParameters).SelectMany(StaticsOf).FirstOrDefault() is { } field)
         {
-            throw new InvalidOperationException($"{type.Name}.{field.Name} would outlive its game: keep it in a class that is not generic.");
+            throw new InvalidOperationException($"{type.Name}.{field.Name} would outlive its game: move it out of the generic class.");
         }
     }
 
