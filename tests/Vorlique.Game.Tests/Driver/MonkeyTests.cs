@@ -1,7 +1,11 @@
 using Vorlique.Engine;
+using Vorlique.Game.Clubs;
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
 using Vorlique.Game.Online;
+using Vorlique.Game.Social;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Driver;
@@ -47,6 +51,53 @@ public sealed class MonkeyTests
         player.Open();
         player.Sees("Damaged save");
         Complains("A save did not load", watchdog.CheckFiles);
+    }
+
+    [Fact]
+    public void InCompanyTheyMeet()
+    {
+        using var troop = new Troop(seed: 1, StartingSave.Advanced, players: 2);
+        troop.Play(tapCount: 500);
+        Assert.Contains(troop.Monkeys, monkey => monkey.Diary.Visited.Contains(nameof(ManageFriendsPlayerProfilePopup)));
+    }
+
+    [Fact]
+    public void SidesThatDisagreeAreNoticed()
+    {
+        using var world = new World();
+        var (ana, bea) = (world.Join("Ana"), world.Join("Bea"));
+        ana.Befriend(bea);
+        bea.JoinClubOf(ana.Found("Velvet"));
+        ana.Challenge(bea);
+        Agreement.Await(world, [ana, bea]);
+        bea.AcceptChallenge();
+        Agreement.Await(world, [ana, bea]);
+
+        ana.Do(() => CompetitionObjectList.Initial.GetAllEntries()[0].doubleRewards = true);
+        ana.Do(() => GuildsLoader.playerGuild!.members.RemoveAt(0));
+        bea.Do(PlayerFriends.Dispose);
+        ana.Store($"Default/live/Players/{ana.Uid}/friends/confirmed/{bea.Uid}", "null");
+
+        var complaint = Assert.Throws<PlayException>(() => Agreement.Await(world, [ana, bea])).Message;
+        Assert.All([$"{ana.Uid}, terms", $"{ana.Uid}, members", $"{bea.Uid}, friends"], part => Assert.Contains(part, complaint));
+    }
+
+    [Fact]
+    public void ARefusalPassesOnlyWhereTheBackendBearsOutItsExcuse()
+    {
+        using var world = new World();
+        var refusals = new Refusals(world);
+        var player = world.Join().InCityChat();
+        var (room, uid) = (player.CityRoom(), player.Uid);
+
+        player.Store($"Chat/Bans/{uid}", "1");
+        player.Say("hello");
+        refusals.Check();
+        Assert.Contains("a ban 1", refusals.Summary);
+
+        player.Store($"Chat/Bans/{uid}", "null");
+        player.Do(() => CityChat.RoomOf(CityObject.CurrentlyAt!).GetChatDatabaseReferenceToSend().Child("junk").SetAsync(1).InBackground());
+        Complains($"{room}/RawMessages/junk", refusals.Check);
     }
 
     private static Diary Play(StartingSave save)

@@ -37,6 +37,19 @@ public sealed class DailyBonusTests
     }
 
     [Fact]
+    public void AStreakGivenUpAfterTheClockWasSetBackStartsWithItsFirstDay()
+    {
+        using var player = Unlock(Player.Start());
+        ClaimAndSee(player, "1 day streak!");
+        ComeBackAfter(player, TimeSpan.FromDays(2));
+        player.World.MoveWallClock(TimeSpan.FromDays(-1));
+        player.Tap("#Close");
+
+        ComeBackAfter(player, TimeSpan.FromDays(1));
+        ClaimAndSee(player, "1 day streak!");
+    }
+
+    [Fact]
     public void AnEnvelopePaysOnceAndCountsEvenIfTheGameClosesAsItOpens()
     {
         using var player = Unlock(Player.Start());

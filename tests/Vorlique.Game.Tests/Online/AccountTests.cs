@@ -70,6 +70,21 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoIsSignedOutWhileSheVotesSendsNoVotesAsNobody()
+    {
+        player.Register();
+        player.SeedDuels(4);
+        player.StartVoting();
+        player.Vote();
+        player.Store($"Default/live/Players/{player.Uid}/loggedInToken", "\"another device\"");
+
+        player.Sees("Sign in again");
+        player.Wait(1);
+
+        Assert.DoesNotContain(player.Log, line => line.Contains("/Comps/", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void GivingUpTheSignInOnTheLoadingScreenLetsTheGameStart()
     {
         player.Register();

@@ -79,6 +79,18 @@ public sealed class WallClockTests : IDisposable
     }
 
     [Fact]
+    public void TheClockThatStandsStillBehindAnAdvertisementDoesNotPassForFresh()
+    {
+        player.StartAd();
+        player.Skip(TimeSpan.FromHours(8));
+        Assert.False(player.Get(() => MultiplayerController.ServerTimeIsFresh));
+
+        player.WatchAd();
+        Assert.True(player.Get(() => MultiplayerController.ServerTimeIsFresh));
+        Assert.InRange(player.World.Time.GetUtcNow().ToUnixTimeMilliseconds() - Now, -1000, 1000);
+    }
+
+    [Fact]
     public void NoticesFollowTheWallClockBothWays()
     {
         player.Do(() => Notifications.ScheduleActionableNotification("Tea is ready", "", Clock.Now.AddHours(1), null, "tea"));

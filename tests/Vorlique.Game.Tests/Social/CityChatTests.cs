@@ -15,6 +15,20 @@ public sealed class CityChatTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
+    public void AMessageTypedJustAfterASleepStaysInTheFieldUntilItCanArrive()
+    {
+        using var sleeper = Player.Start().InCityChat();
+        sleeper.SetLag(2);
+        sleeper.World.MoveWallClock(TimeSpan.FromHours(2));
+        sleeper.Say("Good morning");
+        sleeper.Sees("Reconnecting");
+
+        sleeper.Wait(5);
+        sleeper.Press(Key.Enter);
+        sleeper.Sees("Delivered");
+    }
+
+    [Fact]
     public void TheJourneyIsPlayedToItsEnd()
     {
         using var script = File.OpenText(Path.Combine(AppContext.BaseDirectory, "journeys", "chat.txt"));

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using Microsoft.Extensions.Time.Testing;
 using Vorlique.Backend;
+using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Tools;
@@ -55,6 +56,9 @@ public sealed class World : IDisposable
 
     /// <summary>What the backend and the devices read.</summary>
     internal DeviceClock WallClock { get; }
+
+    /// <summary>Wraps each new connection to the world's own backend.</summary>
+    internal Func<ITransport, ITransport> Intercept { get; set; } = line => line;
 
     private GameLog BackendLog { get; } = new();
 
@@ -122,7 +126,7 @@ public sealed class World : IDisposable
     internal int NextSeed(int? chosen) => (chosen ?? 0) * 1000 + ++starts;
 
     internal SwitchedTransport Connect(bool cut) =>
-        new(() => server is null ? new EmbeddedTransport(Backend) : new HubTransport(server), Time, cut);
+        new(() => server is null ? Intercept(new EmbeddedTransport(Backend)) : new HubTransport(server), Time, cut);
 
     internal void Frame()
     {

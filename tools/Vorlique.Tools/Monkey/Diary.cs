@@ -4,7 +4,7 @@ using System.Text;
 namespace Vorlique.Tools;
 
 /// <summary>The steps that the monkey has taken, and where they led.</summary>
-internal sealed class Diary(TextWriter? tracer)
+internal sealed class Diary(TextWriter? tracer, string name)
 {
     private const int StepsShown = 25;
 
@@ -25,7 +25,6 @@ internal sealed class Diary(TextWriter? tracer)
     public string Summary => $"""
         steps: {steps.Count}, fingerprint {Fingerprint}, tutorial at {last?.Tutorial}
         visited: {string.Join(", ", visits.Select(visit => $"{visit.Key} {visit.Value}"))}
-        not visited: {string.Join(", ", Screens.Except(Visited).Order(StringComparer.Ordinal))}
         """;
 
     public void Saw(Glance glance)
@@ -41,7 +40,7 @@ internal sealed class Diary(TextWriter? tracer)
     public void Did(string step)
     {
         steps.Add($"{steps.Count + 1,6} {last?.Place}: {step}");
-        tracer?.WriteLine(steps[^1]);
+        tracer?.WriteLine($"{name} {steps[^1]}");
     }
 
     private static string[] ScreensOf(Glance glance) => [glance.Scene, .. glance.Popups];

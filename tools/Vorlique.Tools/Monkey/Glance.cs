@@ -14,7 +14,7 @@ internal sealed record Glance(string Scene, string[] Popups, Target[] Targets, b
     public static Glance Take() => new(
         Scenes.ActiveName,
         ScreenReader.Popups(),
-        [.. ScreenReader.Controls().Select(control => Target.Of(control.Node, control.Point))],
+        [.. Target.All()],
         Runtime.Current.Input.Focus is not null,
         TutorialState.TutorialStatus,
         [.. Wallet.All.Select(wallet => wallet.Balance)]);

@@ -98,6 +98,22 @@ internal sealed partial class Monkey
         (isOffline ? player.GoOffline : (Action)player.GoOnline)();
     }
 
+    /// <summary>Ends whatever keeps the backend's news from her.</summary>
+    public void Calm()
+    {
+        Diary.Did("let all be quiet");
+        player.SetLag(0);
+        if (isOffline)
+        {
+            SwitchConnection();
+        }
+
+        if (troop.IsOutdated)
+        {
+            SwitchVersion();
+        }
+    }
+
     public void Restart()
     {
         Diary.Did("restart");

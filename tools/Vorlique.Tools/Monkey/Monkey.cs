@@ -1,7 +1,9 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
+using static System.FormattableString;
 
 namespace Vorlique.Tools;
 
@@ -21,7 +23,7 @@ internal sealed partial class Monkey
     {
         (this.troop, this.seed, this.save) = (troop, seed, save);
         dice = new Random(seed * 2 + (int)save);
-        Diary = new Diary(tracer);
+        Diary = new Diary(tracer, name: Invariant($"monkey {1 + seed / Troop.SeedsApart}"));
         player = troop.World.Join(new PlayerOptions
         {
             FirstRun = save == StartingSave.New,
@@ -31,6 +33,8 @@ internal sealed partial class Monkey
         });
         watchdog = new Watchdog(player);
     }
+
+    public Player Player => player;
 
     public Diary Diary { get; }
 
@@ -76,6 +80,14 @@ internal sealed partial class Monkey
         {
             Diary.Did("wait for a control");
             watchdog.AwaitControls();
+        }
+        else if (errand.Count > 0 && !watchdog.IsLost && Chance(0.97))
+        {
+            WalkOn();
+        }
+        else if (errand.Count == 0 && troop.Monkeys.Count > 1 && glance.Tutorial == TutorialStatus.Finish && Chance(0.04))
+        {
+            SetOut();
         }
         else if (glance.IsTyping && Chance(0.5))
         {

@@ -1,3 +1,4 @@
+using Vorlique.Game.Clubs;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
@@ -13,12 +14,18 @@ namespace Vorlique.Tools;
 /// <param name="Pull">How much a player who wants to get on in the game is drawn to it.</param>
 internal sealed record Target(string Kind, string Name, Vector2 Point, double Pull = 1)
 {
+    public const double PullOfAWantedItem = 500;
+
     public bool EndsTheSave => Name.Contains("Delete account") || Name.Contains("Sign out");
 
     public bool LeadsOut => Kind is "Close" or "Back" or "MapMap";
 
-    /// <summary>Inside the game only.</summary>
-    public static Target Of(Node control, Vector2 point)
+    /// <summary>The club's gift is no control: it takes taps anywhere. Inside the game only.</summary>
+    public static IEnumerable<Target> All() => ScreenReader.Controls().Select(control => Of(control.Node, control.Point)).Concat(
+        ScreenReader.Front.FindAll<GuildGiftPopup>()
+            .Select(gift => new Target("Gift", "#Gift", Runtime.Current.ToWindow(gift.Node.WorldRect.Center))));
+
+    private static Target Of(Node control, Vector2 point)
     {
         var text = ScreenReader.Labels(control).Select(label => $" \"{ScreenReader.TextOf(label)}\"").FirstOrDefault();
         var name = $"#{control.Name}{text}";
@@ -32,7 +39,7 @@ internal sealed record Target(string Kind, string Name, Vector2 Point, double Pu
         var isAside = control.FindAbove<Popup>() is IAPShopPopup or NotEnoughCurrencyPopup or PasswordSignInPopup or SettingsPopup;
         return control switch
         {
-            _ when control.FindAbove<ClothingContentButton>() is { } tile && Unmet().Any(wish => Meets(tile.ClothingObject, wish)) => 500,
+            _ when control.FindAbove<ClothingContentButton>() is { } tile && Unmet().Any(wish => Meets(tile.ClothingObject, wish)) => PullOfAWantedItem,
             _ when standsOut && !isAside => 60,
             _ when control.FindAbove<RequirementItemUI>() is { IsMet: false } => 30,
             _ when Within<SingleCompetitionButton>() || Within<NotificationTracker>() || Within<SimpleMavetteVoteUIController>() => 30,

@@ -3,13 +3,20 @@ namespace Vorlique.Tools;
 /// <summary>Monkeys who take turns in one world.</summary>
 internal sealed class Troop : IDisposable
 {
+    public const int SeedsApart = 100_000;
+
+    private const int TurnsBetweenLulls = 200;
+
     public Troop(int seed, StartingSave save, int players = 1, TextWriter? tracer = null)
     {
         World.Pace = TimeSpan.FromSeconds(1) / 20;
-        Monkeys = [.. Enumerable.Range(0, players).Select(index => new Monkey(this, seed + 100_000 * index, save, tracer))];
+        Refusals = new Refusals(World);
+        Monkeys = [.. Enumerable.Range(0, players).Select(index => new Monkey(this, seed + SeedsApart * index, save, tracer))];
     }
 
     public World World { get; } = World.WithHousePlayers();
+
+    public Refusals Refusals { get; }
 
     public IReadOnlyList<Monkey> Monkeys { get; }
 
@@ -20,15 +27,34 @@ internal sealed class Troop : IDisposable
     public void Play(int tapCount)
     {
         InTurn(Monkeys, monkey => monkey.Begin());
-        while (Monkeys.Where(monkey => monkey.Taps < tapCount).ToList() is [_, ..] playing)
+        for (var turn = 1; Monkeys.Where(monkey => monkey.Taps < tapCount).ToList() is [_, ..] playing; turn++)
         {
             InTurn(playing, monkey => monkey.Step(sparingTheSave: monkey.Taps < tapCount * 0.8));
+            if (turn % TurnsBetweenLulls == 0)
+            {
+                Lull();
+            }
         }
 
         InTurn(Monkeys, monkey => monkey.Restart());
+        Lull();
+    }
+
+    public void CollectStars()
+    {
+        foreach (var monkey in Monkeys)
+        {
+            monkey.CollectStars();
+        }
     }
 
     public void Dispose() => World.Dispose();
+
+    private void Lull()
+    {
+        InTurn(Monkeys, monkey => monkey.Calm());
+        InTurn(Monkeys.Take(1), _ => Agreement.Await(World, [.. Monkeys.Select(monkey => monkey.Player)]));
+    }
 
     private void InTurn(IEnumerable<Monkey> monkeys, Action<Monkey> act)
     {
@@ -37,12 +63,14 @@ internal sealed class Troop : IDisposable
             try
             {
                 act(monkey);
+                Refusals.Check();
             }
             catch (Exception error)
             {
                 // Every game runs during anyone's turn, so the fault may be another's.
                 var complaint = error is PlayException ? error.Message : error.ToString();
-                throw new PlayException($"After {monkey.Taps} taps: {complaint}\n{string.Join('\n', Monkeys.Select(each => each.Account()))}");
+                var accounts = string.Join('\n', Monkeys.Select(each => each.Account()));
+                throw new PlayException($"After {monkey.Taps} taps: {complaint}\n{accounts}");
             }
         }
     }

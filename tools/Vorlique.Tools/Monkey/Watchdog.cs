@@ -55,7 +55,7 @@ internal sealed class Watchdog(Player player)
 
     public void AwaitControls()
     {
-        for (var waited = 0.0; !player.Get(() => ScreenReader.Controls().Any()); waited += 0.25)
+        for (var waited = 0.0; !player.Get(() => Target.All().Any()); waited += 0.25)
         {
             Require(waited < LongestBlockSeconds, $"An overlay stays: nothing could be tapped for {LongestBlockSeconds} s.");
             player.Wait(0.25);

@@ -33,6 +33,12 @@ public static partial class Competitions
     /// <summary>Sends the likes and shows of voted duels. Each goes by itself, so a duel that has moved since costs only its own.</summary>
     public static void SubmitVotedCompetitionEntries(CompetitionObject competition, IEnumerable<CompetitionEntry> entries)
     {
+        // A player who is signed out while she votes leaves the scene only afterwards, when her votes can no longer count.
+        if (Me == "")
+        {
+            return;
+        }
+
         foreach (var entry in entries)
         {
             var node = ListOf(competition, entry.IsAStoredCompetition ? S : A).Child(entry.uid);

@@ -59,7 +59,7 @@ public static class DailyRewardSettings
         {
             BaseScene.OpenOnce<DailyRewardSimplifiedPopup>(
                 PopupNames.DAILY_REWARD_SIMPLIFIED_POPUP_NAME,
-                popup => popup.Setup(Streak.NeedsRepair, Record.Data.consecutivePlayedDays),
+                popup => popup.Setup(Streak.NeedsRepair, Streak.BoxIndex),
                 closeOnBackgroundClick: false);
         }
     }

@@ -1,6 +1,8 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Identity;
+using Vorlique.Game.Online;
 using Vorlique.Protocol;
+using Vorlique.Services;
 
 namespace Vorlique.Game.Social;
 
@@ -26,6 +28,11 @@ public abstract partial class ChatPopup
         if (InputIsSafe(text, sending: true) is not InputRejectionReason.None and var reason)
         {
             Refuse(reason);
+        }
+        else if (!MultiplayerController.ServerTimeIsFresh && BackendClient.Current.IsReachable)
+        {
+            // Just after a sleep the message would bear the time of falling asleep, and be refused for it.
+            SetMessageWarningText("Reconnecting, try again in a moment");
         }
         else if (PassesCooldown())
         {

@@ -1,0 +1,158 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+
+namespace Vorlique.Tools;
+
+// How an errand is walked: one attempt a turn, so that mishaps, stray taps and the others' doings fall in between.
+internal sealed partial class Monkey
+{
+    private const double Reaction = 0.7;
+
+    private Queue<Leg> errand = [];
+    private int misses;
+
+    private Leg Home => new(ReturnToTheMap, Patience: 40);
+
+    private Leg Dress => new(DressAndEnter, Patience: 30);
+
+    private Leg Through => new(GetThroughPopups, Patience: 30);
+
+    private void WalkOn()
+    {
+        var leg = errand.Peek();
+        if (leg.Attempt() || (++misses >= leg.Patience && leg.IsOptional))
+        {
+            errand.Dequeue();
+            misses = 0;
+        }
+        else if (misses >= leg.Patience)
+        {
+            Diary.Did("give up the errand");
+            errand.Clear();
+            misses = 0;
+        }
+    }
+
+    /// <summary>Taps a control whose <see cref="Target.Name"/> contains one of the texts.</summary>
+    private Leg Press(params string[] texts) => new(() => TapAny(texts) || Search(texts), Patience: 9);
+
+    private Leg Maybe(params string[] texts) => Press(texts) with { Patience = 3, IsOptional = true };
+
+    private Leg Once(params string[] texts) => Maybe(texts) with { Patience = 1 };
+
+    private Leg Write(string text) => new(() => glance.IsTyping ? Enter(text) : Search([]), Patience: 4);
+
+    private bool Enter(string text)
+    {
+        Diary.Did($"write {text}");
+        player.Press(Key.SelectAll);
+        player.Say(text);
+        player.Wait(Reaction);
+        return true;
+    }
+
+    private Leg Then(string step, Action act) => new(() =>
+    {
+        Diary.Did(step);
+        act();
+        return true;
+    });
+
+    private bool TapAny(params string[] texts) => TapAny(target => texts.Any(target.Name.Contains));
+
+    private bool TapAny(Predicate<Target> fits)
+    {
+        if (Array.FindAll(glance.Targets, fits) is not [_, ..] fitting)
+        {
+            return false;
+        }
+
+        Tap(Pick(fitting), Reaction);
+        return true;
+    }
+
+    /// <summary>Waits and scrolls at first, and then takes whatever is in the way for a popup to be got rid of. Always false.</summary>
+    private bool Search(string[] texts)
+    {
+        if (misses < 3 || glance.Popups is [] || !(TapAny("#Close") || TapAny(target => target.Pull > 1)))
+        {
+            Diary.Did($"look for {string.Join(" or ", texts)}");
+            player.World.RunUntil(() => texts is not [var sought, ..] || player.Get(() => Hand.ScrollTowards(sought)), Reaction);
+            player.Wait(Reaction);
+        }
+
+        return false;
+    }
+
+    private bool ReturnToTheMap()
+    {
+        if (glance is { Scene: SceneNames.COMPETITIONMAP_SCENE_NAME, Popups: [] } && glance.Targets.Any(target => target.Kind == "Level"))
+        {
+            return true;
+        }
+
+        var left = Chance(0.7) && (TapAny("#Leave \"") || TapAny("#Close", "#ContextualMenu") || TapAny(target => target.LeadsOut));
+        if (!left)
+        {
+            Tap(ChooseTarget(), Reaction);
+        }
+
+        return false;
+    }
+
+    /// <summary>Spares her the flight to the city where the monkeys meet, and the earning of what she will spend there.</summary>
+    private void GoToTheFirstCity()
+    {
+        player.Do(() => CoinsSystem.Wallet.Add(Math.Max(0, 3000 - CoinsSystem.Wallet.Balance)));
+        player.Do(() => CherriesSystem.Wallet.Add(Math.Max(0, 10 - CherriesSystem.Wallet.Balance)));
+        if (player.Get(() => TravelController.InTransit))
+        {
+            player.Skip(TimeSpan.FromDays(1));
+        }
+        else if (player.Get(() => Glance.IsSettled() && !Transition.IsBusy))
+        {
+            player.StandIn(player.Get(() => CityObjectList.All.First().Name));
+        }
+    }
+
+    /// <summary>Taps on through whatever has opened.</summary>
+    private bool GetThroughPopups()
+    {
+        if (glance.Popups is not [])
+        {
+            _ = TapAny(target => target.Pull > 1) || TapAny(_ => true) || Search([]);
+        }
+
+        return glance.Popups is [];
+    }
+
+    private bool OpenADuel()
+    {
+        if (TapAny("#CompetitionPlayerChallengeNotificationTracker"))
+        {
+            return true;
+        }
+
+        TapAny("#Notifications");
+        return false;
+    }
+
+    private bool DressAndEnter()
+    {
+        if (TapAny("#Submit"))
+        {
+            return true;
+        }
+
+        _ = TapAny(target => target.Pull == Target.PullOfAWantedItem)
+            || TapAny(target => target.Name.Contains("Requirement ") && target.Pull > 1)
+            || TapAny("#Buy all", "#Enter", "#Dress up")
+            || Search([]);
+        return false;
+    }
+
+    /// <param name="Attempt">Tells whether the leg is done.</param>
+    /// <param name="Patience">The attempts after which the errand is given up, or goes on without an optional leg.</param>
+    private sealed record Leg(Func<bool> Attempt, int Patience = 1, bool IsOptional = false);
+}

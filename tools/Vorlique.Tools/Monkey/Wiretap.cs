@@ -1,0 +1,57 @@
+using Vorlique.Protocol;
+
+namespace Vorlique.Tools;
+
+/// <summary>A request that the backend turned down.</summary>
+/// <param name="UserId">Who the connection was last signed in as.</param>
+internal sealed record RefusedCall(string? UserId, Request Request, Refusal Refusal);
+
+/// <summary>Tells of each refusal on a connection to the embedded backend, before anything else can change its data.</summary>
+/// <param name="owners">Whose each sign-in token is, shared by all connections.</param>
+internal sealed class Wiretap(ITransport line, Dictionary<string, string> owners, Action<RefusedCall> refused)
+    : ITransport, ITransportListener, IConnection
+{
+    private ITransportListener listener = null!;
+    private IConnection connection = null!;
+    private Refusal? lastRefusal;
+    private string? userId;
+
+    public void Start(ITransportListener listener)
+    {
+        this.listener = listener;
+        line.Start(this);
+    }
+
+    public void Connected(IConnection opened)
+    {
+        (connection, userId) = (opened, null);
+        listener.Connected(this);
+    }
+
+    public void Send(Request request)
+    {
+        userId = request is Request.Resume resume ? owners.GetValueOrDefault(resume.Token) : userId;
+        connection.Send(request);
+        if (lastRefusal?.Id == request.Id)
+        {
+            refused(new RefusedCall(userId, request, lastRefusal));
+        }
+    }
+
+    public void Received(Message message)
+    {
+        lastRefusal = message as Refusal ?? lastRefusal;
+        if (message is Answer { User: { } user, Token: { } token })
+        {
+            userId = owners[token] = user.UserId;
+        }
+
+        listener.Received(message);
+    }
+
+    public void Close() => connection.Close();
+
+    public void Disconnected() => listener.Disconnected();
+
+    public void Dispose() => line.Dispose();
+}
