@@ -155,7 +155,8 @@ internal sealed partial class Monkey
         ? [.. Clubs, Press("Club chat"), Maybe("#Write a message"), Write(Pick(Lines))]
         : [.. Clubs, Press("#Profile", "#Write"), Maybe("#Add friend")];
 
-    private Leg[] LeaveTheClub() => [.. Clubs, Press("#Club menu"), Press("Leave club", "Disband club"), Press("Yes", "#Disband \"Disband")];
+    private Leg[] LeaveTheClub() =>
+        [.. Clubs, Press("#Club menu"), Press("Leave club", "Disband club"), Press("Yes", "#Disband \"Disband")];
 
     private Leg[] LeadTheClub() =>
     [

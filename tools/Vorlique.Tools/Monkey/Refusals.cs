@@ -9,16 +9,21 @@ namespace Vorlique.Tools;
 /// </summary>
 internal sealed class Refusals
 {
+    private static readonly TimeSpan LongestLag = TimeSpan.FromSeconds(2.1);
+
     private readonly BackendHost backend;
+    private readonly TimeProvider time;
     private readonly List<string> faults = [];
+    private readonly Dictionary<string, string> formerClubs = [];
     private readonly SortedDictionary<string, int> excused = new(StringComparer.Ordinal);
 
     /// <summary>Hears the connections that are made from now on.</summary>
     public Refusals(World world)
     {
-        backend = world.Backend;
+        (backend, time) = (world.Backend, world.Time);
+        backend.Committed += NoteDepartures;
         var owners = new Dictionary<string, string>();
-        world.Intercept = line => new Wiretap(line, owners, Judge);
+        world.Intercept = line => new Wiretap(line, time, owners, Judge);
     }
 
     public string Summary => $"refused with reason: {string.Join(", ", excused.Select(excuse => $"{excuse.Key} {excuse.Value}"))}";
@@ -42,43 +47,69 @@ internal sealed class Refusals
         _ => null,
     };
 
-    private static string? ExcuseFor(RefusedCall call, IDatabaseReader database)
+    private static string? AccountExcuse(RefusedCall call) => (call.Request, call.Refusal.Error) switch
     {
-        if (PathOf(call.Request) is not { } text)
-        {
-            return (call.Request, call.Refusal.Error) switch
-            {
-                (Request.IssueCredential, BackendError.WrongNameOrPassword or BackendError.NameTaken) => "a name or password",
-                (Request.IssueCredential, BackendError.Throttled) => "too many wrong passwords",
-                (Request.Link, BackendError.CredentialAlreadyInUse) => "an account that exists",
-                (Request.DeleteAccount, BackendError.ReauthenticationNeeded) => "a password that is asked for again",
-                _ => null,
-            };
-        }
+        (Request.IssueCredential, BackendError.WrongNameOrPassword or BackendError.NameTaken) => "a name or password",
+        (Request.IssueCredential, BackendError.Throttled) => "too many wrong passwords",
+        (Request.Link, BackendError.CredentialAlreadyInUse) => "an account that exists",
+        (Request.DeleteAccount, BackendError.ReauthenticationNeeded) => "a password that is asked for again",
+        _ => null,
+    };
 
-        var path = NodePath.Parse(text);
-        return call is not { Refusal.Error: BackendError.PermissionDenied, UserId: { } me } ? null : text.Split('/') switch
-        {
-            [_, _, "Comps", _, _, _, .., "sc" or "lc"] when !database.Exists(path.Ancestor(5)) => "a vote on a duel that has moved",
-            [_, var mode, "Players", var other, "friends", "pending", _] when Friendships.HasBlocked(database, mode, other, me) =>
-                "a request to someone who has blocked her",
-            ["Chat", .., "Messages" or "RawMessages", _] when database.Exists(NodePath.Parse($"Chat/Bans/{me}")) => "a ban",
-            ["Guilds", _, "Guilds", _, "core"] when database.Exists(path) => "a club's name that is taken",
-            [.., "action" or "response"] when !database.Exists(path.Parent) => "an answer to what has been withdrawn",
-            [_, var mode, "Comps", var competition, "A", var pair] when pair != me && call.Request is Request.Write { Json: not "null" }
-                && !database.Exists(NodePath.Parse($"Default/{mode}/Players/{me}/challenges/received/{pair.Replace(me, "")}/{competition}"))
-                => "a challenge that has been withdrawn",
-            [_, var mode, "Players", var other, "challenges", "received", _, _] when !Friendships.AreFriends(database, mode, me, other) =>
-                "a challenge to someone who is no longer a friend",
-            ["Guilds", var mode, "Challenges", var week, _, _, _] when week != RunningWeek(database, mode) => "a week that has ended",
-            _ => null,
-        };
-    }
+    private static string? DuelExcuse(NodePath path, string me, IDatabaseReader database) => path.Keys switch
+    {
+        [_, "Comps", _, _, _, .., "sc" or "lc"] when !database.Exists(path.Ancestor(5)) => "a vote on a duel that has moved",
+        [_, "Comps", var competition, "A", var pair] when pair != me
+            && !database.Exists(path.Ancestor(1).Child($"Players/{me}/challenges/received/{pair.Replace(me, "")}/{competition}")) =>
+            "a challenge that is no longer open",
+        [var mode, "Players", var other, "challenges", "received", _, _] when !Friendships.AreFriends(database, mode, me, other) =>
+            "a challenge to someone who is no longer a friend",
+        _ => null,
+    };
+
+    private static string? SocialExcuse(NodePath path, string me, IDatabaseReader database) => path.Keys switch
+    {
+        [var mode, "Players", var other, "friends", "pending", _] when Friendships.HasBlocked(database, mode, other, me) =>
+            "a request to someone who has blocked her",
+        [.., "action" or "response" or "command"] when !database.Exists(path.Parent) => "an answer to someone who has gone",
+        [.., "Messages" or "RawMessages", _] when database.Exists(NodePath.Parse($"Chat/Bans/{me}")) => "a ban",
+        _ => null,
+    };
 
     private static string RunningWeek(IDatabaseReader database, string mode)
     {
         var running = database.Read(NodePath.Parse($"Guilds/{mode}/GuildSettings/CurrentChallenge"));
         return FormattableString.Invariant($"challenge{running["seasonId"].Integer}{running["challengeId"].Integer}");
+    }
+
+    private string? ClubExcuse(NodePath path, string me, IDatabaseReader database) => path.Keys switch
+    {
+        [_, "Guilds", _, "core"] when database.Exists(path) => "a club's name that is taken",
+        [var mode, "Challenges", var week, _, _, _] when week != RunningWeek(database, mode) => "a week that has ended",
+        [var mode, .., "guildRequests", var club] when !Club.Named(database, mode, club).Exists => "a club that has been disbanded",
+        [var mode, ..] when formerClubs.GetValueOrDefault(me) is { } club && path.Keys.Contains(club)
+            && path.Shard != DatabaseShard.Default && !Club.Named(database, mode, club).HasMember(me) => "a club that she is no longer in",
+        _ => null,
+    };
+
+    private string? ExcuseFor(RefusedCall call, IDatabaseReader database) => (PathOf(call.Request), call) switch
+    {
+        _ when time.GetUtcNow() - call.DeletedAt <= LongestLag => "a deleted account, with the news still underway",
+        (null, _) => AccountExcuse(call),
+        ({ } text, { Refusal.Error: BackendError.PermissionDenied, UserId: { } me }) when NodePath.Parse(text) is var path =>
+            DuelExcuse(path, me, database) ?? SocialExcuse(path, me, database) ?? ClubExcuse(path, me, database),
+        _ => null,
+    };
+
+    private void NoteDepartures(IEnumerable<Change> changes)
+    {
+        foreach (var change in changes)
+        {
+            if (change is { Path.Keys: [_, "Players", var userId, .., "guildName"], Before.Text: { } club })
+            {
+                formerClubs[userId] = club;
+            }
+        }
     }
 
     private void Judge(RefusedCall call)

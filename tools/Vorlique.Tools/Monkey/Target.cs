@@ -39,7 +39,8 @@ internal sealed record Target(string Kind, string Name, Vector2 Point, double Pu
         var isAside = control.FindAbove<Popup>() is IAPShopPopup or NotEnoughCurrencyPopup or PasswordSignInPopup or SettingsPopup;
         return control switch
         {
-            _ when control.FindAbove<ClothingContentButton>() is { } tile && Unmet().Any(wish => Meets(tile.ClothingObject, wish)) => PullOfAWantedItem,
+            _ when control.FindAbove<ClothingContentButton>() is { } tile && Unmet().Any(wish => Meets(tile.ClothingObject, wish)) =>
+                PullOfAWantedItem,
             _ when standsOut && !isAside => 60,
             _ when control.FindAbove<RequirementItemUI>() is { IsMet: false } => 30,
             _ when Within<SingleCompetitionButton>() || Within<NotificationTracker>() || Within<SimpleMavetteVoteUIController>() => 30,

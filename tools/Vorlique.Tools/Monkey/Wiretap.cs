@@ -4,17 +4,19 @@ namespace Vorlique.Tools;
 
 /// <summary>A request that the backend turned down.</summary>
 /// <param name="UserId">Who the connection was last signed in as.</param>
-internal sealed record RefusedCall(string? UserId, Request Request, Refusal Refusal);
+/// <param name="DeletedAt">When an account was last deleted under the connection.</param>
+internal sealed record RefusedCall(string? UserId, Request Request, Refusal Refusal, DateTimeOffset? DeletedAt);
 
 /// <summary>Tells of each refusal on a connection to the embedded backend, before anything else can change its data.</summary>
 /// <param name="owners">Whose each sign-in token is, shared by all connections.</param>
-internal sealed class Wiretap(ITransport line, Dictionary<string, string> owners, Action<RefusedCall> refused)
+internal sealed class Wiretap(ITransport line, TimeProvider time, Dictionary<string, string> owners, Action<RefusedCall> refused)
     : ITransport, ITransportListener, IConnection
 {
     private ITransportListener listener = null!;
     private IConnection connection = null!;
     private Refusal? lastRefusal;
     private string? userId;
+    private DateTimeOffset? deletedAt;
 
     public void Start(ITransportListener listener)
     {
@@ -34,13 +36,18 @@ internal sealed class Wiretap(ITransport line, Dictionary<string, string> owners
         connection.Send(request);
         if (lastRefusal?.Id == request.Id)
         {
-            refused(new RefusedCall(userId, request, lastRefusal));
+            refused(new RefusedCall(userId, request, lastRefusal, deletedAt));
+        }
+        else if (request is Request.DeleteAccount)
+        {
+            deletedAt = time.GetUtcNow();
         }
     }
 
     public void Received(Message message)
     {
         lastRefusal = message as Refusal ?? lastRefusal;
+        deletedAt = message is SignInRevoked ? time.GetUtcNow() : deletedAt;
         if (message is Answer { User: { } user, Token: { } token })
         {
             userId = owners[token] = user.UserId;
