@@ -45,6 +45,31 @@ public sealed class DuelResultTests : TwoFriends
         Assert.InRange(Math.Abs(own - other), 2, 18);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AResultTakenOfflineEndsTheDuelOnTheBackendLater(bool restarts)
+    {
+        Ana.FinishDuel(Bea, likes: 6, friendLikes: 2);
+        OpenResults(Ana);
+        Ana.GoOffline();
+        Ana.Tap("Next", thenWait: 4);
+        Ana.Tap("#Collect", thenWait: 10);
+        if (restarts)
+        {
+            Ana.Close();
+        }
+
+        Ana.GoOnline();
+        if (restarts)
+        {
+            Ana.Open();
+        }
+
+        Ana.Wait(2);
+        Assert.Equal("null", Ana.Stored($"Default/live/Players/{Ana.Uid}/challenges/inProgress"));
+    }
+
     [Fact]
     public void AVoteThatArrivesWhileTheResultIsFetchedCountsForBoth()
     {

@@ -16,6 +16,20 @@ public sealed class FriendsTests : IDisposable
     public void Dispose() => ana.Dispose();
 
     [Fact]
+    public void AskingSomeoneWhoHasJustAcceptedIsNoFailure()
+    {
+        using var stage = new World();
+        var (asker, asked) = (stage.Join("Ana"), stage.Join("Bea"));
+        asker.OpenFriends().SearchFor(asked.Uid);
+        asker.Tap("Add");
+        asker.Befriend(asked);
+        asker.Tap("#Confirm", thenWait: 1);
+
+        Assert.Equal([nameof(ManageFriendsPopup)], asker.Popups);
+        asker.Sees("#Unfriend");
+    }
+
+    [Fact]
     public void TheJourneyOfTwoFriendsPlaysThrough()
     {
         using var world = World.WithHousePlayers();

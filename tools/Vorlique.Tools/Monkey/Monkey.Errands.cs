@@ -128,7 +128,7 @@ internal sealed partial class Monkey
 
     private void Appoint()
     {
-        if (player.Get(() => MultiplayerController.LocalUserUID) is { Length: > 0 } uid)
+        if (AccountId is { } uid)
         {
             Store($"Default/Roles/{uid}/role", "1");
         }

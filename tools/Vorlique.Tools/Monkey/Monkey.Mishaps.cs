@@ -31,6 +31,10 @@ internal sealed partial class Monkey
         (sparesTheSave ? 0 : 2, ClaimFromAnotherDevice),
     ];
 
+    /// <summary>Null for a guest.</summary>
+    private string? AccountId => player.Get(() =>
+        MultiplayerController.AuthenticatedWith.IsAccount() && MultiplayerController.LocalUserUID is [_, ..] uid ? uid : null);
+
     private void Store(string path, string json) => troop.World.Backend.SetAsync(path, json).GetAwaiter().GetResult();
 
     private void ChangeNewArrivals()
@@ -49,7 +53,7 @@ internal sealed partial class Monkey
 
     private void ClaimFromAnotherDevice()
     {
-        if (player.Get(() => MultiplayerController.AuthenticatedWith.IsAccount() ? MultiplayerController.LocalUserUID : null) is { } uid)
+        if (AccountId is { } uid)
         {
             Diary.Did("sign in on another device");
             Store($"Default/live/Players/{uid}/loggedInToken", "\"elsewhere\"");

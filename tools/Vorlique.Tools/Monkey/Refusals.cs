@@ -16,12 +16,14 @@ internal sealed class Refusals
     private readonly List<string> faults = [];
     private readonly Dictionary<string, string> formerClubs = [];
     private readonly SortedDictionary<string, int> excused = new(StringComparer.Ordinal);
+    private (string? Last, string? Present) days;
 
     /// <summary>Hears the connections that are made from now on.</summary>
     public Refusals(World world)
     {
         (backend, time) = (world.Backend, world.Time);
         backend.Committed += NoteDepartures;
+        backend.Committed += _ => NoteTheDay();
         var owners = new Dictionary<string, string>();
         world.Intercept = line => new Wiretap(line, time, owners, Judge);
     }
@@ -71,6 +73,8 @@ internal sealed class Refusals
     {
         [var mode, "Players", var other, "friends", "pending", _] when Friendships.HasBlocked(database, mode, other, me) =>
             "a request to someone who has blocked her",
+        [var mode, "Players", var other, "friends", "pending", _] when Friendships.AreFriends(database, mode, other, me) =>
+            "a request that crossed an acceptance",
         [.., "action" or "response" or "command"] when !database.Exists(path.Parent) => "an answer to someone who has gone",
         [.., "Messages" or "RawMessages", _] when database.Exists(NodePath.Parse($"Chat/Bans/{me}")) => "a ban",
         _ => null,
@@ -92,14 +96,26 @@ internal sealed class Refusals
         _ => null,
     };
 
+    private string? BoardExcuse(NodePath path)
+    {
+        NoteTheDay();
+        return path.Keys is [_, LeaderboardPeriods.Daily, var day, _] && day == days.Last ? "a day that the clock has leapt from" : null;
+    }
+
     private string? ExcuseFor(RefusedCall call, IDatabaseReader database) => (PathOf(call.Request), call) switch
     {
         _ when time.GetUtcNow() - call.DeletedAt <= LongestLag => "a deleted account, with the news still underway",
         (null, _) => AccountExcuse(call),
         ({ } text, { Refusal.Error: BackendError.PermissionDenied, UserId: { } me }) when NodePath.Parse(text) is var path =>
-            DuelExcuse(path, me, database) ?? SocialExcuse(path, me, database) ?? ClubExcuse(path, me, database),
+            DuelExcuse(path, me, database) ?? SocialExcuse(path, me, database) ?? ClubExcuse(path, me, database) ?? BoardExcuse(path),
         _ => null,
     };
+
+    private void NoteTheDay()
+    {
+        var today = LeaderboardPeriods.KeyOf(LeaderboardPeriods.Daily, DateOnly.FromDateTime(backend.Time.GetUtcNow().UtcDateTime));
+        days = today == days.Present ? days : (days.Present, today);
+    }
 
     private void NoteDepartures(IEnumerable<Change> changes)
     {

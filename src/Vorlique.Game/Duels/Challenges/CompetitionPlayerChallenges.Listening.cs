@@ -36,6 +36,7 @@ public static partial class CompetitionPlayerChallenges
         heard?.Child("accepted").ChildAdded -= OnAccepted;
         heard?.Child("declined").ChildAdded -= OnDeclined;
         traceWatch?.Dispose();
+        BackendClient.Current.Reconnected -= RepeatEndings;
         (heard, traceWatch) = (null, null);
         EventManager.OnConfirmedFriendStatusChanged.Unsubscribe(OnConfirmedFriendStatusChanged);
         EventManager.OnCompetitionCompleted.Unsubscribe(OnCompetitionCompleted);
@@ -59,6 +60,8 @@ public static partial class CompetitionPlayerChallenges
         EventManager.OnConfirmedFriendStatusChanged.Subscribe(OnConfirmedFriendStatusChanged);
         EventManager.OnCompetitionCompleted.Subscribe(OnCompetitionCompleted);
         CompetitionObject.OnFriendDuelMissing.Subscribe(RemoveMarkers);
+        BackendClient.Current.Reconnected += RepeatEndings;
+        RepeatEndings();
         foreach (var friendUID in Sent.Select(sent => sent.playerUID).Distinct().ToList())
         {
             DropIfUnfriended(friendUID, started).InBackground();
@@ -141,8 +144,15 @@ public static partial class CompetitionPlayerChallenges
         }
     }
 
-    private static void RemoveMarkers(CompetitionObject competition, CompetitionEntrySaveData entry) =>
-        entry.competitorUIDS.ForEach(friendUID => DeleteInProgressStatusFromServerAsync(friendUID, competition).InBackground());
+    private static void RemoveMarkers(CompetitionObject competition, CompetitionEntrySaveData entry)
+    {
+        foreach (var friendUID in entry.competitorUIDS)
+        {
+            var ending = new CachedChallengeData { playerUID = friendUID, competitionID = competition.ServerID };
+            Record.Change(data => data.unconfirmedEndings.Add(ending));
+            RemoveMarker(ending).InBackground();
+        }
+    }
 
     private static CompetitionPlayerChallenge? ChallengeIn(DatabaseEventArgs news)
     {

@@ -63,6 +63,28 @@ public static partial class CompetitionPlayerChallenges
         }
     }
 
+    private static async Task RemoveMarker(CachedChallengeData ending)
+    {
+        await MarkersWith(ending.playerUID).Child(ending.competitionID).RemoveAsync();
+        Strike(Record.Data.unconfirmedEndings, ending);
+    }
+
+    /// <summary>A result can be taken offline. If the two have begun another duel since, the marker is that one's.</summary>
+    private static void RepeatEndings()
+    {
+        foreach (var ending in Record.Data.unconfirmedEndings.ToList())
+        {
+            if (FindCompetition(ending.competitionID)?.HasDuelWith(ending.playerUID) == true)
+            {
+                Strike(Record.Data.unconfirmedEndings, ending);
+            }
+            else
+            {
+                RemoveMarker(ending).InBackground();
+            }
+        }
+    }
+
     private static CachedChallengeData? UnconfirmedSend(string friendUID, int competitionID) =>
         Record.Data.unconfirmedSends.Find(send => send.Is(friendUID, competitionID));
 

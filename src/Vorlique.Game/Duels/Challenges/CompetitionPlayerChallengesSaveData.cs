@@ -9,6 +9,9 @@ public class CompetitionPlayerChallengesSaveData : SaveData
     public List<CachedChallengeData> unconfirmedSends = [];
     public List<UnconfirmedAcceptance> unconfirmedAcceptances = [];
     public List<UnconfirmedRefund> unconfirmedRefunds = [];
+
+    /// <summary>Duels that the player is done with, and whose marker may still be on the backend.</summary>
+    public List<CachedChallengeData> unconfirmedEndings = [];
 }
 
 /// <summary>A challenge between the player and a friend, under the challenger's buffs.</summary>

@@ -28,6 +28,13 @@ public sealed class ManagedPlayerInviteView(Action<ManagedPlayerView> onFriendIn
 
     private async Task Invite(string uid)
     {
+        // An earlier request may have been accepted while the question was open.
+        if (PlayerFriends.IsFriend(uid))
+        {
+            Done();
+            return;
+        }
+
         switch (await MultiplayerController.WithOverlay(() => PlayerFriends.SendFriendRequestAsync(uid)))
         {
             case RequestStatus.Success:
