@@ -53,6 +53,15 @@ public sealed class LostAnswerTests : TwoFriends
     }
 
     [Fact]
+    public void AnAcceptanceDuringWhichTheClockIsSetBackStillGivesTheDuel()
+    {
+        StartDuelSlowly();
+        World.MoveWallClock(TimeSpan.FromDays(-1));
+
+        Bea.Sees("Competing against Ana", seconds: 30);
+    }
+
+    [Fact]
     public void AnAcceptanceThatNeverArrivedIsNotTakenForAnEarlierDuel()
     {
         var earlier = World.Time.GetUtcNow().AddMinutes(-1).ToUnixTimeMilliseconds();

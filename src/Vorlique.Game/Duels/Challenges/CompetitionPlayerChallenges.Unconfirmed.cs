@@ -53,8 +53,9 @@ public static partial class CompetitionPlayerChallenges
             {
                 Confirm(acceptance, started);
             }
-            else if (!Trace("received").Exists)
+            else if (!Trace("received").Exists && !Trace("inProgress").Exists)
             {
+                // While there is a marker the answer may still confirm it: a clock that was set back makes a new one look old.
                 Strike(Record.Data.unconfirmedAcceptances, acceptance);
             }
 
