@@ -1,4 +1,5 @@
 using System.CommandLine;
+using Vorlique.Desktop;
 
 namespace Vorlique.Tools;
 
@@ -12,6 +13,8 @@ internal sealed class BenchTool : ITool
             var command = new Command(benchmark.Name, benchmark.Description);
             command.SetAction(async _ =>
             {
+                // As in the real program; otherwise the workers' freed pictures would be counted as memory gained.
+                NativeHeap.ReturnLargeBlocks();
                 var report = new BenchReport();
                 await benchmark.RunAsync(report);
                 return report.Missed ? 1 : 0;
