@@ -28,7 +28,7 @@ internal static class DesktopGame
         using var terminate = StopOn(PosixSignal.SIGTERM, stop);
         using var hangUp = StopOn(PosixSignal.SIGHUP, stop);
 
-        NativeHeap.ReturnLargeBlocks();
+        using var heap = NativeHeap.KeepSmall();
         var server = ParseServer(serverAddress);
         using var data = new DataFolder(dataPath);
 

@@ -14,7 +14,7 @@ internal sealed class BenchTool : ITool
             command.SetAction(async _ =>
             {
                 // As in the real program; otherwise the workers' freed pictures would be counted as memory gained.
-                NativeHeap.ReturnLargeBlocks();
+                using var heap = NativeHeap.KeepSmall();
                 var report = new BenchReport();
                 await benchmark.RunAsync(report);
                 return report.Missed ? 1 : 0;

@@ -44,8 +44,7 @@ internal sealed class CatalogueBenchmark : IBenchmark
             player.Do(() => HeadlessGame.Photograph());
         }
 
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        return Environment.WorkingSet / 1e6;
+        return Memory.ResidentMegabytes();
     }
 
     private static void OpenPicker()

@@ -1,3 +1,5 @@
+using Vorlique.Desktop;
+
 namespace Vorlique.Tools;
 
 internal static class Memory
@@ -6,6 +8,8 @@ internal static class Memory
     public static double ResidentMegabytes()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GC.WaitForPendingFinalizers();
+        NativeHeap.Trim();
         return Environment.WorkingSet / 1e6;
     }
 }
