@@ -36,6 +36,10 @@ internal static class DesktopGame
         ProfileOptimization.SetProfileRoot(data.CacheFolder);
         ProfileOptimization.StartProfile("start.profile");
 
+        // Neither is waited for: whoever comes to the same work first does it, and meets any failure itself.
+        _ = Task.Run(Runtime.PrepareDrawing);
+        _ = Task.Run(VorliqueGame.PrepareContent);
+
         var log = new LogFile(data.LogFile);
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.LogCritical(crash.ExceptionObject as Exception, "Crashed.");
         using var display = new Display();
@@ -47,6 +51,7 @@ internal static class DesktopGame
         var starting = Task.Run(() => StartGame(Settings(data.ProfileFolder(server), log), speakers, HostFor(server, solo), link));
         using var window = new Window(renderer);
         log.LogInformation("Drawing with {Surface}. Sound device: {Found}.", window.Surface.Description, speakers.Mixer is not null);
+        (window.Surface as GpuSurface)?.WarmUp(window.PixelSize);
         using var backend = opening.GetAwaiter().GetResult();
         var runtime = starting.GetAwaiter().GetResult();
         if (backend is not null)

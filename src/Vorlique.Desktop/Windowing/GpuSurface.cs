@@ -56,17 +56,19 @@ internal sealed unsafe class GpuSurface(SDL_Window* window, SDL_GLContextState* 
         return new GpuSurface(window, gl, skia);
     }
 
+    /// <summary>Draws a shape that is never shown, so that the driver's shader compiler has started before the first frame.</summary>
+    public void WarmUp(SKSizeI size)
+    {
+        using var paint = new SKPaint { IsAntialias = true };
+        var canvas = CanvasOf(size);
+        canvas.Clear(SKColors.Black);
+        canvas.DrawCircle(50, 50, 20, paint);
+        skia.Flush();
+    }
+
     public void Show(SKSizeI size, Action<SKCanvas> draw)
     {
-        if (surface is null || target?.Size != size)
-        {
-            DisposeTarget();
-            var backBuffer = new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat());
-            target = new GRBackendRenderTarget(size.Width, size.Height, 0, StencilBits, backBuffer);
-            surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-        }
-
-        draw(surface.Canvas);
+        draw(CanvasOf(size));
         skia.Flush();
         SDL_GL_SwapWindow(window);
         skia.PurgeUnusedResources(KeptMilliseconds);
@@ -85,6 +87,19 @@ internal sealed unsafe class GpuSurface(SDL_Window* window, SDL_GLContextState* 
         var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
         var name = getString is null ? "" : Marshal.PtrToStringUTF8(getString(RendererName)) ?? "";
         return SoftwareRenderers.Any(software => name.Contains(software, StringComparison.OrdinalIgnoreCase));
+    }
+
+    private SKCanvas CanvasOf(SKSizeI size)
+    {
+        if (surface is null || target?.Size != size)
+        {
+            DisposeTarget();
+            var backBuffer = new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat());
+            target = new GRBackendRenderTarget(size.Width, size.Height, 0, StencilBits, backBuffer);
+            surface = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        }
+
+        return surface.Canvas;
     }
 
     private void DisposeTarget()

@@ -38,6 +38,10 @@ public static class Content
         }
     }
 
+    /// <summary>Does ahead the reflection that is most of a type's first <see cref="Read"/>. It needs no runtime.</summary>
+    public static void Prepare<T>()
+        where T : class => JsonSerializer.Deserialize<T>("null", Json);
+
     /// <summary>The paths of the matching files in a folder and below it, in a fixed order.</summary>
     public static IReadOnlyList<string> Files(string folder, string pattern) => Directory.Exists(FullPath(folder))
         ? [.. Directory.EnumerateFiles(FullPath(folder), pattern, SearchOption.AllDirectories)

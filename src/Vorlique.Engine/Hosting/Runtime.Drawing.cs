@@ -6,21 +6,26 @@ public sealed partial class Runtime
 {
     private static readonly SKColor Bars = new(0x3B, 0x21, 0x40);
 
-    private readonly Painter painter = new();
     private Vector2 windowSize;
     private (int Scene, long Frame) drawn;
 
     /// <summary>What the rasterised pictures take up now.</summary>
     public long RasterBytes => Rasters.Bytes;
 
-    internal RasterCache Rasters => painter.Rasters;
+    internal RasterCache Rasters => Painter.Rasters;
     internal Typefaces Typefaces { get; } = new();
     internal Dictionary<string, Picture> Pictures { get; } = [];
     internal Picture? Wallpaper { get; set; }
-    internal bool IsCatchingUp => painter.Lagged && Clock.FrameCount - drawn.Frame <= 1;
+    internal bool IsCatchingUp => Painter.Lagged && Clock.FrameCount - drawn.Frame <= 1;
 
     /// <summary>From stage units to the window's pixels.</summary>
     internal Matrix3x2 StageToWindow => new(PixelsPerUnit, 0, 0, -PixelsPerUnit, Viewport.X, Viewport.Y + Viewport.Height);
+
+    /// <summary>Made when first needed, so that the game can start while <see cref="PrepareDrawing"/> is still at work.</summary>
+    private Painter Painter => field ??= new();
+
+    /// <summary>Skia's first paint reads up on the system's fonts, which is slow. A host may have a worker do that ahead.</summary>
+    public static void PrepareDrawing() => new SKPaint().Dispose();
 
     /// <summary>The window pixel that shows a point of the stage.</summary>
     public Vector2 ToWindow(Vector2 point) => Vector2.Transform(point, StageToWindow);
@@ -33,11 +38,11 @@ public sealed partial class Runtime
         canvas.Clear(Bars);
         if (Wallpaper is not null && Viewport.Size != windowSize)
         {
-            painter.PaintSurround(canvas, SKRect.Create(windowSize.X, windowSize.Y), Viewport.ToSkia(), Wallpaper, PixelsPerUnit);
+            Painter.PaintSurround(canvas, SKRect.Create(windowSize.X, windowSize.Y), Viewport.ToSkia(), Wallpaper, PixelsPerUnit);
         }
 
         // A scene begins whole, since its fade hides the wait.
-        painter.Paint(canvas, Stage, StageToWindow, mayLag: Settings.UsesWorkers && drawn.Scene == Scenes.Loads);
+        Painter.Paint(canvas, Stage, StageToWindow, mayLag: Settings.UsesWorkers && drawn.Scene == Scenes.Loads);
         drawn = (Scenes.Loads, Clock.FrameCount);
     }
 

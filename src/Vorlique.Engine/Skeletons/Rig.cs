@@ -29,6 +29,12 @@ internal sealed class Rig
     /// <summary>The states that each suffix of a skin's name stands for.</summary>
     public IReadOnlyDictionary<string, string[]> Variants { get; }
 
+    public static void PrepareReading()
+    {
+        Content.Prepare<RigRecord>();
+        Content.Prepare<AnimationRecord>();
+    }
+
     public SkeletalAnimation ReadAnimation(string file)
     {
         var record = Content.Read<AnimationRecord>(file);

@@ -35,6 +35,9 @@ public sealed class SkeletonData
     /// <summary>Reads skeleton.json and animations/ now; the drawings in skins/ and prints/ are read when first asked for.</summary>
     public static SkeletonData Load(string folder) => new(folder);
 
+    /// <inheritdoc cref="Content.Prepare"/>
+    public static void PrepareReading() => Rig.PrepareReading();
+
     public SkeletalAnimation? FindAnimation(string name) => animations.GetValueOrDefault(name);
 
     /// <summary>A template by its name, or one of its variants by the name followed by a suffix.</summary>

@@ -49,6 +49,16 @@ public static class VorliqueGame
     /// <summary>Whether the last attempt to write the save failed.</summary>
     public static bool CannotSave => FileDatabase.CannotSave;
 
+    /// <summary>Shortens <see cref="Start"/> for a host that has a core to spare: call it on a worker, as early as can be.</summary>
+    public static void PrepareContent()
+    {
+        SkeletonData.PrepareReading();
+        Catalogue.PrepareReading();
+        Content.Prepare<CityCompetitionsRecord>();
+        Content.Prepare<WheelTable>();
+        Content.Prepare<ShopTable>();
+    }
+
     /// <summary>Starts the game on the current runtime; call it through <see cref="Runtime.Invoke"/>.</summary>
     public static void Start(GameHost host)
     {

@@ -24,6 +24,19 @@ public static partial class Catalogue
         PlayerIcons = sets.ToDictionary(set => set.Key, set => new SpriteObjectList(place.Each(set.Value, set.Key).Select(ToIcon)));
     }
 
+    /// <summary>Does ahead the reflection for the files that <see cref="Read"/> reads. It touches nothing of the catalogue.</summary>
+    internal static void PrepareReading()
+    {
+        Content.Prepare<TypeTablesRecord>();
+        Content.Prepare<Dictionary<FilterGroup, Filter[]>>();
+        Content.Prepare<PackRecord[]>();
+        Content.Prepare<BackgroundRecord[]>();
+        Content.Prepare<Dictionary<string, ColourRecord>>();
+        Content.Prepare<DesignRecord[]>();
+        Content.Prepare<LookRecord[]>();
+        Content.Prepare<Dictionary<string, IconRecord[]>>();
+    }
+
     private static string PathOf(string name) => $"{Folder}/{name}.json";
 
     private static (T Records, ContentPlace Place) ReadFile<T>(string name) => (Content.Read<T>(PathOf(name)), new(PathOf(name)));
