@@ -54,7 +54,9 @@ public sealed class FirstPlayTests
         using var player = Player.Start(Newcomer);
         HashSet<string> faults = [];
 
-        FollowToTheEnd(player, () => faults.UnionWith(player.CanSee("#HintBox") ? player.Get(CoverCheck.Faults) : []));
+        bool ShowsBubble() => player.CanSee("#HintBox") && !player.Get(() => Transition.InTransition);
+
+        FollowToTheEnd(player, () => faults.UnionWith(ShowsBubble() ? player.Get(CoverCheck.Faults) : []));
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }

@@ -34,7 +34,8 @@ public sealed partial class InitialGameLoader : Component
         Run(WaitForLoginToComplete());
     }
 
-    protected override void OnFrame()
+    // After the conditions' own steps, so that one that is already met holds up the next for a single frame.
+    protected override void OnLateFrame()
     {
         var awaited = Awaited;
         loadingConditions.ForEach(condition => condition.Node.Active = condition == awaited);
