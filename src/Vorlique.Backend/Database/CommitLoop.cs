@@ -122,7 +122,7 @@ internal sealed partial class CommitLoop : IDisposable
 
     private void Resume(Job next)
     {
-        queue.Release(next.Lane, cost: 0, next);
+        queue.Release(next.Lane, next);
         DrainIfInline();
     }
 
@@ -178,7 +178,7 @@ internal sealed partial class CommitLoop : IDisposable
         {
             foreach (var job in waiting)
             {
-                queue.Release(job.Lane, job.Cost);
+                queue.Release(job.Lane);
                 done.Add(job);
             }
 
@@ -223,9 +223,8 @@ internal sealed partial class CommitLoop : IDisposable
         {
             // A light client's answer must not wait for a heavy one's job to end.
             lightOnly |= queue.IsLight(job.Lane);
-            var (rows, messages) = (storage.Work, afterCommit.Count);
             job.Run();
-            queue.Release(job.Lane, job.Cost + Cost.OfRows(storage.Work - rows) + Cost.OfMessages(afterCommit.Count - messages));
+            queue.Release(job.Lane);
             done.Add(waiting.Dequeue());
             if (Stopwatch.GetElapsedTime(started) >= length)
             {

@@ -1,7 +1,7 @@
 namespace Vorlique.Backend;
 
 /// <summary>One client's listener.</summary>
-internal sealed class Subscription(Session session, long listener, NodePath path, Selection selection)
+internal sealed class Subscription(Session session, long listener, NodePath path, Selection selection, bool isFollower)
 {
     private const int WindowPlacesPerListener = 20;
 
@@ -12,6 +12,8 @@ internal sealed class Subscription(Session session, long listener, NodePath path
     public NodePath Path => path;
 
     public Selection Selection => selection;
+
+    public bool IsFollower => isFollower;
 
     /// <summary>The backend keeps the keys of a window in memory, so a wide one counts as several listeners.</summary>
     public int Weight => 1 + Math.Max(0, selection.Limit ?? 0) / WindowPlacesPerListener;

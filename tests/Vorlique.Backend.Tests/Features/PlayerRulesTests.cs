@@ -65,31 +65,33 @@ public sealed class PlayerRulesTests : InlineTest
     });
 
     [Theory]
-    [InlineData("Default/live/Info/settings", true, true)]
-    [InlineData("Default/live/Info/ts", false, true)]
-    [InlineData($"{Hers}/profile/basic", false, true)]
-    [InlineData($"{Hers}/profile/basic/guildName", false, true)]
-    [InlineData($"{Hers}/loggedInToken", false, false)]
-    [InlineData($"{Mine}/loggedInToken", false, true)]
-    [InlineData($"{Mine}/fcmToken", false, false)]
-    [InlineData(Hers, false, false)]
-    [InlineData("Default/live/Players", false, false)]
-    [InlineData("Default", false, false)]
-    [InlineData("Progress/live/ME/save/hash", false, true)]
-    [InlineData("Progress/live/HER/save/data", false, false)]
-    [InlineData("Default/live/Comps/101/A/HER", false, true)]
-    [InlineData("Default/live/Comps/101/A", false, false)]
-    public void ReadsAndListenersFollowTheSameTable(string path, bool beforeSignIn, bool signedIn) => Play(async () =>
+    [InlineData("Default/live/Info/settings", true, true, true)]
+    [InlineData("Default/live/Info/settings/initC", false, false, false)]
+    [InlineData("Default/live/Info/ts", false, true, false)]
+    [InlineData("Default/live/Info/ts/below", false, false, false)]
+    [InlineData($"{Hers}/profile/basic", false, true, false)]
+    [InlineData($"{Hers}/profile/basic/guildName", false, true, false)]
+    [InlineData($"{Hers}/loggedInToken", false, false, false)]
+    [InlineData($"{Mine}/loggedInToken", false, true, true)]
+    [InlineData($"{Mine}/fcmToken", false, false, false)]
+    [InlineData(Mine, false, false, false)]
+    [InlineData("Default/live/Players", false, false, false)]
+    [InlineData("Default", false, false, false)]
+    [InlineData("Progress/live/ME/save/hash", false, true, true)]
+    [InlineData("Progress/live/HER/save/data", false, false, false)]
+    [InlineData("Default/live/Comps/101/A/HER", false, true, false)]
+    [InlineData("Default/live/Comps/101/A", false, false, false)]
+    public void OnlyWhatTheGameReadsAndHearsIsOffered(string path, bool readBeforeSignIn, bool read, bool heard) => Play(async () =>
     {
         var (me, nobody) = (Join(), Join());
         path = path.Replace("HER", await SignIn(Join())).Replace("ME", await SignIn(me));
-        foreach (var (client, allowed) in new[] { (nobody, beforeSignIn), (me, signedIn) })
+        foreach (var (client, mayRead) in new[] { (nobody, readBeforeSignIn), (me, read) })
         {
-            var heard = client.At(path).Values();
+            var values = client.At(path).Values();
             var failure = await Record.ExceptionAsync(client.At(path).GetAsync);
 
-            Assert.Equal(allowed, failure is null);
-            Assert.Equal(allowed, Assert.Single(heard) != nameof(BackendError.PermissionDenied));
+            Assert.Equal(mayRead, failure is null);
+            Assert.Equal(mayRead && heard, Assert.Single(values) != nameof(BackendError.PermissionDenied));
         }
     });
 
