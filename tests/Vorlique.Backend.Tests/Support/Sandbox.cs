@@ -8,7 +8,7 @@ public sealed class Sandbox(params Trigger[] triggers) : Feature
     private static readonly Selection[] AnySelection =
     [
         new(StartAt: ""), new(StartAt: "", Limit: 1000), new(StartAt: "", Limit: 1000, FromEnd: true),
-        new("sc", Limit: 1000), new("sc", Limit: 1000, FromEnd: true), new("unindexed"),
+        new("sc"), new("sc", Limit: 1000), new("sc", Limit: 1000, FromEnd: true), new("unindexed"),
     ];
 
     public override IEnumerable<Rule> Rules => Enumerable.Range(0, 5).Select(depth =>
