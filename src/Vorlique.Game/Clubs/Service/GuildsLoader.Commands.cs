@@ -89,6 +89,7 @@ public static partial class GuildsLoader
     private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure, bool reported = true)
     {
         var started = session;
+        guild.unansweredCommands++;
         try
         {
             await NodeOf(guild).Child(leaf).SetAsync(value);
@@ -103,26 +104,28 @@ public static partial class GuildsLoader
 
             if (session == started)
             {
-                Undo(guild);
+                TakeBackDeparture(guild);
                 OpenErrorPopup(failure);
             }
 
             return false;
         }
+        finally
+        {
+            guild.unansweredCommands--;
+            if (guild == playerGuild)
+            {
+                ShowNews(guild);
+            }
+        }
     }
 
-    /// <summary>Takes back what the screens have shown ahead of a command that failed, her own departure included.</summary>
-    private static void Undo(Guild guild)
+    private static void TakeBackDeparture(Guild guild)
     {
-        guild.Revert();
         if (playerGuild is null && membership == guild.name)
         {
             AssignPlayerGuild(guild);
             Scene?.OpenMyGuild();
-        }
-        else
-        {
-            Scene?.Redraw();
         }
     }
 }

@@ -72,6 +72,7 @@ public static partial class GuildsLoader
 
         var guild = new Guild(guildName);
         guild.Read(club);
+        guild.Revert();
         guild.ReadProgress(progress);
         return guild;
     }
@@ -127,13 +128,23 @@ public static partial class GuildsLoader
     private static void OnClubChanged(Guild guild, DataSnapshot club)
     {
         // A disbanded club: her profile is about to say so.
-        if (!club.Exists)
+        if (club.Exists)
+        {
+            guild.Read(club);
+            ShowNews(guild);
+        }
+    }
+
+    /// <summary>Shows what the database last said of her club, unless it may be older than a command of hers.</summary>
+    private static void ShowNews(Guild guild)
+    {
+        if (guild.unansweredCommands > 0)
         {
             return;
         }
 
         var (moderator, challenges) = (guild.guildCore.moderator, guild.currentSeasonChallenges.Count);
-        guild.Read(club);
+        guild.Revert();
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
         if (guild.guildCore.moderator != moderator || guild.currentSeasonChallenges.Count > challenges)
         {
