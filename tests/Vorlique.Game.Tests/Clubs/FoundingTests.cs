@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Economy;
 using Vorlique.Tools;
 
@@ -30,7 +31,10 @@ public sealed class FoundingTests
     public void WithABuckTooFewSheIsSentToTheShop()
     {
         using var player = Founder(bucks: 24);
-        Create(player, "Velvet", "Fine words");
+        player.Write("Name", "Velvet");
+        player.Press(Key.Enter);
+        player.Type("Fine words");
+        player.Press(Key.Enter);
         player.Sees("Not enough bucks");
         Assert.Equal((null, 24), (player.Club, BucksOf(player)));
     }

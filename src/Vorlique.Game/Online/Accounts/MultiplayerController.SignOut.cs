@@ -40,8 +40,10 @@ public sealed partial class MultiplayerController
             return;
         }
         LoadingContent = false;
-        var contact = GameHost.Current.SupportAddress;
-        await Alerts.ShowError($"Something went wrong when trying to delete your account. Contact us if you need help at {contact}");
+        var advice = GameHost.Current.SupportAddress is { } address
+            ? $"Contact us if you need help at {address}"
+            : $"If you need help, ask {GameHost.Current.Helper}.";
+        await Alerts.ShowError($"Something went wrong when trying to delete your account. {advice}");
         await Relaunch();
     }
 
