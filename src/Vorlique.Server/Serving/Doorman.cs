@@ -2,14 +2,18 @@ using System.IO.Pipelines;
 using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Connections;
+using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Vorlique.Server;
 
 /// <summary>Stands before the hub: turns away an address with too many connections, and reads no client faster than its quota.</summary>
 internal sealed class Doorman(Quotas quotas, TimeProvider time)
 {
-    private readonly Seats<Allowance> seats = new(
+    private readonly Seats<object> sockets = new(_ => new(), quotas.ConnectionsPerAddress, time);
+
+    private readonly Seats<Allowance> games = new(
         _ => new Allowance(new Rate(Limits.WriteLength, 1024.0 * quotas.KilobytesPerSecond), time), quotas.ConnectionsPerAddress, time);
 
     /// <summary>What counts as one address. A household with IPv6 has all of a /64 network to choose from.</summary>
@@ -21,25 +25,49 @@ internal sealed class Doorman(Quotas quotas, TimeProvider time)
         _ => address.ToString(),
     };
 
-    public async Task ServeAsync(ConnectionContext connection, ConnectionDelegate hub)
+    /// <summary>Hangs up on an address with too many sockets, also if it would never have asked for anything.</summary>
+    public async Task AnswerAsync(ConnectionContext socket, ConnectionDelegate next)
     {
-        var peer = PeerOf(connection.GetHttpContext()?.Connection.RemoteIpAddress);
-        if (seats.Take(peer) is not { } bytes)
+        var peer = PeerOf((socket.RemoteEndPoint as IPEndPoint)?.Address);
+        if (sockets.Take(peer) is { } seat)
         {
+            try
+            {
+                await next(socket);
+            }
+            finally
+            {
+                sockets.Leave(peer, seat);
+            }
+        }
+    }
+
+    /// <summary>Turns a game away before its request becomes a connection, which would cost far more.</summary>
+    public async Task AdmitAsync(HttpContext http, RequestDelegate next)
+    {
+        var peer = PeerOf(http.Connection.RemoteIpAddress);
+        if (games.Take(peer) is not { } bytes)
+        {
+            http.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
         }
 
-        var transport = connection.Transport;
         try
         {
-            connection.Transport = new Duplex(new PacedReader(transport.Input, bytes, time), transport.Output);
-            await hub(connection);
+            http.Features.Set(bytes);
+            await next(http);
         }
         finally
         {
-            connection.Transport = transport;
-            seats.Leave(peer, bytes);
+            games.Leave(peer, bytes);
         }
+    }
+
+    public Task ServeAsync(ConnectionContext connection, ConnectionDelegate hub)
+    {
+        var (transport, bytes) = (connection.Transport, connection.GetHttpContext()!.Features.GetRequiredFeature<Allowance>());
+        connection.Transport = new Duplex(new PacedReader(transport.Input, bytes, time), transport.Output);
+        return hub(connection);
     }
 
     private sealed record Duplex(PipeReader Input, PipeWriter Output) : IDuplexPipe;

@@ -1,7 +1,6 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Http.Connections;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Configuration;
@@ -18,6 +17,10 @@ public static class GameServer
     /// <summary>What a client that is being slowed down may pile up in this process.</summary>
     private const int ReadAheadBytes = 64 * 1024;
 
+    /// <summary>Set by ASPNETCORE_FORWARDEDHEADERS_ENABLED. All sockets are then the proxy's, whatever address they speak for.</summary>
+    private const string BehindProxy = "ForwardedHeaders_Enabled";
+
+    private static readonly IResult Unknown = Results.NotFound();
     private static readonly IResult Unavailable = Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
 
     /// <summary>Serves a database until the process is told to stop, and gives the exit code.</summary>
@@ -60,6 +63,13 @@ public static class GameServer
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical); // It repeats a failed start with its stack.
         configureLogging?.Invoke(builder.Logging);
         var quotas = options.Quotas is { } defaults ? WithSettings(defaults, builder.Configuration) : null;
+        var doorman = quotas is null ? null : new Doorman(quotas, options.Time);
+        if (doorman is not null && !builder.Configuration.GetValue<bool>(BehindProxy))
+        {
+            builder.WebHost.ConfigureKestrel(kestrel => kestrel.ConfigureEndpointDefaults(endpoint =>
+                endpoint.Use(next => socket => doorman.AnswerAsync(socket, next))));
+        }
+
         builder.Services.AddSingleton(services =>
             new BackendHost(options with { Quotas = quotas, Log = services.GetRequiredService<ILogger<BackendHost>>() }));
         builder.Services
@@ -68,13 +78,19 @@ public static class GameServer
 
         var server = builder.Build();
         var backend = server.Services.GetRequiredService<BackendHost>();
-        var doorman = quotas is null ? null : new Doorman(quotas, options.Time);
+        var health = new HealthProbe(backend);
 
         // Turned away at the door, a game waits longer between its tries, and a proxy can try another server.
         server.Use((http, next) => backend.IsFailing ? Unavailable.ExecuteAsync(http) : next(http));
-        server.MapConnections(HubWire.Route, new HttpConnectionDispatcherOptions { Transports = HttpTransportType.WebSockets }, route =>
+
+        // SignalR would also keep a connection for everyone who only negotiates about one, which the game never does.
+        server.UseWebSockets();
+        server.Use((http, next) => !http.Request.Path.StartsWithSegments(HubWire.Route) ? next(http)
+            : !http.WebSockets.IsWebSocketRequest ? Unknown.ExecuteAsync(http)
+            : doorman?.AdmitAsync(http, next) ?? next(http));
+        server.MapConnections(HubWire.Route, route =>
             route.Use(hub => connection => doorman?.ServeAsync(connection, hub) ?? hub(connection)).UseHub<GameHub>());
-        server.MapGet("/health", () => CheckHealthAsync(backend));
+        server.MapGet("/health", async () => await health.IsHealthyAsync() ? Results.Text("ok") : Unavailable);
         return server;
     }
 
@@ -92,13 +108,5 @@ public static class GameServer
         return settings.GetChildren().FirstOrDefault(setting => settings.GetValue<int>(setting.Key) < 1) is { } tooLow
             ? throw new InvalidOperationException($"{tooLow.Path} must be at least 1.")
             : quotas;
-    }
-
-    /// <summary>Healthy means that a job gets through the commit loop.</summary>
-    private static async Task<IResult> CheckHealthAsync(BackendHost backend)
-    {
-        Task probe = backend.OperateAsync(database => database.Now).WaitAsync(TimeSpan.FromSeconds(5));
-        await probe.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        return probe.IsCompletedSuccessfully ? Results.Text("ok") : Unavailable;
     }
 }

@@ -1,8 +1,10 @@
+using System.Net;
 using System.Net.WebSockets;
 using System.Text;
 using System.Text.Json;
 using System.Threading.Channels;
 using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Vorlique.Server.Tests;
 
@@ -72,15 +74,83 @@ public sealed class HostileWireTests : ClientTest
     public void AnAddressGetsAnotherConnectionOnlyWhenItGivesOneUp() => Play(async () =>
     {
         var strict = Own(new LocalServer(new BackendOptions { Quotas = new() { ConnectionsPerAddress = 1 } }));
-        var first = Join(new HubTransport(strict.Url));
-        await Until(() => first.IsReachable);
-        await using var second = HubTransport.CreateHubConnection(strict.Url);
-        await Assert.ThrowsAnyAsync<Exception>(() => second.StartAsync());
+        using (var idle = new HttpClient(new SocketsHttpHandler { UseProxy = false }))
+        {
+            await idle.GetStringAsync(new Uri(strict.Url, "/health"));
+            await AssertTurnedAway();
+        }
 
-        first.Dispose();
-        var third = Join(new HubTransport(strict.Url));
-        await Until(() => third.IsReachable);
+        var game = Join(new HubTransport(strict.Url));
+        await Until(() => game.IsReachable);
+        await AssertTurnedAway();
+
+        game.Dispose();
+        var next = Join(new HubTransport(strict.Url));
+        await Until(() => next.IsReachable);
+
+        async Task AssertTurnedAway()
+        {
+            await using var hub = HubTransport.CreateHubConnection(strict.Url);
+            await Assert.ThrowsAnyAsync<Exception>(() => hub.StartAsync());
+        }
     });
+
+    [Fact]
+    public async Task BehindAProxyEachAddressThatItNamesIsCounted()
+    {
+        using var shared = new ServerProcess(Folder);
+        List<ClientWebSocket> sockets = [];
+        async Task<HttpStatusCode> KnockAsync(string address)
+        {
+            var socket = new ClientWebSocket { Options = { Proxy = null, CollectHttpResponseDetails = true } };
+            sockets.Add(socket);
+            socket.Options.SetRequestHeader("X-Forwarded-For", address);
+            await Record.ExceptionAsync(() => socket.ConnectAsync(new Uri($"ws://{shared.Url.Authority}{HubWire.Route}"), default));
+            return socket.HttpStatusCode;
+        }
+
+        for (var seat = 0; seat < new Quotas().ConnectionsPerAddress; seat++)
+        {
+            Assert.Equal(HttpStatusCode.SwitchingProtocols, await KnockAsync("10.0.0.1"));
+        }
+
+        Assert.Equal(HttpStatusCode.TooManyRequests, await KnockAsync("10.0.0.1"));
+        Assert.Equal(HttpStatusCode.SwitchingProtocols, await KnockAsync("10.0.0.2"));
+        sockets.ForEach(socket => socket.Dispose());
+    }
+
+    [Theory]
+    [InlineData("POST", "/game/negotiate?negotiateVersion=1")]
+    [InlineData("GET", "/game")]
+    [InlineData("POST", "/game")]
+    public async Task OnlyAWebSocketGetsAConnection(string method, string path)
+    {
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        using var response = await http.SendAsync(new HttpRequestMessage(new HttpMethod(method), new Uri(server.Url, path)));
+        Assert.Equal(HttpStatusCode.NotFound, response.StatusCode);
+    }
+
+    [Fact]
+    public async Task TheAnswerOfOneHealthCheckServesEveryoneForASecond()
+    {
+        var clock = new FakeTimeProvider();
+        var checkedServer = Own(new LocalServer(new BackendOptions { Time = clock }));
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        Task<string> AskAsync() => http.GetStringAsync(new Uri(checkedServer.Url, "/health"));
+        Assert.Equal("ok", await AskAsync());
+
+        using var busy = new ManualResetEventSlim();
+        var work = checkedServer.Backend.OperateAsync(_ => busy.Wait(TimeSpan.FromSeconds(20)));
+        Assert.Equal("ok", await AskAsync());
+
+        clock.Advance(TimeSpan.FromSeconds(1));
+        var late = AskAsync();
+        await Task.WhenAny(late, Task.Delay(200));
+        Assert.False(late.IsCompleted);
+        busy.Set();
+        Assert.Equal("ok", await late);
+        await work;
+    }
 
     [Fact]
     public void NoSecretReachesTheLogAtAnyLevel() => Play(async () =>
