@@ -88,6 +88,7 @@ public static class EconomyFeature
         FileDatabase.WhenLoaded(DailyRewardSettings.OnDataLoaded);
         FileDatabase.WhenLoaded(SpecialOffers.Withdraw);
         FileDatabase.HoldAutosaveWhile(() => Payout.AnyUnpaid);
+        MultiplayerController.OnSessionEnding += Payout.PayAll;
         MultiplayerController.OnServerTimeMeasured += PlayerBuffsSystem.BringTimesBackTo;
         MultiplayerController.OnServerTimeMeasured += ItemDiscountSystem.BringTimesBackTo;
         EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) => SpecialOffers.CancelNotice(competition));
