@@ -86,11 +86,18 @@ public sealed class ChangingDeviceTests : IDisposable
         }
     }
 
-    [Fact]
-    public void AnotherDeviceTakesOverAPrizeThatIsStillOnScreen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnotherDeviceTakesOverAPrizeThatIsStillOnScreen(bool closed)
     {
         first.Do(() => RewardsPopup.Present("Congratulations!", [new CurrencyReward(RewardType.Coins, 500)]));
         var coins = first.Coins;
+        if (closed)
+        {
+            first.Close();
+        }
+
         second.SwitchToRegistered();
         Assert.Equal(coins + 500 + guestCoins, second.Coins);
     }
