@@ -75,6 +75,19 @@ public sealed class FoundingTests
         Assert.Empty(player.Popups);
     }
 
+    [Fact]
+    public void ACrashOnceTheClubIsFoundedDoesNotMakeItFree()
+    {
+        using var player = Founder(bucks: 60);
+        player.SetLag(1);
+        Create(player, "Satin", "Fine words");
+        player.World.RunUntil(() => player.Stored("Guilds/live/Guilds/Satin") != "null", seconds: 5);
+        player.Kill();
+        player.Open();
+        player.Wait(2);
+        Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
+    }
+
     [Theory]
     [InlineData("Create a club")]
     [InlineData("Denim", "Ask to join")]

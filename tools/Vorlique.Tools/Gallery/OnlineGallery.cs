@@ -16,6 +16,7 @@ internal sealed class OnlineGallery : IGallery
         GalleryPage.Of("LoggedOutPopup", () => LoggedOutPopup.Show(AuthenticationMethod.Google)),
         GalleryPage.Of("LoggedOutPopup-unsent", () => LoggedOutPopup.Show(AuthenticationMethod.Google, KeptFile)),
         GalleryPage.Of("AlertPopup-cannot-save", SaveMishaps.CannotSave),
+        GalleryPage.Of("AlertPopup-overtaken", () => SaveMishaps.Overtaken(KeptFile)),
         GalleryPage.Of("AlertPopup-damaged-save", () => SaveMishaps.Damaged(KeptFile, SaveMishaps.Recovery.Backup)),
         GalleryPage.Of("AlertPopup-damaged-database", () => SaveMishaps.BackendReplaced(KeptFile)),
         GalleryPage.Of("AlertPopup-newer-save", () => SaveMishaps.FromNewerBuild(KeptFile)),

@@ -93,6 +93,7 @@ public static partial class GuildsLoader
     private static void AssignPlayerGuild(Guild guild)
     {
         (playerGuild, playerGuildName) = (guild, guild.name);
+        FoundingFee.Settle(guild);
         SeasonPrize.RecordJoining(guild);
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
         SetupSubscribers(guild);

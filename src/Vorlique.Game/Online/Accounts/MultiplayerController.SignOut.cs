@@ -7,6 +7,9 @@ public sealed partial class MultiplayerController
     private bool ending;
     private bool cleanedUp;
 
+    /// <summary>Raised before the last save of a session, for whatever only a later moment would have put into it.</summary>
+    public static event Action? OnSessionEnding;
+
     /// <summary>Uploads the progress, forgets it on this device and starts again as a new player.</summary>
     public static async Task SignOut()
     {
@@ -75,6 +78,10 @@ public sealed partial class MultiplayerController
     {
         var isFirst = Instance is { ending: false };
         Instance?.ending = true;
+        if (isFirst)
+        {
+            OnSessionEnding?.Invoke();
+        }
         return isFirst;
     }
 
