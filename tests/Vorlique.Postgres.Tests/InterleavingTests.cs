@@ -29,6 +29,33 @@ public sealed class InterleavingTests : ClientTest
     });
 
     [Fact]
+    public void ARequestThatAnotherServerIsInTheWayOfHoldsUpOnlyItsOwnConnection() => Play(async () =>
+    {
+        var (slow, server) = (StartGuest(), StartGuest());
+        var (blocked, free) = (Join(new EmbeddedTransport(server)), Join(new EmbeddedTransport(server)));
+        DatabaseReference LevelOf(BackendClient client, string id) => client.At($"Default/live/Players/{id}/profile/basic/level");
+        var (ownLevel, otherLevel) = (LevelOf(blocked, await SignIn(blocked)), LevelOf(free, await SignIn(free)));
+
+        Task write;
+        Task<DataSnapshot> read;
+        using (await StopWhileWritingAsync(slow, ownLevel.Path.ToString()))
+        {
+            // All three wait in the queue when the loop comes to them.
+            using var together = new ManualResetEventSlim();
+            _ = server.OperateAsync(_ => together.Wait());
+            (write, read) = (ownLevel.SetAsync(2), ownLevel.GetAsync());
+            var elsewhere = otherLevel.SetAsync(3);
+            together.Set();
+
+            await elsewhere;
+            Assert.False(write.IsCompleted || read.IsCompleted);
+        }
+
+        await write;
+        Assert.Equal(2, (await read).AsLong());
+    });
+
+    [Fact]
     public void ASignOutReachesAConnectionThatIsJustChangingToThatSignIn() => Play(async () =>
     {
         var (slow, owner, thief) = (StartGuest(), new BareClient(StartGuest()), new BareClient(StartGuest()));
