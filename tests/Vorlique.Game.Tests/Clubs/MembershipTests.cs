@@ -233,7 +233,7 @@ public sealed class MembershipTests : IDisposable
         ana.WithClubmates(2).WithApplicants(1);
         ana.Do(() => GuildsLoader.playerGuild!.ChallengeDifficultySelected(Guild.ChallengeDifficulty.easy));
         var progress = $"Guilds/live/Challenges/{ana.Get(GuildCompetitionAndChallegeInfo.GetChallengeID)}/Velvet";
-        foreach (var (uid, stars) in new[] { (ana.Uid, 9), ("extra0", 7), ("extra1", 3) })
+        foreach (var (uid, stars) in new[] { (ana.Uid, 9), (StagedFriends.CodeOf("extra", 0), 7), (StagedFriends.CodeOf("extra", 1), 3) })
         {
             ana.StoreValue($"{progress}/{uid}/starsCollected", stars);
         }

@@ -141,7 +141,7 @@ public sealed class LeaderboardTests
         var nothings = ana.Get(() => Catalogue.Clothes.Where(item => item.IsEmpty).Select(item => item.Id).ToArray());
         foreach (var (index, ids) in new[] { nothings, [-1, 0, 1100, 1101], everything, [], nothings }.Index())
         {
-            ana.StoreValue(Invariant($"{Today}/{index}x"), new { name = "<b>Eve</b>", ids, AC = 9 - index, CW = 1 });
+            ana.StoreValue($"{Today}/{StagedFriends.CodeOf("eve", index)}", new { name = "<b>Eve</b>", ids, AC = 9 - index, CW = 1 });
         }
 
         ana.UnlockLeaderboards();
@@ -230,7 +230,7 @@ public sealed class LeaderboardTests
 
     // Their ids sort after any real one, so they win a tie for the last place.
     private static void Seed(Player player, params int[] likes) => Array.ForEach(likes, AC =>
-        player.StoreValue(Invariant($"{Today}/zzzz{AC}"), new { name = "Rival", ids = new[] { 1100 }, AC, CW = 1 }));
+        player.StoreValue($"{Today}/{StagedFriends.CodeOf("zzzz", AC)}", new { name = "Rival", ids = new[] { 1100 }, AC, CW = 1 }));
 
     private static void TapButton(Player player)
     {
