@@ -21,7 +21,7 @@ public static class Limits
     public const int ListenersPerConnection = 512;
 
     /// <summary>One connection's listeners on one node.</summary>
-    public const int ListenersPerNode = 16;
+    public const int ListenersPerNode = 6;
 
     /// <summary>How many of the additions and deletions that it missed a follower is told after a lost connection.</summary>
     public const int ChildrenToCatchUp = 500;

@@ -71,6 +71,7 @@ public sealed class ChallengeRulesTests : InlineTest
         await Refused(bea.At(Running).SetJsonAsync(Entry()));
         await Send();
         await Refused(bea.At(Running).SetJsonAsync(Entry().Replace("[1100,10000]", "[1100]")));
+        await Refused(bea.At(Running).SetJsonAsync(Entry().Replace("{\"usrs", "{\"$array\":true,\"usrs")));
         await bea.At(Running).SetJsonAsync(Entry());
         await cleo.At($"{Running}/usrs/1/lc").SetAsync(5);
         await Answer(bea, 0);

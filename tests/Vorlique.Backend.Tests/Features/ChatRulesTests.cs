@@ -41,6 +41,7 @@ public sealed class ChatRulesTests : InlineTest
         await Denied(bea.At($"{City}/RawMessages/{Key1}").SetAsync(Message(bea)));
         await Denied(cleo.At($"{City}/Messages/{Key2}").SetAsync(Message(cleo, role: 1)));
         await Denied(ana.At($"{City}/Messages/{Key1}").RemoveAsync());
+        await Denied(ana.At($"Chat/live/Cities/999/Chats/EN/RawMessages/{Key1}").SetAsync(Message(ana)));
         await Denied(other.At($"{City}/Messages/{Key1}").RemoveAsync());
 
         await cleo.At($"{City}/Messages/{Key1}").RemoveAsync();
@@ -86,6 +87,44 @@ public sealed class ChatRulesTests : InlineTest
 
         Assert.Equal("1", await ana.At($"{City}/subscriberCount").JsonAsync());
         Assert.Equal(["2", "1", "null"], writing);
+    });
+
+    [Fact]
+    public void PresenceEndsWithTheConnectionWhateverTheClientAsksAndOnlyInAFewRooms() => Play(async () =>
+    {
+        var (ana, bea) = (await Arrive(), await Arrive());
+        var entries = Enumerable.Range(1, Limits.DisconnectRemovalsPerAccount + 1)
+            .Select(city => ana.At($"Chat/live/Cities/{city}/Chats/EN/Subscribers/{ana.Id}"))
+            .ToList();
+        await Task.WhenAll(entries[..^1].Select(entry => entry.SetAsync(0)));
+        await AssertFails(BackendError.Throttled, entries[^1].SetAsync(0));
+        await entries[0].CancelRemoveOnDisconnectAsync();
+        ana.Client.Dispose();
+        await bea.Client.SettleAsync();
+        Assert.Equal("null", await Stored("Chat"));
+
+        // Older clients had to ask for the removal, and some did not.
+        await Backend.SetAsync($"{City}/Subscribers/{ana.Id}", "0");
+        await bea.At($"{City}/Subscribers/{bea.Id}").SetAsync(0);
+        Time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal("1", await Stored($"{City}/subscriberCount"));
+    });
+
+    [Fact]
+    public void AFullRoomLosesItsOldestMessageToEachNewOne() => Play(async () =>
+    {
+        var ana = await Arrive();
+        await Backend.OperateAsync(database =>
+        {
+            for (var ts = 100; ts < 300; ts++)
+            {
+                database.Write(NodePath.Parse($"{City}/Messages/k{ts:x26}/ts"), ts);
+            }
+        });
+        await ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana));
+
+        var messages = (await Backend.GetAsync($"{City}/Messages")).Children;
+        Assert.Equal((200, false, true), (messages.Count, messages.ContainsKey($"k{100:x26}"), messages.ContainsKey(Key1)));
     });
 
     [Fact]
@@ -140,6 +179,17 @@ public sealed class ChatRulesTests : InlineTest
         await Denied(ana.At($"{reports}/{Key1}").RemoveAsync());
         await Denied(ana.At(reports).GetAsync());
         await Denied(bea.At(reports).GetAsync());
+        Assert.Equal($"{Time.GetUtcNow().ToUnixTimeMilliseconds()}", await Stored($"{reports}/{Key1}/ts"));
+
+        // A flood cannot push out what others have reported, however it is named or dated.
+        var flood = report.With(["reporterUID"], new string('c', Limits.UserIdLength));
+        for (var number = 2; number < 300; number++)
+        {
+            await Backend.SetAsync($"{reports}/k{number:x26}", $"{flood}");
+        }
+
+        Assert.Equal(200, (await Backend.GetAsync(reports)).Children.Count);
+        Assert.NotEqual("null", await Stored($"{reports}/{Key1}"));
     });
 
     private static Task Denied(Task call) => AssertFails(BackendError.PermissionDenied, call);
