@@ -1,9 +1,16 @@
+using System.Text.RegularExpressions;
+
 namespace Vorlique.Tools;
 
 /// <summary>Prints each measured figure beside its limit and remembers whether one was missed.</summary>
-internal sealed class BenchReport
+/// <param name="only">Matches the parts of the benchmark that are wanted; null wants all.</param>
+internal sealed class BenchReport(string? only = null)
 {
+    private readonly Regex wanted = new(only ?? "", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+
     public bool Missed { get; private set; }
+
+    public bool Wants(string part) => wanted.IsMatch(part);
 
     /// <summary>A figure with no limit of its own, such as a floor.</summary>
     public void Note(string what, double value, string unit) => Console.WriteLine(Figure(what, value, unit));

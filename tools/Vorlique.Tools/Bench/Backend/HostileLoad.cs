@@ -1,107 +1,105 @@
+using System.Diagnostics;
+using Microsoft.Data.Sqlite;
 using Vorlique.Backend;
 using Vorlique.Protocol;
 using Vorlique.Server;
 
 namespace Vorlique.Tools;
 
-/// <summary>Ten connections from ten addresses try one attack after another on a server with the default quotas, while one plays.</summary>
+/// <summary>
+/// Attacks a server that has the default quotas while two people play: one whom the attackers are after, and one who has nothing to do
+/// with them.
+/// </summary>
 internal static class HostileLoad
 {
-    private const int Attackers = 10;
-    private const int Samples = 500;
-    private const int LargestLook = 100;
-    private const string Duels = "Default/live/Comps/101/A";
-    private const string Clock = "Default/live/Info/ts";
-
     private static readonly TimeSpan Beat = TimeSpan.FromMilliseconds(10);
-    private static readonly string Room = RoomLoad.MessagesOf(1);
+    private static readonly TimeSpan Goodbyes = TimeSpan.FromSeconds(10);
 
-    /// <summary>As many of the largest duels as one read may hold.</summary>
-    private static readonly Request LargestRead = new Request.Read(Duels, new("sc", Limit: Limits.LeavesPerRead / (2 * LargestLook + 8)));
-
-    private static readonly Attack[] Attacks =
+    /// <summary>Those from ten addresses follow one another on one server. Each of the others begins with a fresh one.</summary>
+    public static IEnumerable<(string Name, Func<BenchReport, string, Task> MeasureAsync)> Parts =>
     [
-        new("join requests and profile reads", me => Frames(2000, n => n % 10 == 0
-            ? new Request.Read($"Default/live/Players/{me}/profile/basic", Selection.Whole)
-            : new Request.Write($"Default/live/Players/{me}/profile/basic/guildRequests/club{n}", "\"hello\""))),
-        new("512 listeners and tiny writes", _ =>
-        [
-            .. Frames(Limits.ListenersPerConnection, n => new Request.Listen(n, n < 16 ? Clock : $"{Clock}/{n}", Selection.Whole)),
-            .. Frames(2000, _ => new Request.Write(Clock, DataValue.ServerTime.ToString())),
-        ]),
-        new("the longest tokens, and 8 MB", _ =>
-            [[new Request.Resume(new('x', Limits.WriteLength))], [new Request.Resume(new('x', 8_000_000))]])
-        {
-            SignsIn = false,
-        },
-        new("the largest saves", me => [[Save(me, 'a')], [new Request.Read(SaveOf(me), Selection.Whole)], [Save(me, 'b')]]),
-        new("asking for saves and never reading", me => Frames(100, _ => new Request.Read(SaveOf(me), Selection.Whole))) { Reads = false },
-        new("the largest entries, anywhere", me =>
-            Frames(200, n => new Request.Write($"Default/live/Comps/{101 + n}/A/{me}", Entry(me, n).ToString()), size: 10)),
-        new("votes", _ => Frames(2000, n => new Request.Exchange($"{Duels}/{n % 200}/sc", n / 200, n / 200 + 1))),
-        new("the largest reads, served and refused", _ =>
-            Frames(100, n => n % 2 == 0 ? LargestRead : new Request.Read(Duels, new("sc", Limit: 200)))),
-        new("the largest reads from new connections", _ => [[LargestRead, LargestRead, new Request.SignIn(null)]]) { Churns = true },
-        new("catching up on a room, and wide windows", _ => Frames(200, n => n % 2 == 0
-            ? new Request.Follow(-1, Room, new(Limit: 1), After: 0)
-            : new Request.Listen(n, Room, new("ts", Limit: 100 - n % 16, FromEnd: true)))),
-        new("password guesses", _ => Frames(100, n => new Request.IssueCredential(default, $"name{n}", "a guess", Register: false))),
+        ("ten addresses", (report, data) => MeasureAsync(report, data, [.. Attacks.All.Where(attack => attack.FromOneAddress is null)])),
+        .. Attacks.All.Where(attack => attack.FromOneAddress is not null).Select(attack =>
+            (attack.Name, new Func<BenchReport, string, Task>((report, data) => MeasureAsync(report, data, [attack])))),
     ];
 
-    public static async Task MeasureAsync(BenchReport report, string data)
+    private static async Task MeasureAsync(BenchReport report, string data, Attack[] attacks)
     {
-        await SeedAsync(data);
-        using var server = new ChildServer(typeof(GameServer).Assembly, ["--data", data], ("ASPNETCORE_FORWARDEDHEADERS_ENABLED", "true"));
-        var accounts = await BenchClient.JoinAsync(server.Url, Attackers);
-        accounts.ForEach(account => account.Dispose());
-        using var bystander = await BenchClient.JoinAsync(server.Url);
-        Task<double> PlayAsync() => Timing.TailAsync(Samples, Beat, sample => sample % 2 == 0
-            ? bystander.WriteLevelAsync()
-            : bystander.CallAsync(new Request.Read("Default/live/Info/settings", Selection.Whole)));
-
-        await PlayAsync();
-        report.Note("bystander's 99th percentile, undisturbed", await PlayAsync(), "ms");
-        var atRest = server.Megabytes;
-        foreach (var (round, attack) in Attacks.Index())
+        var isAlone = attacks[0].FromOneAddress is not null;
+        var samples = isAlone ? 1000 : 500;
+        var world = await HostileWorld.SeedAsync(data, attacks[0].Pile);
+        var before = Weigh(data);
+        using (var server = new ChildServer(typeof(GameServer).Assembly, ["--data", data], ("ASPNETCORE_FORWARDEDHEADERS_ENABLED", "true")))
         {
-            var attackers = accounts.Select((account, n) => attack.Prepare(server.Url, $"10.0.{round}.{n}", account)).ToList();
-            using var stop = new CancellationTokenSource();
-            var running = Task.WhenAll(attackers.Select(attacker => Task.Run(() => attacker(stop.Token))));
-            report.AtMost($"  under {attack.Name}", await PlayAsync(), 100, "ms");
-            await stop.CancelAsync();
-            await running;
+            using var bystander = await BenchClient.JoinAsync(server.Url);
+            using var victim = isAlone ? await BusyPlayer.JoinAsync(server.Url, world.Victim) : null;
+            async Task<(double Bystander, double Victim)> PlayAsync()
+            {
+                var playing = victim is null ? null : Timing.TailAsync(samples / 5, 5 * Beat, turn => BusyPlayer.PlayAsync(victim, turn));
+                var tail = await Timing.TailAsync(samples, Beat, sample => sample % 2 == 0
+                    ? bystander.WriteLevelAsync()
+                    : bystander.CallAsync(new Request.Read("Default/live/Info/settings", Selection.Whole)));
+                return (tail, playing is null ? 0 : await playing);
+            }
+
+            await PlayAsync();
+            report.Note("bystander's 99th percentile, undisturbed", (await PlayAsync()).Bystander, "ms");
+            var (visitors, atRest) = (await CountVisitorsAsync(bystander), server.Megabytes);
+            foreach (var (round, attack) in attacks.Index())
+            {
+                var attackers = attack.FromOneAddress is { } connections
+                    ? world.Mates[..connections].Select(account => attack.Prepare(server.Url, "10.0.0.1", account)).ToList()
+                    : [.. world.Loners.Select((account, n) => attack.Prepare(server.Url, $"10.0.{round}.{n}", account))];
+                using var stop = new CancellationTokenSource();
+                var running = Task.WhenAll(attackers.Select(attacker => Task.Run(() => attacker(stop.Token))));
+                var tails = await PlayAsync();
+                report.AtMost($"  under {attack.Name}", tails.Bystander, 100, "ms");
+                if (victim is not null)
+                {
+                    report.AtMost("    their victim's", tails.Victim, 100, "ms");
+                }
+
+                await stop.CancelAsync();
+                await running;
+            }
+
+            report.AtMost("memory that the server gained under attack", server.PeakMegabytes - atRest, isAlone ? 250 : 100, "MB");
+            var leaving = Stopwatch.StartNew();
+            while (await CountVisitorsAsync(bystander) != visitors && leaving.Elapsed < Goodbyes)
+            {
+                await Task.Delay(Beat);
+            }
+
+            report.AtMost("attackers still counted in a city's room", await CountVisitorsAsync(bystander) - visitors, 0, "");
         }
 
-        report.AtMost("memory that the server gained under attack", server.PeakMegabytes - atRest, 100, "MB");
-        report.Note("its files afterwards", new DirectoryInfo(data).GetFiles().Sum(file => file.Length) / 1e6, "MB");
+        var after = Weigh(data);
+        report.AtMost("what its files gained", after.Files - before.Files, 3 * Math.Max(1, after.Booked), "MB");
     }
 
-    private static IEnumerable<Request[]> Frames(int count, Func<int, Request> request, int size = HubWire.MaxBatch) =>
-        Enumerable.Range(0, count).Select(request).Chunk(size);
-
-    private static string SaveOf(string userId) => $"Progress/live/{userId}/save";
-
-    private static Request.Write Save(string userId, char filling) =>
-        new(SaveOf(userId), DataValue.Record(("data", new string(filling, Limits.WriteLength - 100)), ("hash", "0f")).ToString());
-
-    private static DataValue Entry(string userId, int time)
+    private static async Task<long> CountVisitorsAsync(BenchClient client)
     {
-        var look = $"\"name\":\"Ada\",\"lc\":0,\"ids\":[{string.Join(',', Enumerable.Range(10_000, LargestLook))}]";
-        return DataJson.Parse($$"""{"usrs":[{{{look}},"UID":""},{{{look}},"UID":"{{userId}}"}],"sc":0,"ts":{{time}}}""");
+        var counts = await Task.WhenAll(Enumerable.Range(1, HostileWorld.Cities).Select(city =>
+            client.CallAsync(new Request.Read($"Chat/live/Cities/{city}/Chats/EN/subscriberCount", Selection.Whole))));
+        return counts.Sum(count => DataJson.Parse(count.Json!).Integer ?? 0);
     }
 
-    /// <summary>The worst that earlier attackers could have left behind.</summary>
-    private static async Task SeedAsync(string data)
+    /// <summary>
+    /// The megabytes in the files of a server that is not running, without its feed, which is bounded, and those that are booked as its
+    /// players'.
+    /// </summary>
+    private static (double Files, double Booked) Weigh(string data)
     {
-        await RoomLoad.ClearOfPruningAsync();
-        using var backend = new BackendHost(new BackendOptions { DataDirectory = data });
-        var someone = new string('a', Limits.UserIdLength);
-        var longest = RoomLoad.Message(someone, new string('x', Limits.ChatMessageLength));
-        var duels = DataValue.Record(Enumerable.Range(0, 200).Select(n => (NodeKey.Of(n), Entry(someone, n))));
-        await backend.OperateAsync(database =>
-        {
-            database.Write(NodePath.Parse(Duels), duels);
-            database.Write(NodePath.Parse(Room), DataValue.Record(Enumerable.Range(0, 1000).Select(_ => (RoomLoad.NextKey(), longest))));
-        });
+        using var database = new SqliteConnection($"Data Source={BackendHost.DatabaseFile(data)};Pooling=False");
+        database.Open();
+        using var command = database.CreateCommand();
+        command.CommandText = """
+            SELECT page_count * page_size - (SELECT coalesce(sum(octet_length(paths)), 0) FROM feed),
+                (SELECT coalesce(sum(value ->> 'bytes'), 0) FROM records WHERE kind = 7)
+            FROM pragma_page_count, pragma_page_size
+            """;
+        using var row = command.ExecuteReader();
+        row.Read();
+        return (row.GetInt64(0) / 1e6, row.GetInt64(1) / 1e6);
     }
 }
