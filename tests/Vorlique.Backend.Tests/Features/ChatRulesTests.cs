@@ -32,6 +32,7 @@ public sealed class ChatRulesTests : InlineTest
     [Fact]
     public void ACityMessageIsPublishedUnchangedAndOnlyAModeratorTakesItAway() => Play(async () =>
     {
+        Start(Options with { Quotas = new() });
         var (ana, bea, cleo, other) = (await Arrive(), await Arrive(), await Arrive(role: 1), await Arrive(role: 3));
         await ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana));
 
@@ -46,6 +47,16 @@ public sealed class ChatRulesTests : InlineTest
 
         await cleo.At($"{City}/Messages/{Key1}").RemoveAsync();
         Assert.Equal("null", await Stored(City));
+        await AssertFails(BackendError.Throttled, Flood());
+
+        async Task Flood()
+        {
+            for (var count = 0; count < 60; count++)
+            {
+                Time.Advance(TimeSpan.FromSeconds(0.1));
+                await bea.At($"{City}/RawMessages/k{count:x26}").SetAsync(Message(bea));
+            }
+        }
     });
 
     [Fact]
