@@ -112,7 +112,9 @@ public sealed class BackendHost : IDisposable
 
     /// <summary>Trusted clients simply take turns.</summary>
     private Seat NewSeat(Seat? neighbour) => options.Quotas is { } quotas
-        ? new Seat(new Lane(isCharged: true, neighbour?.Lane.Household ?? new(quotas.AddressWeight)), new Allowance(quotas.Work, Time))
+        ? new Seat(
+            new Lane(isCharged: true, neighbour?.Lane.Household ?? new(quotas.AddressWeight)),
+            Allowance.Beside(neighbour?.Allowance, quotas.Work, quotas.AddressWeight, Time))
         : new Seat(new Lane(isCharged: false), null);
 
     private bool Prepare(List<Feature> features)

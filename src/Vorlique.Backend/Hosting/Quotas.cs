@@ -19,8 +19,10 @@ public sealed record Quotas
     /// <summary>By how much one account may make the database grow; see <see cref="StorageQuota"/>.</summary>
     public int KilobytesPerAccount { get; init; } = 8192;
 
-    /// <summary>As how many connections an address counts at most, when others are waiting too.</summary>
-    internal double AddressWeight => Math.Max(1, ConnectionsPerAddress / 10.0);
+    /// <summary>As how many connections an address counts at most.</summary>
+    public double AddressWeight => Math.Max(1, ConnectionsPerAddress / 10.0);
+
+    public Rate Bytes => new(Limits.WriteLength, 1024.0 * KilobytesPerSecond);
 
     internal Rate Work => new(SecondsOfBurst * (double)WorkPerSecond, WorkPerSecond);
 
