@@ -40,7 +40,7 @@ public sealed class HouseClubTests : IDisposable
 
         player.Collect(75, inCity: 12);
         Assert.Equal((75 + 1050 + 16) / 2310f, Progress);
-        player.Collect(55, inCity: 12).Collect(19, inCity: 1);
+        player.Collect(55, inCity: 12).Collect(10, inCity: 1).Collect(9, inCity: 2);
         Assert.InRange(Progress, 0.98, 0.9999);
         player.Collect(1);
         Assert.Equal(1, Progress);
