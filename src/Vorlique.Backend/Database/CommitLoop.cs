@@ -91,7 +91,7 @@ internal sealed partial class CommitLoop : IDisposable
     public void Postpone(Job next, TimeSpan wait)
     {
         queue.Hold(next.Lane);
-        Task.Delay(wait + TimeSpan.FromMilliseconds(1), time)
+        Task.Delay(wait, time)
             .ContinueWith(_ => Resume(next), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
     }
 

@@ -8,6 +8,9 @@ internal sealed record Seat(Lane Lane, Allowance? Allowance);
 internal sealed class Session(SessionManager manager, CommitLoop loop, ITransportListener client, string peer, Seats<Seat> seats)
     : IConnection
 {
+    /// <summary>Waking a hundred connections of one address after each of their requests would cost more than the requests.</summary>
+    private static readonly TimeSpan Rest = TimeSpan.FromMilliseconds(50);
+
     private readonly Seat seat = seats.Take(peer)!;
     private int closing;
     private int disconnected;
@@ -90,7 +93,7 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         }
         else if (wait > TimeSpan.Zero)
         {
-            loop.Postpone(JobOf(request), wait);
+            loop.Postpone(JobOf(request), wait + Rest);
         }
         else
         {
