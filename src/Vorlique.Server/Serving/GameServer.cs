@@ -74,7 +74,7 @@ public static class GameServer
         server.Use((http, next) => backend.IsFailing ? Unavailable.ExecuteAsync(http) : next(http));
         server.MapConnections(HubWire.Route, new HttpConnectionDispatcherOptions { Transports = HttpTransportType.WebSockets }, route =>
             route.Use(hub => connection => doorman?.ServeAsync(connection, hub) ?? hub(connection)).UseHub<GameHub>());
-        server.MapGet("/health", () => CheckHealthAsync(backend));
+        server.MapGet("/health", () => "ok");
         return server;
     }
 
@@ -92,13 +92,5 @@ public static class GameServer
         return settings.GetChildren().FirstOrDefault(setting => settings.GetValue<int>(setting.Key) < 1) is { } tooLow
             ? throw new InvalidOperationException($"{tooLow.Path} must be at least 1.")
             : quotas;
-    }
-
-    /// <summary>Healthy means that a job gets through the commit loop.</summary>
-    private static async Task<IResult> CheckHealthAsync(BackendHost backend)
-    {
-        Task probe = backend.OperateAsync(database => database.Now).WaitAsync(TimeSpan.FromSeconds(5));
-        await probe.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-        return probe.IsCompletedSuccessfully ? Results.Text("ok") : Unavailable;
     }
 }
