@@ -30,6 +30,7 @@ public sealed class ChatRulesTests : InlineTest
     [Fact]
     public void ACityMessageIsPublishedUnchangedAndOnlyAModeratorTakesItAway() => Play(async () =>
     {
+        Start(Options with { Quotas = new() });
         var (ana, bea, cleo, other) = (await Arrive(), await Arrive(), await Arrive(role: 1), await Arrive(role: 3));
         await ana.At($"{City}/RawMessages/k1").SetAsync(Message(ana));
 
@@ -43,6 +44,16 @@ public sealed class ChatRulesTests : InlineTest
 
         await cleo.At($"{City}/Messages/k1").RemoveAsync();
         Assert.Equal("null", await Stored(City));
+        await AssertFails(BackendError.Throttled, Flood());
+
+        async Task Flood()
+        {
+            for (var count = 0; count < 60; count++)
+            {
+                Time.Advance(TimeSpan.FromSeconds(0.1));
+                await bea.At($"{City}/RawMessages/flood{count}").SetAsync(Message(bea));
+            }
+        }
     });
 
     [Fact]

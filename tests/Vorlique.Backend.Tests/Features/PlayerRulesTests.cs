@@ -5,6 +5,10 @@ public sealed class PlayerRulesTests : InlineTest
     private const string Mine = "Default/live/Players/ME";
     private const string Hers = "Default/live/Players/HER";
 
+    private const string Stats = """
+        {"name":"Ada","os":"","appVersion":"","firstAppVersion":"","firstLoginDate":"","deviceModel":"","screenSize":"","hasPremium":true}
+        """;
+
     [Theory]
     [InlineData($"{Mine}/loggedInToken", "\"device\"")]
     [InlineData($"{Mine}/fcmToken", "\"push\"")]
@@ -15,6 +19,7 @@ public sealed class PlayerRulesTests : InlineTest
     [InlineData($"{Mine}/profile/basic/barebones/username", "\"Ada\"")]
     [InlineData($"{Mine}/profile/basic/barebones/iconID", "1301")]
     [InlineData("Progress/testing/ME/save", """{"data":"AAAA","hash":"0f"}""")]
+    [InlineData("Default/live/Feedback/Players/ME/Stats", Stats)]
     public void OnlyTheOwnerWrites(string path, string json) => Play(async () =>
     {
         var (me, her, nobody) = (Join(), Join(), Join());
@@ -72,6 +77,7 @@ public sealed class PlayerRulesTests : InlineTest
     [InlineData($"{Hers}/loggedInToken", false, false)]
     [InlineData($"{Mine}/loggedInToken", false, true)]
     [InlineData($"{Mine}/fcmToken", false, false)]
+    [InlineData($"{Hers}/UnreadMessages", false, false)]
     [InlineData(Hers, false, false)]
     [InlineData("Default/live/Players", false, false)]
     [InlineData("Default", false, false)]
@@ -79,6 +85,7 @@ public sealed class PlayerRulesTests : InlineTest
     [InlineData("Progress/live/HER/save/data", false, false)]
     [InlineData("Default/live/Comps/101/A/HER", false, true)]
     [InlineData("Default/live/Comps/101/A", false, false)]
+    [InlineData("Chat/live/Cities/1/Chats/EN/Messages", false, false)]
     public void ReadsAndListenersFollowTheSameTable(string path, bool beforeSignIn, bool signedIn) => Play(async () =>
     {
         var (me, nobody) = (Join(), Join());

@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Clubs;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
@@ -19,7 +20,7 @@ public sealed class MembershipTests : IDisposable
         bea.Tap("Velvet");
         bea.Tap("Ask to join");
         bea.Write("Message", "<b>Hello</b>");
-        bea.Tap("Send request");
+        bea.Press(Key.Enter);
         bea.Sees("Request sent");
 
         ana.Tap("Requests");
@@ -31,7 +32,7 @@ public sealed class MembershipTests : IDisposable
 
         ana.Tap("#Edit description");
         ana.Write("Description", "Only <i>silk</i>");
-        ana.Tap("Save");
+        ana.Press(Key.Enter);
         bea.Sees("Only <i>silk</i>");
 
         bea.Tap("#Club menu");

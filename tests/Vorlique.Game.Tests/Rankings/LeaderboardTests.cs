@@ -78,12 +78,14 @@ public sealed class LeaderboardTests
     }
 
     [Theory]
-    [InlineData(5, "10 Rival 10", "13 YOU 5")]
-    [InlineData(10, "9 Rival 20", "10 YOU 10")]
-    public void APlayerOutsideTheTopTenIsListedAfterThemOrAboveAnEqual(int likes, string lastButOne, string last)
+    [InlineData(10, 5, "10 Rival 10", "11 YOU 5")]
+    [InlineData(10, 10, "9 Rival 20", "10 YOU 10")]
+    [InlineData(99, 5, "10 Rival 900", "100 YOU 5")]
+    [InlineData(100, 5, "10 Rival 910", "103 YOU 5")]
+    public void APlayerOutsideTheTopTenIsListedAfterThemOrAboveAnEqual(int rivals, int likes, string lastButOne, string last)
     {
         using var ana = Player.Start();
-        Seed(ana, 100, 90, 80, 70, 60, 50, 40, 30, 20, 10);
+        Seed(ana, [.. Enumerable.Range(1, rivals).Select(rival => 10 * rival)]);
         ana.UnlockLeaderboards();
         ana.EarnLikes(likes);
 
@@ -92,7 +94,7 @@ public sealed class LeaderboardTests
         ana.Tap("Show all");
 
         Assert.Equal([lastButOne, last], Rows(ana)[^2..]);
-        Assert.All(["100", "70", "20"], count => ana.Sees(count));
+        Assert.All([0, 3, 8], above => ana.Sees(Invariant($"{10 * (rivals - above)}")));
     }
 
     [Fact]
