@@ -21,7 +21,7 @@ internal sealed class PlayLoad : IDisposable
     /// <summary>One player in ten sends a message a minute.</summary>
     private const int RoundsPerMessage = 3;
 
-    private const int Turns = 4;
+    private const int Rounds = 2;
 
     /// <summary>The servers have code to compile.</summary>
     private static readonly TimeSpan FirstWarmUp = TimeSpan.FromSeconds(10);
@@ -42,28 +42,31 @@ internal sealed class PlayLoad : IDisposable
         playing = [.. crowd.Select((client, player) => PlayAsync(client, new Random(player)))];
     }
 
-    /// <summary>The votes a second on the first server alone, on the first two together, and so on. All take turns.</summary>
-    public static async Task<double[]> RatesAsync(IReadOnlyList<ChildServer> servers)
+    /// <summary>The votes a second on one of the servers, on two together, and so on. All take turns, since no two cores are equally idle.</summary>
+    public static async Task<double[]> RatesAsync(ChildServer[] servers)
     {
         using (await StartAsync(servers))
         {
             await Task.Delay(FirstWarmUp);
         }
 
-        var rates = new double[servers.Count];
-        for (var turn = 0; turn < Turns * rates.Length; turn++)
+        var rates = new double[servers.Length];
+        for (var turn = 0; turn < Rounds * servers.Length; turn++)
         {
-            using var load = await StartAsync(servers.Take(turn % rates.Length + 1));
-            rates[turn % rates.Length] += await load.RateAsync() / Turns;
+            for (var count = 1; count <= servers.Length; count++)
+            {
+                using var load = await StartAsync([.. servers.Concat(servers).Skip(turn % servers.Length).Take(count)]);
+                rates[count - 1] += await load.RateAsync() / (Rounds * servers.Length);
+            }
         }
 
         return rates;
     }
 
     /// <summary>Divides the players among the servers. They are new ones each time, whose paces are fresh.</summary>
-    public static async Task<PlayLoad> StartAsync(IEnumerable<ChildServer> servers)
+    public static async Task<PlayLoad> StartAsync(ChildServer[] servers)
     {
-        var groups = await Task.WhenAll(servers.Select(server => BenchClient.JoinAsync(server.Url, Players / servers.Count())));
+        var groups = await Task.WhenAll(servers.Select(server => BenchClient.JoinAsync(server.Url, Players / servers.Length)));
         return new PlayLoad([.. groups.SelectMany(group => group)]);
     }
 
