@@ -2,8 +2,8 @@ namespace Vorlique.Postgres;
 
 /// <summary>
 /// Storage that several servers share. A transaction begins by trying to lock what its jobs are expected to use, and by reading what it
-/// has locked; their writes go with the commit. A job that another server is in the way of is refused. A step that comes upon such a lock
-/// is undone: the steps before it are committed, and it runs again in a new transaction that begins by waiting for all that it asked for.
+/// has locked; their writes go with the commit. A job that another server is in the way of has to come again. A step that comes upon such
+/// a lock is undone: the steps before it are committed, and it runs again in a new transaction that first waits for all that it asked for.
 /// </summary>
 internal sealed class PostgresStorage : IStorage
 {

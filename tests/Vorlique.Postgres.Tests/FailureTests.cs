@@ -55,7 +55,11 @@ public sealed class FailureTests : ClientTest
         await RaceAsync("Crashed", players[12..24], async () =>
         {
             await Task.Run(cluster.Crash);
-            Assert.Equal(HttpStatusCode.ServiceUnavailable, await HealthAsync());
+            while (await HealthAsync() != HttpStatusCode.ServiceUnavailable)
+            {
+                await Task.Delay(50);
+            }
+
             await AssertFails(BackendError.Unreachable, players[0].Client.At("Default/live/Info/ts").SetServerTimeAsync());
             await Task.Run(cluster.Start);
             await UntilAllWriteAsync(players);

@@ -15,7 +15,7 @@ public sealed class InterleavingTests : ClientTest
         var (slow, quick, third) = (StartGuest(), StartGuest(), StartGuest());
         var client = Join(new EmbeddedTransport(third));
         await SignIn(client);
-        var (begunFirst, begunLater) = ("Default/live/Info/settings/vd", $"{BusyPlayer.Room}/subscriberCount");
+        var (begunFirst, begunLater) = ("Chat/live/Cities/2/Chats/EN/writingCount", $"{BusyPlayer.Room}/writingCount");
         var (late, early) = (client.At(begunFirst).Values(), client.At(begunLater).Values());
         await client.SettleAsync();
 
@@ -43,7 +43,7 @@ public sealed class InterleavingTests : ClientTest
             // All three wait in the queue when the loop comes to them.
             using var together = new ManualResetEventSlim();
             _ = server.OperateAsync(_ => together.Wait());
-            (write, read) = (ownLevel.SetAsync(2), ownLevel.GetAsync());
+            (write, read) = (ownLevel.SetAsync(2), blocked.At(ownLevel.Path.Parent.ToString()).GetAsync());
             var elsewhere = otherLevel.SetAsync(3);
             together.Set();
 
@@ -52,7 +52,7 @@ public sealed class InterleavingTests : ClientTest
         }
 
         await write;
-        Assert.Equal(2, (await read).AsLong());
+        Assert.Equal(2, (await read).Child("level").AsLong());
     });
 
     [Fact]

@@ -37,6 +37,8 @@ internal sealed partial class CommitLoop : IDisposable
     private readonly ILogger log;
     private readonly Thread? worker;
     private bool draining;
+
+    /// <summary>When the present commit began; 0 between two.</summary>
     private long begun;
     private volatile bool isFailing;
 

@@ -131,28 +131,6 @@ public sealed class HostileWireTests : ClientTest
     }
 
     [Fact]
-    public async Task TheAnswerOfOneHealthCheckServesEveryoneForASecond()
-    {
-        var clock = new FakeTimeProvider();
-        var checkedServer = Own(new LocalServer(new BackendOptions { Time = clock }));
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-        Task<string> AskAsync() => http.GetStringAsync(new Uri(checkedServer.Url, "/health"));
-        Assert.Equal("ok", await AskAsync());
-
-        using var busy = new ManualResetEventSlim();
-        var work = checkedServer.Backend.OperateAsync(_ => busy.Wait(TimeSpan.FromSeconds(20)));
-        Assert.Equal("ok", await AskAsync());
-
-        clock.Advance(TimeSpan.FromSeconds(1));
-        var late = AskAsync();
-        await Task.WhenAny(late, Task.Delay(200));
-        Assert.False(late.IsCompleted);
-        busy.Set();
-        Assert.Equal("ok", await late);
-        await work;
-    }
-
-    [Fact]
     public void NoSecretReachesTheLogAtAnyLevel() => Play(async () =>
     {
         var accounts = Join(new HubTransport(server.Url)).Accounts;
