@@ -20,7 +20,7 @@ public sealed record Quotas
     public int KilobytesPerAccount { get; init; } = 8192;
 
     /// <summary>As how many connections an address counts at most.</summary>
-    public double AddressWeight => Math.Max(1, ConnectionsPerAddress / 10.0);
+    public double AddressWeight => Math.Max(1, ConnectionsPerAddress / 25.0);
 
     public Rate Bytes => new(Limits.WriteLength, 1024.0 * KilobytesPerSecond);
 
