@@ -89,7 +89,7 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
         Unlisten(session, listener);
         var subscription = new Subscription(session, listener, NodePath.Parse(path), selection, asList);
         var others = session.Subscriptions.Values;
-        if (others.Sum(other => other.Weight) + subscription.Weight > Limits.ListenersPerConnection
+        if (others.Count >= Limits.ListenersPerConnection
             || others.Count(other => other.Path.Equals(subscription.Path)) >= Limits.ListenersPerNode)
         {
             throw new RefusedException(BackendError.Throttled, "The connection has too many listeners.");
