@@ -109,11 +109,12 @@ internal static class DesktopGame
         }
     }
 
-    /// <summary>The last save is the one that a pause makes.</summary>
+    /// <summary>The last save is the one that a pause makes, or quitting if it pays out a prize.</summary>
     private static void SaveAndQuit(Runtime runtime)
     {
         var waited = Stopwatch.StartNew();
         runtime.SetPaused(true);
+        runtime.Quit();
         do
         {
             Thread.Sleep(10);
@@ -122,7 +123,6 @@ internal static class DesktopGame
         while (VorliqueGame.IsSaving && waited.Elapsed < LongestSave);
 
         Log.Info(VorliqueGame.IsSaving ? "Closed before the backend had the save; it is kept on this device." : "Closed.");
-        runtime.Quit();
         runtime.Invoke(BackendClient.Current.Dispose);
     }
 

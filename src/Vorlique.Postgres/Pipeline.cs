@@ -13,12 +13,12 @@ internal sealed class Pipeline(PostgresDatabase database) : IDisposable
 
     /// <summary>
     /// Every query is written for an index, and a plan that was made while the tables were small must not say otherwise. The timeout
-    /// frees the locks of a server that vanished with no other <see cref="Lookout"/> left to notice, so that a new one can start.
+    /// frees the locks of a server that froze or vanished, for which all the others may be waiting.
     /// </summary>
     private const string Settings = """
         SET default_transaction_isolation = 'read committed'; SET plan_cache_mode = force_generic_plan; SET jit = off;
         SET enable_seqscan = off; SET enable_bitmapscan = off; SET enable_sort = off; SET enable_hashjoin = off; SET enable_mergejoin = off;
-        SET idle_in_transaction_session_timeout = '15s'
+        SET idle_in_transaction_session_timeout = '2s'
         """;
 
     private readonly List<Statement> waiting = [];

@@ -1,9 +1,9 @@
 namespace Vorlique.Postgres;
 
 /// <summary>
-/// Storage that several servers share. A transaction begins by locking and reading, in one round trip, what its jobs are expected to
-/// use; their writes go with the commit, in another. A step that needs a lock which another server holds is undone: the steps before it
-/// are committed, and it runs again in a new transaction that begins by waiting for all that it asked for.
+/// Storage that several servers share. A transaction begins by trying to lock what its jobs are expected to use, and by reading what it
+/// has locked; their writes go with the commit. A job that another server is in the way of has to come again. A step that comes upon such
+/// a lock is undone: the steps before it are committed, and it runs again in a new transaction that first waits for all that it asked for.
 /// </summary>
 internal sealed class PostgresStorage : IStorage
 {
@@ -16,7 +16,8 @@ internal sealed class PostgresStorage : IStorage
     private readonly Records records;
     private readonly PostgresDatabase database;
     private readonly BackendOptions options;
-    private IReadOnlyList<Intent> intents = [];
+    private Queue<Intent> expected = [];
+    private Intent running = new(null);
     private Lookout? lookout;
 
     public PostgresStorage(PostgresDatabase database, BackendOptions options)
@@ -54,9 +55,12 @@ internal sealed class PostgresStorage : IStorage
         }
 
         // Anyone may ask for any node, so asking alone never locks more than one unit.
-        intents = [.. expected.Select(intent => UnitOf(intent) is { IsWide: true } ? intent with { Node = null } : intent)];
-        Start([]);
+        this.expected = new(expected.Select(intent => UnitOf(intent) is { IsWide: true } ? intent with { Node = null } : intent));
+        running = new(null);
+        Start(this.expected.Where(intent => intent.IsOverdue).SelectMany(ClaimsOf));
     }
+
+    public bool TryNext() => IsReady(running = expected.Dequeue());
 
     public void Commit()
     {
@@ -100,7 +104,7 @@ internal sealed class PostgresStorage : IStorage
             catch (LockBusyException)
             {
                 Commit();
-                Start(wanted);
+                Start(wanted.Concat(ClaimsOf(running)));
             }
         }
     }
@@ -168,21 +172,36 @@ internal sealed class PostgresStorage : IStorage
         pipeline.Dispose();
     }
 
+    private static IEnumerable<Claim> ClaimsOf(Intent intent)
+    {
+        if (intent.UserId is { } userId)
+        {
+            yield return Claim.On(userId, isExclusive: true);
+        }
+
+        if (UnitOf(intent) is { } unit)
+        {
+            yield return unit;
+        }
+    }
+
     private static Claim? UnitOf(Intent intent) => intent.Node is { } node ? Claim.On(node, intent.Writes) : null;
 
+    private bool IsReady(Intent intent) => ClaimsOf(intent).All(transaction.Holds);
+
     /// <summary>The feed is read after the locks are had, so the jobs have heard every commit to the locked units.</summary>
-    private void Start(HashSet<Claim> wanted)
+    private void Start(IEnumerable<Claim> needed)
     {
-        List<string> accounts = [.. intents.Select(intent => intent.UserId).OfType<string>().Distinct()];
-        List<Claim> claims = [.. wanted, .. intents.Select(UnitOf).OfType<Claim>()];
-        claims.AddRange(accounts.Select(userId => Claim.On(userId, isExclusive: true)));
+        transaction.WaitFor(needed);
+        transaction.TryFor(expected.SelectMany(ClaimsOf));
+        var ready = expected.Append(running).Where(IsReady).ToList();
+        List<string> accounts = [.. ready.Select(intent => intent.UserId).OfType<string>().Distinct()];
+        List<NodePath> nodes = [.. ready.Select(intent => intent.Node).OfType<NodePath>().Select(Claim.Surroundings).Distinct()];
         Action? fetched = null;
-        if (claims.Count > 0)
+        if (accounts.Count + nodes.Count > 0)
         {
-            transaction.WaitFor(claims);
             records.FetchAhead(accounts);
-            var nodes = intents.Select(intent => intent.Node).OfType<NodePath>();
-            fetched = leaves.FetchAhead([.. nodes.Select(Claim.Surroundings).Distinct()]);
+            fetched = leaves.FetchAhead(nodes);
         }
 
         var news = feed.Read();

@@ -33,12 +33,12 @@ public sealed class FailureTests : ClientTest
     {
         await StartAWeekLateAsync();
         using var stop = new CancellationTokenSource();
-        var followers = players[1..3].Select(player => player.Client.At($"{BusyPlayer.Room}/Messages").LimitToLast(1).Follow()).ToList();
+        var followers = players[1..3]
+            .Select(player => player.Client.At($"{BusyPlayer.Room}/Messages").OrderByChild("ts").LimitToLast(1).Follow())
+            .ToList();
         var heard = followers.ConvertAll(follower => follower.News());
-        var counts = players[1].Client.At($"{BusyPlayer.Room}/subscriberCount").Values();
         await Task.WhenAll(followers.Select(follower => follower.Loaded));
         var playing = players.Select((player, index) => player.PlayAsync(talks: index < Talkers, stop.Token)).ToList();
-        Task InRoom(int count) => Until(() => counts is [.., var last] && last == NodeKey.Of(count)).WaitAsync(TimeSpan.FromSeconds(30));
         await InRoom(Crowd);
 
         await Task.WhenAll(players.Select(player => player.IncrementAsync()));
@@ -55,7 +55,11 @@ public sealed class FailureTests : ClientTest
         await RaceAsync("Crashed", players[12..24], async () =>
         {
             await Task.Run(cluster.Crash);
-            Assert.Equal(HttpStatusCode.ServiceUnavailable, await HealthAsync());
+            while (await HealthAsync() != HttpStatusCode.ServiceUnavailable)
+            {
+                await Task.Delay(50);
+            }
+
             await AssertFails(BackendError.Unreachable, players[0].Client.At("Default/live/Info/ts").SetServerTimeAsync());
             await Task.Run(cluster.Start);
             await UntilAllWriteAsync(players);
@@ -84,6 +88,15 @@ public sealed class FailureTests : ClientTest
 
     private static Task Found(BusyPlayer founder, string club) =>
         founder.Client.At($"{Clubs}/{club}/core").SetAsync(DataValue.Record(("description", ""), ("moderator", founder.Id)));
+
+    private async Task InRoom(int count)
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+        while ((await players[1].Client.At($"{BusyPlayer.Room}/subscriberCount").GetAsync()).AsInt() != count)
+        {
+            await Task.Delay(50, patience.Token);
+        }
+    }
 
     private async Task<HttpStatusCode> HealthAsync() => (await http.GetAsync(new Uri(servers[1].Url, "/health"))).StatusCode;
 

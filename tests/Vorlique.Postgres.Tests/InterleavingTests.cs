@@ -15,7 +15,7 @@ public sealed class InterleavingTests : ClientTest
         var (slow, quick, third) = (StartGuest(), StartGuest(), StartGuest());
         var client = Join(new EmbeddedTransport(third));
         await SignIn(client);
-        var (begunFirst, begunLater) = ("Default/live/Info/settings/vd", $"{BusyPlayer.Room}/subscriberCount");
+        var (begunFirst, begunLater) = ("Chat/live/Cities/2/Chats/EN/writingCount", $"{BusyPlayer.Room}/writingCount");
         var (late, early) = (client.At(begunFirst).Values(), client.At(begunLater).Values());
         await client.SettleAsync();
 
@@ -26,6 +26,33 @@ public sealed class InterleavingTests : ClientTest
         }
 
         await Until(() => late.Contains("1"));
+    });
+
+    [Fact]
+    public void ARequestThatAnotherServerIsInTheWayOfHoldsUpOnlyItsOwnConnection() => Play(async () =>
+    {
+        var (slow, server) = (StartGuest(), StartGuest());
+        var (blocked, free) = (Join(new EmbeddedTransport(server)), Join(new EmbeddedTransport(server)));
+        DatabaseReference LevelOf(BackendClient client, string id) => client.At($"Default/live/Players/{id}/profile/basic/level");
+        var (ownLevel, otherLevel) = (LevelOf(blocked, await SignIn(blocked)), LevelOf(free, await SignIn(free)));
+
+        Task write;
+        Task<DataSnapshot> read;
+        using (await StopWhileWritingAsync(slow, ownLevel.Path.ToString()))
+        {
+            // All three wait in the queue when the loop comes to them.
+            using var together = new ManualResetEventSlim();
+            _ = server.OperateAsync(_ => together.Wait());
+            (write, read) = (ownLevel.SetAsync(2), blocked.At(ownLevel.Path.Parent.ToString()).GetAsync());
+            var elsewhere = otherLevel.SetAsync(3);
+            together.Set();
+
+            await elsewhere;
+            Assert.False(write.IsCompleted || read.IsCompleted);
+        }
+
+        await write;
+        Assert.Equal(2, (await read).Child("level").AsLong());
     });
 
     [Fact]

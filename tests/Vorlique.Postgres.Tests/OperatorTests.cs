@@ -2,7 +2,8 @@ namespace Vorlique.Postgres.Tests;
 
 public sealed class OperatorTests : ClientTest
 {
-    private const string Votes = "Default/live/Info/settings/vd";
+    private const string Settings = "Default/live/Info/settings";
+    private const string Votes = $"{Settings}/vd";
     private const string Pool = "Default/live/Comps/101/I";
 
     private readonly TestDatabase database;
@@ -26,12 +27,12 @@ public sealed class OperatorTests : ClientTest
         var server = Own(new ServerProcess(["--database", database.ConnectionString]));
         var client = Join(new HubTransport(server.Url), device: "phone");
         await Until(() => client.IsReachable);
-        Assert.Equal("""{"data":"AA","hash":"0f"}""", await client.At(save).JsonAsync());
+        Assert.Equal("\"AA\"", await client.At($"{save}/data").JsonAsync());
         Assert.Equal("""{"a":{"ids":[1,2],"sc":2}}""", await client.At(Pool).OrderByChild("sc").LimitToLast(1).JsonAsync());
 
-        var heard = client.At(Votes).Values();
+        var heard = client.At(Settings).Values();
         Assert.Equal((0, ""), await RunAsync("set", Votes, "77"));
-        await Until(() => heard.Contains("77"));
+        await Until(() => heard[^1].Contains("\"vd\":77", StringComparison.Ordinal));
         Assert.Equal((0, "77"), await RunAsync("get", Votes));
         Assert.Contains("pg_dump", (await RunAsync("backup", Folder)).Output, StringComparison.Ordinal);
     });

@@ -171,9 +171,12 @@ public sealed class SharingTests : ClientTest
     /// <summary>Lets something happen after a server has read the feed and before it reads what was asked for.</summary>
     private sealed class Meddling(Action meanwhile) : Feature
     {
-        public override IEnumerable<Rule> Rules => [new(Sandbox.Root, Read: Allows)];
+        public override IEnumerable<Rule> Rules =>
+        [
+            new(Sandbox.Root, Listen: Allows) { Selections = [new(Limit: 1, FromEnd: true)] },
+        ];
 
-        private bool Allows(ReadAccess client)
+        private bool Allows(Access client)
         {
             meanwhile();
             return true;

@@ -9,6 +9,9 @@ namespace Vorlique.Backend;
 /// </summary>
 internal sealed partial class CommitLoop : IDisposable
 {
+    /// <summary>Another server may always be in a job's way, so the loop waits for it in the end. That holds up all other jobs.</summary>
+    private const int MostTimesPutOff = 8;
+
     /// <summary>A commit takes no further job after this long, since its first job's answer waits for its last.</summary>
     private static readonly TimeSpan CommitLength = TimeSpan.FromMilliseconds(5);
 
@@ -17,6 +20,9 @@ internal sealed partial class CommitLoop : IDisposable
 
     /// <summary>How soon an idle backend notices what another process wrote.</summary>
     private static readonly TimeSpan FeedInterval = TimeSpan.FromMilliseconds(200);
+
+    /// <summary>A frozen server is in the way for less than this.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     /// <summary>Slow work gets few threads, or it would leave none to carry the clients' traffic.</summary>
     private readonly TaskScheduler slowWork =
@@ -31,6 +37,9 @@ internal sealed partial class CommitLoop : IDisposable
     private readonly ILogger log;
     private readonly Thread? worker;
     private bool draining;
+
+    /// <summary>When the present commit began; 0 between two.</summary>
+    private long begun;
     private volatile bool isFailing;
 
     public CommitLoop(IStorage storage, BackendOptions options)
@@ -46,8 +55,8 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>Raised inside the last commit, when all other jobs are done.</summary>
     public event Action? Stopping;
 
-    /// <summary>The last commit failed.</summary>
-    public bool IsFailing => isFailing;
+    /// <summary>The last commit failed, or the present one is stuck. An idle loop commits too, several times a second.</summary>
+    public bool IsFailing => isFailing || (Volatile.Read(ref begun) is not 0 and var start && Stopwatch.GetElapsedTime(start) > Patience);
 
     public void Start() => worker?.Start();
 
@@ -84,7 +93,7 @@ internal sealed partial class CommitLoop : IDisposable
     public void Postpone(Job next, TimeSpan wait)
     {
         queue.Hold(next.Lane);
-        Task.Delay(wait + TimeSpan.FromMilliseconds(1), time)
+        Task.Delay(wait, time)
             .ContinueWith(_ => Resume(next), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
     }
 
@@ -120,9 +129,12 @@ internal sealed partial class CommitLoop : IDisposable
     [LoggerMessage(LogLevel.Error, "A reaction to a commit failed.")]
     private static partial void LogReactionFailed(ILogger log, Exception error);
 
+    private static Intent IntentOf(Job job) =>
+        (job.Intent?.Invoke() ?? new(null)) with { IsOverdue = job.TimesPutOff >= MostTimesPutOff };
+
     private void Resume(Job next)
     {
-        queue.Release(next.Lane, cost: 0, next);
+        queue.Release(next.Lane, next);
         DrainIfInline();
     }
 
@@ -165,11 +177,12 @@ internal sealed partial class CommitLoop : IDisposable
 
     private void Commit(Job? first, TimeSpan length)
     {
+        Volatile.Write(ref begun, Stopwatch.GetTimestamp());
         var waiting = Gather(first, length > TimeSpan.Zero ? storage.Lookahead : 0);
         List<Job> done = [];
         try
         {
-            storage.Begin(storage.Lookahead == 0 ? [] : [.. waiting.Select(job => job.Intent?.Invoke()).OfType<Intent>()]);
+            storage.Begin(storage.Lookahead == 0 ? [] : [.. waiting.Select(IntentOf)]);
             RunJobs(waiting, done, length);
             storage.Commit();
             Report(null);
@@ -178,7 +191,7 @@ internal sealed partial class CommitLoop : IDisposable
         {
             foreach (var job in waiting)
             {
-                queue.Release(job.Lane, job.Cost);
+                queue.Release(job.Lane);
                 done.Add(job);
             }
 
@@ -202,6 +215,7 @@ internal sealed partial class CommitLoop : IDisposable
         }
 
         afterCommit.Clear();
+        Volatile.Write(ref begun, 0);
     }
 
     private Queue<Job> Gather(Job? first, int atMost)
@@ -215,17 +229,22 @@ internal sealed partial class CommitLoop : IDisposable
         return jobs;
     }
 
-    /// <summary>A job that throws stays among those waiting. Those for which there is no time go back to the queue.</summary>
+    /// <summary>A job that throws stays among those waiting. Those that are put off, or too late, go back to the queue.</summary>
     private void RunJobs(Queue<Job> waiting, List<Job> done, TimeSpan length)
     {
         var (started, lightOnly) = (Stopwatch.GetTimestamp(), false);
         while (waiting.TryPeek(out var job))
         {
+            if (!storage.TryNext())
+            {
+                queue.PutBack(waiting.Dequeue() with { TimesPutOff = job.TimesPutOff + 1 });
+                continue;
+            }
+
             // A light client's answer must not wait for a heavy one's job to end.
             lightOnly |= queue.IsLight(job.Lane);
-            var (rows, messages) = (storage.Work, afterCommit.Count);
             job.Run();
-            queue.Release(job.Lane, job.Cost + Cost.OfRows(storage.Work - rows) + Cost.OfMessages(afterCommit.Count - messages));
+            queue.Release(job.Lane);
             done.Add(waiting.Dequeue());
             if (Stopwatch.GetElapsedTime(started) >= length)
             {

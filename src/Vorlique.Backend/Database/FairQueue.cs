@@ -3,11 +3,13 @@ using System.Diagnostics;
 namespace Vorlique.Backend;
 
 /// <param name="Failed">Called when the job's commit fails or the backend has stopped.</param>
-/// <param name="Cost">What it costs apart from its use of the storage and the messages that it sends.</param>
-internal sealed record Job(Lane Lane, Action Run, Action<Exception> Failed, double Cost = 0)
+internal sealed record Job(Lane Lane, Action Run, Action<Exception> Failed)
 {
     /// <summary>Asked inside the loop, just before the job runs.</summary>
     public Func<Intent>? Intent { get; init; }
+
+    /// <summary>How often another server has been in its way.</summary>
+    public int TimesPutOff { get; init; }
 }
 
 /// <summary>Jobs that must run in order, such as the requests of one connection. Only its <see cref="FairQueue"/> touches it.</summary>
@@ -23,6 +25,9 @@ internal sealed class Lane(bool isCharged, Household? household = null)
     public int Holds { get; set; }
 
     public bool IsCharged => isCharged;
+
+    /// <summary>What its running job has cost so far.</summary>
+    public double Owed { get; set; }
 
     /// <summary>The moment before which its next job counts as not having arrived; null until it has had one.</summary>
     public TimeSpan? Due { get; set; }
@@ -133,10 +138,11 @@ internal sealed class FairQueue
     }
 
     /// <param name="next">A job that goes before the lane's others.</param>
-    public void Release(Lane lane, double cost, Job? next = null)
+    public void Release(Lane lane, Job? next = null)
     {
         lock (gate)
         {
+            (var cost, lane.Owed) = (lane.Owed, 0);
             if (lane.IsCharged)
             {
                 var setback = SetbackPerCost * cost * Math.Max(1, cost / LongJob);
@@ -166,7 +172,7 @@ internal sealed class FairQueue
     }
 
     /// <summary>Returns a job that was taken but not run.</summary>
-    public void PutBack(Job job) => Release(job.Lane, cost: 0, job);
+    public void PutBack(Job job) => Release(job.Lane, job);
 
     public void Close()
     {

@@ -8,8 +8,6 @@ internal sealed class Journal(IStorage storage, IReadOnlyList<PathPattern> lists
 
     public TimedJob Upkeep => new("journal", TimeSpan.FromHours(1), ForgetOldEntries);
 
-    public bool Covers(NodePath list) => lists.Any(pattern => pattern.Matches(list));
-
     /// <summary>Stores a change together with what it means for followers.</summary>
     public void Write(Change change, long now)
     {

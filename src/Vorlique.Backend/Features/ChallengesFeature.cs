@@ -12,19 +12,19 @@ internal sealed class ChallengesFeature : Feature
 
     public override IEnumerable<Rule> Rules =>
     [
-        new(Challenges, Read: client => client.IsOwner),
-        new(Received, Write: Sends),
+        new(Challenges, Listen: client => client.IsOwner),
+        new($"{Challenges}/received/{{friend}}", Listen: client => client.IsOwner),
+        new(Received, Write: Sends) { Pace = new(20, 0.2), MaxSiblings = MaxOpenChallengesOfAFriend },
         new($"{Received}/action", Write: Answers),
-        new($"{Challenges}/accepted/{{key}}", Write: Clears),
+        new($"{Challenges}/accepted", Listen: client => client.IsOwner),
+        new($"{Challenges}/accepted/{{answer}}", Write: Clears) { End = End.WithRecord },
+        new($"{Challenges}/declined", Listen: client => client.IsOwner),
 
         // The game pays a refund when this removal succeeds, so it succeeds once.
-        new($"{Challenges}/declined/{{key}}", Write: client => Clears(client) && client.Before.Exists),
-        new($"{Challenges}/inProgress/{{friend}}/{{competition}}", Write: Clears),
+        new($"{Challenges}/declined/{{answer}}", Write: client => Clears(client) && client.Before.Exists) { End = End.WithRecord },
+        new($"{Challenges}/inProgress/{{friend}}", Read: client => client.IsOwner),
+        new($"{Challenges}/inProgress/{{friend}}/{{competition}}", Write: Clears) { End = End.WithRecord },
     ];
-
-    public override IEnumerable<Cap> Caps => [new($"{Challenges}/received/{{friend}}", MaxOpenChallengesOfAFriend)];
-
-    public override IEnumerable<Pace> Paces => [new(Received, new Rate(20, 0.2))];
 
     public override IEnumerable<Trigger> Triggers =>
     [
@@ -39,7 +39,7 @@ internal sealed class ChallengesFeature : Feature
     private static bool Sends(WriteAccess client) =>
         client["friend"] == client.UserId
         && NodeKey.IsIndex(client["competition"])
-        && KnownCompetitions.Include(client)
+        && KnownPlaces.HaveCompetition(client)
         && IsChallenge(client.After, client["friend"])
         && Friendships.AreFriends(client.Database, client["mode"], client["uid"], client["friend"])
         && !DuelOf(client.Path).FriendAwaitsResult(client.Database)
@@ -117,16 +117,16 @@ internal sealed class ChallengesFeature : Feature
         }
     }
 
-    /// <summary>The second friend must find the result that the first one saw, whatever votes and shows still arrive.</summary>
+    /// <summary>
+    /// Both friends must find one result, so it is the duel as it stands now. Whoever stores it may have read it a few votes ago.
+    /// </summary>
     private static void SealResult(Change entry, IDatabase database)
     {
-        if (entry.After.Exists && FriendDuel.At(entry.Path, entry.After["usrs"]["0"]["UID"].Text) is { } duel)
+        if (FriendDuel.At(entry.Path, entry.After["usrs"]["0"]["UID"].Text) is { } duel
+            && database.Read(duel.Running) is { Exists: true } result)
         {
             database.Write(duel.Running, DataValue.Missing);
-            if (entry.After["sc"].Integer < FriendDuel.ShowsThatDecide)
-            {
-                database.Write(entry.Path, WithLikes(entry.After, 1));
-            }
+            database.Write(entry.Path, result["sc"].Integer < FriendDuel.ShowsThatDecide ? WithLikes(result, 1) : result);
         }
     }
 

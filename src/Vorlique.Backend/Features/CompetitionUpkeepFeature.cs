@@ -12,7 +12,10 @@ internal sealed class CompetitionUpkeepFeature : Feature
     private const int PoolSize = 1000;
 
     public override IEnumerable<Rule> Rules =>
-        [new("Default/{mode}/Players/{uid}/uncollected/{competition}", Write: client => client.IsOwner && client.IsRemoval)];
+        [new("Default/{mode}/Players/{uid}/uncollected/{competition}", Write: client => client.IsOwner && client.IsRemoval)
+        {
+            End = End.WithRecord,
+        }];
 
     public override IEnumerable<ChildIndex> Indexes => [new($"{Competition}/I", "ts")];
 

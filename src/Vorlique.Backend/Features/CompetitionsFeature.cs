@@ -7,35 +7,38 @@ internal sealed class CompetitionsFeature : Feature
     private const string Stored = "Default/{mode}/Comps/{competition}/S";
     private const string Pool = "Default/{mode}/Comps/{competition}/I";
     private const int ListDepth = 4;
+
+    /// <summary>Lists grow with the number of players, so they are read by key or through a limit.</summary>
     private const int MaxEntriesPerRead = 200;
     private const int MaxItemsPerLook = 100;
     private const int MaxLikesPerVote = 5;
 
-    /// <summary>A game's clock drifts ahead of the server's, but a duel dated far ahead would stay the newest for good.</summary>
-    private const long MaxClockLead = TimeSpan.MillisecondsPerDay;
+    /// <summary>A game's clock drifts ahead of the server's, but a duel dated far ahead would long stay the newest.</summary>
+    private const long MaxClockLead = TimeSpan.MillisecondsPerMinute;
 
     /// <summary>How far behind the pool's last member a pick may move someone; enough for players who pick at the same moment.</summary>
     private const int MaxPoolStep = 100;
 
+    /// <summary>A round of voting sends a dozen votes at once, and nobody judges more than a duel every two seconds for long.</summary>
+    private static readonly Rate VotingPace = new(Burst: 60, PerSecond: 0.5);
+
     public override IEnumerable<Rule> Rules =>
     [
-        new(Active, Read: ReadsPart),
-        new($"{Active}/{{id}}", Write: client => client.IsRemoval ? Withdraws(client) : Enters(client)),
-        new($"{Active}/{{id}}/usrs/{{side}}/lc", Write: Likes),
-        new($"{Active}/{{id}}/sc", Write: Shows),
-        new(Stored, Read: ReadsPart),
-        new($"{Stored}/{{id}}", Write: client => client.IsRemoval ? Withdraws(client) : Stores(client)),
-        new($"{Stored}/{{id}}/sc", Write: Shows),
-        new(Pool, Read: ReadsPart),
-        new($"{Pool}/{{id}}/sc", Write: Picks),
+        new(Active, Read: IsSignedIn) { Selections = [new("sc", Limit: MaxEntriesPerRead)] },
+        Entry(Active, client => client.IsRemoval ? Withdraws(client) : Enters(client)),
+        Vote($"{Active}/{{id}}/usrs/{{side}}/lc", Likes),
+        Vote($"{Active}/{{id}}/sc", Shows),
+        new(Stored, Read: IsSignedIn)
+        {
+            Selections = [new("sc", Limit: MaxEntriesPerRead), new("ts", Limit: MaxEntriesPerRead, FromEnd: true)],
+        },
+        Entry(Stored, client => client.IsRemoval ? Withdraws(client) : Stores(client)),
+        Vote($"{Stored}/{{id}}/sc", Shows),
+        new(Pool, Read: IsSignedIn) { Selections = [new("sc", Limit: MaxEntriesPerRead), new("sc", Limit: 1, FromEnd: true)] },
+        Vote($"{Pool}/{{id}}/sc", Picks),
     ];
 
     public override IEnumerable<ChildIndex> Indexes => [new(Active, "sc"), new(Stored, "sc"), new(Stored, "ts"), new(Pool, "sc")];
-
-    /// <summary>A round of voting sends a dozen votes at once, and nobody judges more than a duel every two seconds for long.</summary>
-    public override IEnumerable<Pace> Paces =>
-        new[] { $"{Active}/{{id}}", $"{Active}/{{id}}/usrs/{{side}}/lc", $"{Active}/{{id}}/sc", $"{Stored}/{{id}}/sc", $"{Pool}/{{id}}/sc" }
-            .Select(nodes => new Pace(nodes, new Rate(Burst: 60, PerSecond: 0.5)));
 
     public override IEnumerable<Trigger> Triggers => [new($"{Active}/{{id}}", JoinPool)];
 
@@ -44,13 +47,17 @@ internal sealed class CompetitionsFeature : Feature
         && look["ids"].Exists
         && look["ids"].IsList(MaxItemsPerLook, id => id.IsInt());
 
-    /// <summary>Lists grow with the number of players, so they are read by key or through a limit.</summary>
-    private static bool ReadsPart(ReadAccess client) =>
-        client.IsSignedIn && (client.Path.Depth > ListDepth || client.Selection.Limit <= MaxEntriesPerRead);
+    private static Rule Entry(string list, Func<WriteAccess, bool> write) =>
+        new($"{list}/{{id}}", Read: IsSignedIn, Write: write) { Pace = VotingPace, End = End.WithAccount };
+
+    private static Rule Vote(string count, Func<WriteAccess, bool> write) =>
+        new(count, Read: IsSignedIn, Write: write) { Pace = VotingPace };
+
+    private static bool IsSignedIn(Access client) => client.IsSignedIn;
 
     private static bool Enters(WriteAccess client) =>
         IsOwnEntry(client)
-        && KnownCompetitions.Include(client)
+        && KnownPlaces.HaveCompetition(client)
         && UserIds(client.After)[1] == client.UserId
         && DuelOf(client)?.Answers(client.Database, client.After) != false
         && client.After["ts"].Integer <= client.Database.Now + MaxClockLead
@@ -59,8 +66,8 @@ internal sealed class CompetitionsFeature : Feature
 
     private static bool Stores(WriteAccess client) =>
         IsOwnEntry(client)
-        && (DuelOf(client)?.EndsAs(client.Database, client.After)
-            ?? (IsCopyOf(client.Before, client.After) || IsCopyOf(Record(client, "A"), client.After)));
+        && (IsCopyOf(Record(client, "A"), client.After)
+            || (DuelOf(client) is null ? IsCopyOf(client.Before, client.After) : client.After.Equals(client.Before)));
 
     private static bool Withdraws(WriteAccess client) =>
         client["id"] == client.UserId

@@ -9,13 +9,6 @@ public abstract class Feature
 
     public virtual IEnumerable<Trigger> Triggers => [];
 
-    /// <summary>The lists that clients may follow. The backend keeps a journal of the children that come and go in them.</summary>
-    public virtual IEnumerable<PathPattern> Followed => [];
-
-    public virtual IEnumerable<Cap> Caps => [];
-
-    public virtual IEnumerable<Pace> Paces => [];
-
     public virtual IEnumerable<TimedJob> Jobs => [];
 
     /// <summary>Runs at every start, to write what a new database lacks.</summary>
@@ -28,7 +21,7 @@ public abstract class Feature
     {
     }
 
-    internal static IEnumerable<Feature> BuiltIn() => typeof(Feature).Assembly.GetTypes()
+    public static IEnumerable<Feature> BuiltIn() => typeof(Feature).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Feature)))
         .OrderBy(type => type.Name, StringComparer.Ordinal)
         .Select(type => (Feature)Activator.CreateInstance(type)!);

@@ -44,10 +44,6 @@ internal sealed record FriendDuel(NodePath Mode, string Competition, string Play
         && entry["usrs"]["1"]["UID"].Text == Player
         && !FriendAwaitsResult(database);
 
-    /// <summary>The player may store this as the result: it is the duel just as it stands, or as it is stored already.</summary>
-    public bool EndsAs(IDatabaseReader database, DataValue entry) =>
-        entry.Equals(database.Read(database.Exists(Running) ? Running : Ended));
-
     public bool FriendAwaitsResult(IDatabaseReader database) => database.Exists(Reversed.Marker);
 
     private NodePath Entry(string list) => Mode.Child("Comps").Child(Competition).Child(list).Child(JoinedId);

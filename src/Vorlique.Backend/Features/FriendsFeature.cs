@@ -11,22 +11,31 @@ internal sealed class FriendsFeature : Feature
     private const int Accept = 0;
     private const int Refuse = 1;
     private const int MaxOpenRequests = 500;
+    private const int RequestsShown = 25;
 
     public override IEnumerable<Rule> Rules =>
     [
-        new($"{Lists}/pending", Read: client => client.IsOwner),
-        new(Entry("pending"), Read: IsOther, Write: client => client.IsOwner ? client.IsRemoval || Refreshes(client) : Requests(client)),
+        new($"{Lists}/pending", Listen: client => client.IsOwner) { Selections = [new(Limit: RequestsShown)] },
+        new(
+            Entry("pending"),
+            Listen: client => IsOther(client) && PlayersFeature.Know(client.Database, client["mode"], client["uid"]),
+            Write: client => client.IsOwner ? client.IsRemoval || Refreshes(client) : Requests(client))
+        {
+            Pace = new(20, 0.2), MaxSiblings = MaxOpenRequests,
+        },
         new(Action("pending"), Write: client => Answers(client, Refuse) || (Answers(client, Accept) && BothHaveRoom(client))),
-        new($"{Lists}/confirmed", Read: client => client.IsOwner),
-        new(Entry("confirmed"), Write: client => client.IsOwner && Refreshes(client)),
+        new($"{Lists}/confirmed", Listen: client => client.IsOwner),
+        new(Entry("confirmed"), Read: client => client.IsOwner, Write: client => client.IsOwner && Refreshes(client))
+        {
+            End = End.WithRecord,
+        },
         new(Action("confirmed"), Write: client => Answers(client, Refuse)),
-        new($"{Lists}/ignored", Read: client => client.IsOwner),
-        new(Entry("ignored"), Write: client => client.IsOwner && (client.IsRemoval || Refreshes(client) || Blocks(client))),
+        new($"{Lists}/ignored", Listen: client => client.IsOwner),
+        new(Entry("ignored"), Write: client => client.IsOwner && (client.IsRemoval || Refreshes(client) || Blocks(client)))
+        {
+            End = End.WithAccount,
+        },
     ];
-
-    public override IEnumerable<Cap> Caps => [new($"{Lists}/pending", MaxOpenRequests)];
-
-    public override IEnumerable<Pace> Paces => [new(Entry("pending"), new Rate(20, 0.2))];
 
     public override IEnumerable<Trigger> Triggers =>
     [
@@ -60,7 +69,7 @@ internal sealed class FriendsFeature : Feature
     private static bool Introduces(WriteAccess client) =>
         PlayersFeature.IsFace(client.After)
         && client["uid"] != client["other"]
-        && Both(client).All(userId => client.Database.Exists(ProfileOf(client["mode"], userId)));
+        && Both(client).All(userId => PlayersFeature.Know(client.Database, client["mode"], userId));
 
     private static bool Answers(WriteAccess client, int action) =>
         client.IsOwner && client.After.Integer == action && client.Database.Exists(client.Path.Parent);

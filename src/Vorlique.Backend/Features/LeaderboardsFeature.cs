@@ -8,14 +8,20 @@ internal sealed class LeaderboardsFeature : Feature
 {
     private const string Period = "Leaderboards/{mode}/{board}/{period}";
     private const string DailyRow = $"Leaderboards/{{mode}}/{Daily}/{{day}}/{{uid}}";
-    private const int PeriodDepth = 3;
     private const int MaxRowsPerRead = 100;
     private const int MaxItemsPerLook = 100;
 
     public override IEnumerable<Rule> Rules =>
     [
-        new(Period, Read: client => client.IsSignedIn && (client.Path.Depth > PeriodDepth || IsTopList(client.Selection))),
-        new(DailyRow, Write: client => client.IsOwner && IsOpen(Daily, client["day"], client.Database.Now) && IsRow(client.After)),
+        new(Period, Read: client => client.IsSignedIn)
+        {
+            Selections = [new("AC", Limit: MaxRowsPerRead, FromEnd: true), new("CW", Limit: MaxRowsPerRead, FromEnd: true)],
+        },
+        new($"{Period}/{{uid}}", Read: client => client.IsSignedIn),
+        new(DailyRow, Write: client => client.IsOwner && IsOpen(Daily, client["day"], client.Database.Now) && IsRow(client.After))
+        {
+            End = End.WhenOld,
+        },
     ];
 
     public override IEnumerable<ChildIndex> Indexes => [new(Period, "AC"), new(Period, "CW")];
@@ -38,8 +44,6 @@ internal sealed class LeaderboardsFeature : Feature
     }
 
     private static NodePath BoardOf(string mode, string board) => NodePath.Root(DatabaseShard.Leaderboards).Child(mode).Child(board);
-
-    private static bool IsTopList(Selection selection) => selection is { OrderBy: "AC" or "CW", Limit: <= MaxRowsPerRead };
 
     /// <summary>Around midnight a game's clock and the server's may disagree on the date, so the days beside today take rows too.</summary>
     private static bool IsOpen(string board, string key, long now) =>

@@ -7,22 +7,28 @@ internal sealed class PlayersFeature : Feature
 
     private const string Player = "Default/{mode}/Players/{uid}";
     private const string Profile = $"{Player}/profile/basic";
+    private const string Progress = "Progress/{mode}/{uid}";
+
+    /// <summary>The player's club shows it to everyone in it.</summary>
+    private static readonly Rate FaceChanges = new(Burst: 20, PerSecond: 0.1);
 
     public override IEnumerable<Rule> Rules =>
     [
-        new($"{Player}/loggedInToken", Read: client => client.IsOwner, Write: Owner(value => !value.Exists || value.IsText(256))),
-        new($"{Player}/fcmToken", Write: Owner(value => !value.Exists || value.IsText(4096))),
-        new(Profile, Read: client => client.IsSignedIn),
-        new($"{Profile}/level", Write: Owner(value => value.IsCount())),
-        new($"{Profile}/premium", Write: Owner(value => value.Kind == DataKind.Bool)),
-        new($"{Profile}/lastSave", Write: Owner(value => value.Kind == DataKind.ServerTime)),
-        new($"{Profile}/barebones", Write: Owner(IsFace)),
-        new($"{Profile}/barebones/username", Write: Owner(value => value.IsText(MaxNameLength))),
-        new($"{Profile}/barebones/iconID", Write: Owner(value => value.IsInt())),
-        new(
-            "Progress/{mode}/{uid}/save",
-            Read: client => client.IsOwner,
-            Write: client => client.IsOwner && IsSave(client.After) && FollowsOn(client)),
+        new($"{Player}/loggedInToken", Listen: client => client.IsOwner, Write: Owner(value => !value.Exists || value.IsText(256))),
+        new($"{Player}/fcmToken", Write: Owner(value => !value.Exists || value.IsText(4096))) { Pace = null },
+
+        // A player looks others up by a code that somebody has typed.
+        new("Default/{mode}/Players/{code}/profile/basic", Read: client => client.IsSignedIn),
+        new($"{Profile}/guildName", Read: client => client.IsSignedIn, Listen: client => client.IsOwner),
+        new($"{Profile}/level", Write: Owner(value => value.IsCount())) { Pace = null },
+        new($"{Profile}/premium", Write: Owner(value => value.Kind == DataKind.Bool)) { Pace = null },
+        new($"{Profile}/lastSave", Write: Owner(value => value.Kind == DataKind.ServerTime)) { Pace = null },
+        new($"{Profile}/barebones", Read: client => client.IsOwner, Write: Owner(IsFace)) { Pace = FaceChanges },
+        new($"{Profile}/barebones/username", Write: Owner(value => value.IsText(MaxNameLength))) { Pace = FaceChanges },
+        new($"{Profile}/barebones/iconID", Write: Owner(value => value.IsInt())) { Pace = FaceChanges },
+        new($"{Progress}/save", Write: client => client.IsOwner && IsSave(client.After) && FollowsOn(client)),
+        new($"{Progress}/save/data", Read: client => client.IsOwner),
+        new($"{Progress}/save/hash", Listen: client => client.IsOwner),
     ];
 
     public override void Forget(IDatabase database, string userId)
@@ -33,6 +39,10 @@ internal sealed class PlayersFeature : Feature
             database.Write(NodePath.Parse($"Progress/{mode}/{userId}"), DataValue.Missing);
         }
     }
+
+    /// <summary>There is such a player: she has been here, and has not deleted her account.</summary>
+    public static bool Know(IDatabaseReader database, string mode, string userId) =>
+        database.Exists(NodePath.Parse($"Default/{mode}/Players/{userId}/profile"));
 
     private static Func<WriteAccess, bool> Owner(Func<DataValue, bool> isValid) => client => client.IsOwner && isValid(client.After);
 

@@ -8,8 +8,8 @@ internal sealed class SettingsFeature : Feature
     public override IEnumerable<Rule> Rules =>
     [
         // The game reads its settings before it signs in.
-        new($"{Info}/settings", Read: _ => true),
-        new($"{Info}/ts", Read: client => client.IsSignedIn, Write: client => client.IsSignedIn && client.IsServerTime),
+        new($"{Info}/settings", Listen: _ => true),
+        new($"{Info}/ts", Read: client => client.IsSignedIn, Write: client => client.IsSignedIn && client.IsServerTime) { Pace = null },
     ];
 
     public override void Prepare(IDatabase database)

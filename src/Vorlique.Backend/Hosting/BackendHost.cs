@@ -25,10 +25,10 @@ public sealed class BackendHost : IDisposable
             ?? new SqliteStorage(options.DataDirectory is { } directory ? DatabaseFile(directory) : null);
         loop = new CommitLoop(storage, options);
         seats = new Seats<Seat>(NewSeat, int.MaxValue, options.Time);
-        var journal = new Journal(storage, [.. features.SelectMany(feature => feature.Followed)]);
+        var journal = new Journal(storage, [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Follow is not null).Select(rule => rule.Nodes)]);
         database = new TreeDatabase(storage, journal, [.. features.SelectMany(feature => feature.Triggers)], options.Time);
-        sessions = new SessionManager(storage, loop, database, journal, features, options);
-        List<TimedJob> jobs = [journal.Upkeep, StoredAllowances.Upkeep(storage), .. features.SelectMany(feature => feature.Jobs)];
+        sessions = new SessionManager(storage, loop, database, features, options);
+        List<TimedJob> jobs = [journal.Upkeep, StoredAllowances.Upkeep(storage), sessions.Upkeep, .. features.SelectMany(feature => feature.Jobs)];
         scheduler = new Scheduler(storage, loop, database, jobs, options);
         database.Changed += Announce;
         loop.Start();
@@ -112,7 +112,9 @@ public sealed class BackendHost : IDisposable
 
     /// <summary>Trusted clients simply take turns.</summary>
     private Seat NewSeat(Seat? neighbour) => options.Quotas is { } quotas
-        ? new Seat(new Lane(isCharged: true, neighbour?.Lane.Household ?? new(quotas.AddressWeight)), new Allowance(quotas.Work, Time))
+        ? new Seat(
+            new Lane(isCharged: true, neighbour?.Lane.Household ?? new(quotas.AddressWeight)),
+            Allowance.Beside(neighbour?.Allowance, quotas.Work, quotas.AddressWeight, Time))
         : new Seat(new Lane(isCharged: false), null);
 
     private bool Prepare(List<Feature> features)

@@ -17,10 +17,12 @@ public sealed record Quotas
     public int AccountsPerAddress { get; init; } = 100;
 
     /// <summary>By how much one account may make the database grow; see <see cref="StorageQuota"/>.</summary>
-    public int KilobytesPerAccount { get; init; } = 2048;
+    public int KilobytesPerAccount { get; init; } = 8192;
 
-    /// <summary>As how many connections an address counts at most, when others are waiting too.</summary>
-    internal double AddressWeight => Math.Max(1, ConnectionsPerAddress / 10.0);
+    /// <summary>As how many connections an address counts at most.</summary>
+    public double AddressWeight => Math.Max(1, ConnectionsPerAddress / 10.0);
+
+    public Rate Bytes => new(Limits.WriteLength, 1024.0 * KilobytesPerSecond);
 
     internal Rate Work => new(SecondsOfBurst * (double)WorkPerSecond, WorkPerSecond);
 

@@ -1,8 +1,9 @@
 namespace Vorlique.Backend;
 
 /// <summary>
-/// The house members' part in a club's challenge. They do as much of their share as its people have done of theirs, so a club finishes
-/// when a player has done her part and never without her. Otherwise she could go from club to club and take every chest.
+/// The house members' part in a club's challenge. They do as much of it as the people who play have done of theirs, so a club finishes
+/// when a player has done her part and never without her. Otherwise she could go from club to club and take every chest. They also make
+/// up for people who have not played since the challenge began, or a member who never returns would keep the club from every chest.
 /// </summary>
 internal sealed class HouseEffort(IDatabase database, Club club)
 {
@@ -26,7 +27,8 @@ internal sealed class HouseEffort(IDatabase database, Club club)
         var progress = club.Progress(settings.Running);
         var rows = database.Read(progress);
         var collected = rows.Children.ToLookup(row => HousePlayer.Owns(row.Key), row => tally.In(row.Value));
-        var peoplesPart = Math.Max(1, members[false].Count()) * needed;
+        var playing = members[false].Count(member => Tally.Stars.In(rows[member]) + Tally.Cities.In(rows[member]) > 0);
+        var peoplesPart = Math.Max(1, playing) * needed;
         var housePart = needed * (record["memberCount"].Integer ?? 0) - peoplesPart;
         var due = Math.Max(housePart * LeastPercent / 100, housePart * Math.Min(collected[false].Sum(), peoplesPart) / peoplesPart);
 

@@ -1,7 +1,7 @@
 namespace Vorlique.Backend;
 
 /// <summary>Tells each listener what changes, for as long as its client may read it.</summary>
-internal sealed class ListenerService(IStorage storage, GuardedDatabase database, Journal journal)
+internal sealed class ListenerService(IStorage storage, GuardedDatabase database)
 {
     private readonly Dictionary<(NodePath, Selection?), Watch> watchesByQuery = [];
     private readonly PathTree<Watch> watches = new();
@@ -9,7 +9,7 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
 
     public void Listen(Session session, Request.Listen request)
     {
-        var subscription = Admit(session, request.Listener, request.Path, request.Selection);
+        var subscription = Admit(session, request.Listener, request.Path, request.Selection, asList: false);
         var (path, selection) = (subscription.Path, subscription.Selection);
         var view = storage.Read(path, selection, Limits.LeavesPerRead);
         var watch = watchesByQuery.GetValueOrDefault((path, selection))
@@ -29,13 +29,8 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
 
     public void Follow(Session session, Request.Follow request)
     {
-        var subscription = Admit(session, request.Listener, request.Path, request.Selection);
+        var subscription = Admit(session, request.Listener, request.Path, request.Selection, asList: true);
         var path = subscription.Path;
-        if (!journal.Covers(path))
-        {
-            throw new RefusedException(BackendError.BadRequest, "The list cannot be followed.");
-        }
-
         var watch = (ListWatch?)watchesByQuery.GetValueOrDefault((path, null)) ?? new ListWatch(storage, path);
         Add(subscription, watch, request.After is { } position
             ? watch.Since(position, Limits.ChildrenToCatchUp)
@@ -89,19 +84,18 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
     private static void Tell(Subscription subscription, Update update) =>
         subscription.Session.Tell(update with { Listener = subscription.Listener });
 
-    private Subscription Admit(Session session, long listener, string path, Selection selection)
+    private Subscription Admit(Session session, long listener, string path, Selection selection, bool asList)
     {
         Unlisten(session, listener);
-        var subscription = new Subscription(session, listener, NodePath.Parse(path), selection);
+        var subscription = new Subscription(session, listener, NodePath.Parse(path), selection, asList);
         var others = session.Subscriptions.Values;
-        if (others.Sum(other => other.Weight) + subscription.Weight > Limits.ListenersPerConnection
+        if (others.Count >= Limits.ListenersPerConnection
             || others.Count(other => other.Path.Equals(subscription.Path)) >= Limits.ListenersPerNode)
         {
             throw new RefusedException(BackendError.Throttled, "The connection has too many listeners.");
         }
 
-        subscription.Grounds = database.GroundsToRead(session.UserId, subscription.Path, selection)
-            ?? throw GuardedDatabase.Denied("read", subscription.Path);
+        subscription.Grounds = GroundsOf(subscription) ?? throw GuardedDatabase.Denied("listen to", subscription.Path);
         return subscription;
     }
 
@@ -118,13 +112,16 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
         File(subscription);
         if (first is not null)
         {
-            Tell(subscription, first);
+            subscription.Session.Answer(first with { Listener = subscription.Listener });
         }
     }
 
+    private IReadOnlyList<NodePath>? GroundsOf(Subscription subscription) =>
+        database.GroundsToHear(subscription.Session.UserId, subscription.Path, subscription.Selection, subscription.IsFollower);
+
     private void Recheck(Subscription subscription)
     {
-        if (database.GroundsToRead(subscription.Session.UserId, subscription.Path, subscription.Selection) is { } grounds)
+        if (GroundsOf(subscription) is { } grounds)
         {
             Unfile(subscription);
             subscription.Grounds = grounds;

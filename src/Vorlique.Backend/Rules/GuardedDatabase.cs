@@ -1,47 +1,55 @@
 namespace Vorlique.Backend;
 
-/// <summary>The database as clients get at it: every call is held against the access rules.</summary>
-internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, IReadOnlyList<Feature> features, BackendOptions options)
+/// <summary>The database as clients get at it: every call is held against the access table.</summary>
+internal sealed class GuardedDatabase
 {
-    private readonly Rule[] readRules = [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Read is not null)];
-    private readonly Rule[] writeRules = [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Write is not null)];
-    private readonly Cap[] caps = [.. features.SelectMany(feature => feature.Caps)];
-    private readonly (PathPattern Nodes, StoredAllowances ByAccount)[] paces = options.Quotas is null
-        ? []
-        : [.. features.SelectMany(feature => feature.Paces)
-            .Select(pace => (pace.Nodes, new StoredAllowances(storage, pace.Nodes.ToString(), pace.Rate, options.Time)))];
+    private readonly TreeDatabase database;
+    private readonly IStorage storage;
+    private readonly ILookup<(DatabaseShard, int), Rule> rules;
+    private readonly Dictionary<Rule, StoredAllowances> paces = new(ReferenceEqualityComparer.Instance);
+
+    public GuardedDatabase(TreeDatabase database, IStorage storage, IReadOnlyList<Feature> features, BackendOptions options)
+    {
+        (this.database, this.storage) = (database, storage);
+        rules = features.SelectMany(feature => feature.Rules).ToLookup(rule => (rule.Nodes.Shard, rule.Nodes.Depth));
+        foreach (var rule in Rules.Where(rule => rule is { Write: not null, Pace: not null } && options.Quotas is not null))
+        {
+            paces[rule] = new StoredAllowances(storage, rule.Nodes.ToString(), rule.Pace!, options.Time);
+        }
+    }
+
+    public IEnumerable<Rule> Rules => rules.SelectMany(row => row);
 
     public static RefusedException Denied(string verb, NodePath path) =>
         new(BackendError.PermissionDenied, $"Permission to {verb} {path} is denied.");
 
-    /// <summary>The nodes on which the right to a read rests; null when it is denied.</summary>
-    public IReadOnlyList<NodePath>? GroundsToRead(string? userId, NodePath path, Selection selection)
-    {
-        var reader = new NotingReader(database, path);
-        var isAllowed = readRules.Any(rule =>
-            rule.Nodes.Depth <= path.Depth && rule.Nodes.Overlaps(path) && rule.Read!(new(reader, rule.Nodes, path, userId, selection)));
-        return isAllowed ? reader.Seen : null;
-    }
-
     public DataValue Read(string? userId, NodePath path, Selection selection) =>
-        GroundsToRead(userId, path, selection) is null ? throw Denied("read", path) : storage.Read(path, selection, Limits.LeavesPerRead);
+        GroundsFor(userId, path, selection, rule => rule.Read ?? rule.Listen ?? rule.Follow) is null
+            ? throw Denied("read", path)
+            : storage.Read(path, selection, Limits.LeavesPerRead);
 
-    public void Write(string? userId, NodePath path, DataValue value)
+    /// <summary>The nodes on which the right to hear of a node rests; null when it is denied.</summary>
+    public IReadOnlyList<NodePath>? GroundsToHear(string? userId, NodePath path, Selection selection, bool asList) =>
+        GroundsFor(userId, path, selection, rule => asList ? rule.Follow : rule.Listen);
+
+    public Rule Write(string? userId, NodePath path, DataValue value)
     {
-        var change = new Change(path, DemandWrite(userId, path, value), value.Stamped(database.Now));
-        if (value.Exists && paces.Any(pace => pace.Nodes.Matches(path) && !pace.ByAccount.TryTake(userId ?? "")))
+        var (rule, before) = DemandWrite(userId, path, value);
+        if (value.Exists && paces.TryGetValue(rule, out var byAccount) && !byAccount.TryTake(userId ?? ""))
         {
             throw new RefusedException(BackendError.Throttled, "That was done too often; wait a moment.");
         }
 
-        database.Apply(change);
-        DemandRoom(change);
+        database.Apply(new Change(path, before, value.Stamped(database.Now)));
+        return rule is { MaxSiblings: { } max } && value.Exists && !before.Exists && database.Count(path.Parent, max + 1) > max
+            ? throw new RefusedException(BackendError.TooLarge, $"The list holds at most {max} entries.")
+            : rule;
     }
 
     /// <summary>Writes when the leaf holds the expected integer, and either way tells what it held.</summary>
     public long Exchange(string? userId, NodePath path, long expected, long value)
     {
-        var current = writeRules.Any(rule => rule.Nodes.Matches(path)) ? Read(userId, path, Selection.Whole) : throw Denied("write", path);
+        var current = Read(userId, path, Selection.Whole);
         if (current.Exists && current.Integer is null)
         {
             throw new RefusedException(BackendError.BadRequest, "A transaction needs an integer leaf.");
@@ -56,25 +64,22 @@ internal sealed class GuardedDatabase(TreeDatabase database, IStorage storage, I
         return found;
     }
 
-    /// <summary>Throws unless the write is allowed; gives the value that it would replace.</summary>
-    public DataValue DemandWrite(string? userId, NodePath path, DataValue value)
+    /// <summary>Throws unless a row allows the write; gives that row and the value that the write would replace.</summary>
+    public (Rule Rule, DataValue Before) DemandWrite(string? userId, NodePath path, DataValue value)
     {
         var before = new Lazy<DataValue>(() => database.Read(path));
-        return writeRules.Any(rule => rule.Nodes.Matches(path) && rule.Write!(new(database, rule.Nodes, path, userId, before, value)))
-            ? before.Value
+        return RulesOf(path).FirstOrDefault(rule => rule.Write?.Invoke(new(database, rule.Nodes, path, userId, before, value)) == true) is { } row
+            ? (row, before.Value)
             : throw Denied("write", path);
     }
 
-    private void DemandRoom(Change made)
+    private IEnumerable<Rule> RulesOf(NodePath path) => rules[(path.Shard, path.Depth)].Where(rule => rule.Nodes.Matches(path));
+
+    private List<NodePath>? GroundsFor(string? userId, NodePath path, Selection selection, Func<Rule, Func<Access, bool>?> rightIn)
     {
-        foreach (var (lists, max) in made.After.Exists && !made.Before.Exists ? caps : [])
-        {
-            if (lists.Depth < made.Path.Depth
-                && lists.Overlaps(made.Path)
-                && database.Count(made.Path.Ancestor(lists.Depth), max + 1) > max)
-            {
-                throw new RefusedException(BackendError.TooLarge, $"The list holds at most {max} entries.");
-            }
-        }
+        var reader = new NotingReader(database, path);
+        var isAllowed = RulesOf(path).Any(rule =>
+            rule.Offers(selection) && rightIn(rule)?.Invoke(new(reader, rule.Nodes, path, userId)) == true);
+        return isAllowed ? reader.Seen : null;
     }
 }

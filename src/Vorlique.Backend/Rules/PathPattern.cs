@@ -1,12 +1,27 @@
 namespace Vorlique.Backend;
 
 /// <summary>
-/// A family of paths, such as "Default/{mode}/Players/{uid}". A name in braces stands for any one key, except that {mode} stands
-/// for a mode node only.
+/// A family of paths, such as "Default/{mode}/Players/{uid}". A name in braces stands for any one key, or for those of the form that the
+/// game gives to keys of that name.
 /// </summary>
 public sealed class PathPattern
 {
-    private const string Mode = "{mode}";
+    private const int MaxClubNameLength = 20;
+
+    private static readonly Dictionary<string, Func<string, bool>> Forms = new()
+    {
+        ["{mode}"] = NodeNames.Modes.Contains,
+        ["{uid}"] = AccountService.IsUserId,
+        ["{friend}"] = AccountService.IsUserId,
+        ["{other}"] = AccountService.IsUserId,
+        ["{sender}"] = AccountService.IsUserId,
+        ["{city}"] = NodeKey.IsIndex,
+        ["{competition}"] = NodeKey.IsIndex,
+        ["{club}"] = IsClubName,
+        ["{week}"] = key => key.Length <= 20 && key.StartsWith("challenge", StringComparison.Ordinal),
+        ["{message}"] = NodeKey.IsGenerated,
+        ["{report}"] = NodeKey.IsGenerated,
+    };
 
     private readonly string text;
     private readonly string[] keys;
@@ -22,6 +37,9 @@ public sealed class PathPattern
     public DatabaseShard Shard { get; }
 
     public int Depth => keys.Length;
+
+    /// <summary>The pattern of the nodes that the matches are children of.</summary>
+    public string ParentText => text[..text.LastIndexOf('/')];
 
     public static implicit operator PathPattern(string text) => new(text);
 
@@ -69,5 +87,10 @@ public sealed class PathPattern
     public override string ToString() => text;
 
     private static bool Accepts(string pattern, string key) =>
-        pattern == Mode ? NodeNames.Modes.Contains(key) : pattern[0] == '{' || pattern == key;
+        Forms.TryGetValue(pattern, out var hasForm) ? hasForm(key) : pattern[0] == '{' || pattern == key;
+
+    private static bool IsClubName(string name) =>
+        name.Length <= MaxClubNameLength
+        && !string.IsNullOrWhiteSpace(name)
+        && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is ' ' or '\'' or '\u2018');
 }

@@ -1,14 +1,63 @@
 namespace Vorlique.Backend;
 
 /// <summary>
-/// One row of a feature's access table; what no row grants is denied. The right to read covers everything below the node. The
-/// right to write covers that very node only, so a rule always sees the whole value it has to judge.
+/// One row of a feature's access table: what the game does with these nodes, and who may do it. It covers the very nodes, neither what
+/// lies above nor what lies below them, and what no row grants is denied.
 /// </summary>
-public sealed record Rule(PathPattern Nodes, Func<ReadAccess, bool>? Read = null, Func<WriteAccess, bool>? Write = null);
+/// <param name="Read">Who may read the node once.</param>
+/// <param name="Listen">Who may listen to it, and also read it. The backend then works for her at each change.</param>
+/// <param name="Follow">Who may follow it as a list, and also read it. The backend keeps a journal of the children that come and go.</param>
+/// <param name="Write">Who may replace it with this value. With a right to read, she may also exchange it.</param>
+public sealed record Rule(
+    PathPattern Nodes,
+    Func<Access, bool>? Read = null,
+    Func<Access, bool>? Listen = null,
+    Func<Access, bool>? Follow = null,
+    Func<WriteAccess, bool>? Write = null)
+{
+    /// <summary>What of it may be read or heard: these selections, each with its limit or a lower one.</summary>
+    public IReadOnlyList<Selection> Selections { get; init; } = [Selection.Whole];
+
+    /// <summary>
+    /// Holds each account to a rate of writes, removals aside; by default to that of somebody who taps. Like all limits on time it applies
+    /// on a server only: the backend inside a game trusts its one player. Null is for what no listener and no function hears of.
+    /// </summary>
+    public Rate? Pace { get; init; } = new(Burst: 100, PerSecond: 1);
+
+    /// <summary>A write is refused that would give the list it adds to more children than this. Functions are not held to it.</summary>
+    public int? MaxSiblings { get; init; }
+
+    /// <summary>What becomes of the node when its writer does not care for it.</summary>
+    public End? End { get; init; }
+
+    public bool Offers(Selection wanted) => Selections.Any(offer =>
+        (wanted.OrderBy, wanted.FromEnd) == (offer.OrderBy, offer.FromEnd)
+        && (offer.Limit is null ? wanted.Limit is null : wanted.Limit <= offer.Limit)
+        && (wanted.StartAt is null || offer.StartAt is not null));
+}
+
+/// <summary>How a node that a client has written ends, so that nothing stays for good.</summary>
+public enum End
+{
+    /// <summary>A function takes it away in the same step.</summary>
+    AtOnce,
+
+    /// <summary>It goes with the connection that wrote it.</summary>
+    WithConnection,
+
+    /// <summary>It goes with its writer's account, which has one such node, or one for each competition.</summary>
+    WithAccount,
+
+    /// <summary>It is a leaf of a record that is there already, and goes with that.</summary>
+    WithRecord,
+
+    /// <summary>The feature keeps only the newest.</summary>
+    WhenOld,
+}
 
 /// <summary>Who asks for which node.</summary>
 /// <param name="UserId">Null before sign-in.</param>
-public abstract record Access(IDatabaseReader Database, PathPattern Pattern, NodePath Path, string? UserId)
+public record Access(IDatabaseReader Database, PathPattern Pattern, NodePath Path, string? UserId)
 {
     public bool IsSignedIn => UserId is not null;
 
@@ -18,9 +67,6 @@ public abstract record Access(IDatabaseReader Database, PathPattern Pattern, Nod
     /// <summary>The key that stands for a name of the rule's pattern.</summary>
     public string this[string name] => Pattern.KeyOf(name, Path);
 }
-
-public sealed record ReadAccess(IDatabaseReader Database, PathPattern Pattern, NodePath Path, string? UserId, Selection Selection)
-    : Access(Database, Pattern, Path, UserId);
 
 /// <param name="After">The value as the client sent it, with any server-time placeholder still in it.</param>
 public sealed record WriteAccess(

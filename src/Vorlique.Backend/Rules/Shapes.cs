@@ -11,7 +11,7 @@ public static class Shapes
 
     /// <summary>A record with no fields but these.</summary>
     public static bool HasOnly(this DataValue value, params string[] fields) =>
-        value.Kind == DataKind.Branch && value.Children.Keys.All(fields.Contains);
+        value is { Kind: DataKind.Branch, IsArray: false } && value.Children.Keys.All(fields.Contains);
 
     /// <summary>An array without gaps; a missing node is the empty one.</summary>
     public static bool IsList(this DataValue value, int maxCount, Func<DataValue, bool> isItem) =>

@@ -1,12 +1,20 @@
 namespace Vorlique.Backend;
 
 /// <summary>
-/// The nodes that go when a connection or its sign-in ends.
+/// The nodes that go when a connection or its sign-in ends, because their rule or the client says so.
 /// They are stored, so that they also go after a crash, and stored by account, so that a player's new connection takes them away from
 /// her old one, which may not have been found dead yet.
 /// </summary>
 internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guarded)
 {
+    /// <summary>Removes what should have gone with its connection, but was written when clients had to see to that themselves.</summary>
+    public TimedJob Upkeep => new("Clear traces of connections", TimeSpan.FromDays(1), run =>
+        from rule in guarded.Rules
+        where rule.End == End.WithConnection
+        from list in run.Nodes(rule.Nodes.ParentText)
+        from piece in run.ForEach(list, RemoveIfLeft)
+        select piece);
+
     public void Add(Session session, NodePath path)
     {
         guarded.DemandWrite(session.UserId, path, DataValue.Missing);
@@ -19,11 +27,29 @@ internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guard
         storage.Put(removal);
     }
 
-    public void Cancel(Session session, NodePath path) => Forget(Of(session).Where(removal => PathOf(removal).Equals(path)));
+    /// <summary>Cancels what the client asked for. What goes by its rule still does.</summary>
+    public void Keep(Session session, NodePath path)
+    {
+        if (guarded.DemandWrite(session.UserId, path, DataValue.Missing).Rule.End != End.WithConnection)
+        {
+            Cancel(session, path);
+        }
+    }
 
-    /// <summary>Keeps what a session has written from the removals of its account's other connections.</summary>
-    public void Protect(Session writer, NodePath written) => Forget(OfAccount(writer).Where(removal =>
-        removal.Value != writer.Id && PathOf(removal) is var path && (path.Contains(written) || written.Contains(path))));
+    /// <summary>
+    /// Keeps what a session has written from the removals of its account's other connections, and has it go with this one if its rule
+    /// says so.
+    /// </summary>
+    public void Follow(Rule rule, Session writer, NodePath written, bool exists)
+    {
+        Forget(OfAccount(writer).Where(removal =>
+            removal.Value != writer.Id && PathOf(removal) is var path && (path.Contains(written) || written.Contains(path))));
+        if (rule.End == End.WithConnection)
+        {
+            Action<Session, NodePath> step = exists ? Add : Cancel;
+            step(writer, written);
+        }
+    }
 
     public List<PrivateRecord> Of(Session session) => [.. OfAccount(session).Where(removal => removal.Value == session.Id)];
 
@@ -41,6 +67,16 @@ internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guard
         if (Take(removal))
         {
             guarded.Write(AccountService.IsUserId(removal.Owner) ? removal.Owner : null, PathOf(removal), DataValue.Missing);
+        }
+    }
+
+    private void Cancel(Session session, NodePath path) => Forget(Of(session).Where(removal => PathOf(removal).Equals(path)));
+
+    private void RemoveIfLeft(IDatabase database, NodePath node)
+    {
+        if (storage.Find(RecordKind.DisconnectRemoval, $"{node.Key}/{node}") is null)
+        {
+            database.Write(node, DataValue.Missing);
         }
     }
 

@@ -8,6 +8,9 @@ internal sealed record Seat(Lane Lane, Allowance? Allowance);
 internal sealed class Session(SessionManager manager, CommitLoop loop, ITransportListener client, string peer, Seats<Seat> seats)
     : IConnection
 {
+    /// <summary>Waking a hundred connections of one address after each of their requests would cost more than the requests.</summary>
+    private static readonly TimeSpan Rest = TimeSpan.FromMilliseconds(50);
+
     private readonly Seat seat = seats.Take(peer)!;
     private int closing;
     private int disconnected;
@@ -43,22 +46,30 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         // Queued before the seat is given up, so that the connection has ended when its successor's first request is served.
         if (Interlocked.Exchange(ref closing, 1) == 0)
         {
-            loop.Post(JobOf(() => manager.End(this), 1));
+            loop.Post(JobOf(() => manager.End(this)));
             seats.Leave(peer, seat);
         }
     }
 
-    /// <summary>Sends a message once what it reports is durable.</summary>
-    public void Tell(Message message)
+    /// <summary>Sends what the client has asked for, once what it reports is durable.</summary>
+    public void Answer(Message message)
     {
         Charge(Cost.OfMessages(1) + Cost.OfText(message.DataLength));
-        loop.AfterCommit(() => client.Received(message));
+        Tell(message);
     }
 
-    public void Charge(double cost) => seat.Allowance?.Charge(cost);
+    /// <summary>Sends news that the client has not caused, and so does not pay for, once it is durable.</summary>
+    public void Tell(Message message) => loop.AfterCommit(() => client.Received(message));
+
+    /// <summary>Inside one of its jobs: makes the client wait for its next one, and yield to lighter clients.</summary>
+    public void Charge(double cost)
+    {
+        seat.Lane.Owed += cost;
+        seat.Allowance?.Charge(cost);
+    }
 
     /// <summary>Does slow work beside the loop. It holds up this session only, so that its answers stay in order.</summary>
-    public void Offload<T>(Func<T> slow, Action<T> then) => loop.Offload(slow, result => JobOf(() => then(result), 1), seat.Lane);
+    public void Offload<T>(Func<T> slow, Action<T> then) => loop.Offload(slow, result => JobOf(() => then(result)), seat.Lane);
 
     /// <summary>Tells the client, once, that the connection is over.</summary>
     public void Disconnect()
@@ -69,8 +80,6 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
             client.Disconnected();
         }
     }
-
-    private static double CostOf(Request request) => 1 + Cost.OfText(request.Length);
 
     /// <summary>What a request costs is known only afterwards, so it is the next one that waits until the debt is paid.</summary>
     private void Serve(Request request)
@@ -84,11 +93,11 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         }
         else if (wait > TimeSpan.Zero)
         {
-            loop.Postpone(JobOf(request), wait);
+            loop.Postpone(JobOf(request), wait + Rest);
         }
         else
         {
-            Charge(CostOf(request));
+            Charge(1 + Cost.OfText(request.Length));
             manager.Handle(this, request);
         }
     }
@@ -113,9 +122,9 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         }
     }
 
-    private Job JobOf(Request request) => JobOf(() => Serve(request), CostOf(request)) with { Intent = () => IntentOf(request) };
+    private Job JobOf(Request request) => JobOf(() => Serve(request)) with { Intent = () => IntentOf(request) };
 
-    private Job JobOf(Action work, double cost) => new(
+    private Job JobOf(Action work) => new(
         seat.Lane,
         () =>
         {
@@ -124,6 +133,5 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
                 work();
             }
         },
-        _ => Disconnect(),
-        cost);
+        _ => Disconnect());
 }

@@ -18,8 +18,11 @@ internal sealed partial class SessionManager
     private readonly CredentialIssuer issuer;
     private readonly ILogger log;
 
+    /// <summary>The part of the storage's work that went into telling listeners. Nobody pays for what another does.</summary>
+    private long workForListeners;
+
     public SessionManager(
-        IStorage storage, CommitLoop loop, TreeDatabase database, Journal journal, IReadOnlyList<Feature> features, BackendOptions options)
+        IStorage storage, CommitLoop loop, TreeDatabase database, IReadOnlyList<Feature> features, BackendOptions options)
     {
         this.features = features;
         this.storage = storage;
@@ -27,17 +30,19 @@ internal sealed partial class SessionManager
         this.database = database;
         log = options.Log;
         guarded = new GuardedDatabase(database, storage, features, options);
-        listeners = new ListenerService(storage, guarded, journal);
+        listeners = new ListenerService(storage, guarded);
         removals = new DisconnectRemovals(storage, guarded);
         quota = options.Quotas is { } quotas ? new StorageQuota(storage, quotas.KilobytesPerAccount) : null;
         accounts = new AccountService(storage, options);
         issuer = new CredentialIssuer(storage, options);
 
-        database.Changed += changes => listeners.Refresh([.. changes.Select(change => change.Touch)]);
+        database.Changed += TellListeners;
         storage.Heard += Hear;
         loop.CommitFailed += DropAll;
         loop.Stopping += () => sessions.ToList().ForEach(End);
     }
+
+    public TimedJob Upkeep => removals.Upkeep;
 
     public void Handle(Session session, Request request)
     {
@@ -87,29 +92,36 @@ internal sealed partial class SessionManager
 
     private void Respond(Session session, Request request, Func<Answer?> perform)
     {
-        var workBefore = storage.Work;
+        var workBefore = storage.Work - workForListeners;
         try
         {
             if (perform() is { } answer)
             {
-                session.Tell(answer);
+                session.Answer(answer);
             }
         }
         catch (RefusedException refusal)
         {
-            session.Tell(new Refusal(request.Id, refusal.Error, refusal.Message));
+            session.Answer(new Refusal(request.Id, refusal.Error, refusal.Message));
         }
         catch (ArgumentException malformed)
         {
-            session.Tell(new Refusal(request.Id, BackendError.BadRequest, malformed.Message));
+            session.Answer(new Refusal(request.Id, BackendError.BadRequest, malformed.Message));
         }
         catch (Exception error) when (error is not StorageException)
         {
             LogFailure(log, request.ToString(), error);
-            session.Tell(new Refusal(request.Id, BackendError.Internal, "The backend failed to carry out the request."));
+            session.Answer(new Refusal(request.Id, BackendError.Internal, "The backend failed to carry out the request."));
         }
 
-        session.Charge(Cost.OfRows(storage.Work - workBefore));
+        session.Charge(Cost.OfRows(storage.Work - workForListeners - workBefore));
+    }
+
+    private void TellListeners(IReadOnlyList<Change> changes)
+    {
+        var workBefore = storage.Work;
+        listeners.Refresh([.. changes.Select(change => change.Touch)]);
+        workForListeners += storage.Work - workBefore;
     }
 
     /// <summary>Gives the answer, or null when that will follow later.</summary>
@@ -121,11 +133,13 @@ internal sealed partial class SessionManager
             case Request.Read read:
                 return done with { Json = guarded.Read(session.UserId, NodePath.Parse(read.Path), read.Selection).ToString() };
             case Request.Write write:
-                database.Atomically(() => Write(session, write), made => Book(session, made));
+                var (node, value) = (NodePath.Parse(write.Path), ParseValue(write.Json));
+                Commit(session, () => removals.Follow(guarded.Write(session.UserId, node, value), session, node, value.Exists));
                 return done;
             case Request.Exchange swap:
                 var leaf = NodePath.Parse(swap.Path);
-                var found = database.Atomically(() => guarded.Exchange(session.UserId, leaf, swap.Expected, swap.Value));
+                var found = 0L;
+                Commit(session, () => found = guarded.Exchange(session.UserId, leaf, swap.Expected, swap.Value));
                 return done with { Json = NodeKey.Of(found) };
             case Request.Listen listen:
                 listeners.Listen(session, listen);
@@ -140,19 +154,17 @@ internal sealed partial class SessionManager
                 storage.Step(() => removals.Add(session, NodePath.Parse(removal.Path)));
                 return done;
             case Request.KeepOnDisconnect kept:
-                storage.Step(() => removals.Cancel(session, NodePath.Parse(kept.Path)));
+                storage.Step(() => removals.Keep(session, NodePath.Parse(kept.Path)));
                 return done;
             default:
                 return PerformOnAccount(session, request, done);
         }
     }
 
-    private void Write(Session session, Request.Write write)
-    {
-        var node = NodePath.Parse(write.Path);
-        guarded.Write(session.UserId, node, ParseValue(write.Json));
-        removals.Protect(session, node);
-    }
+    /// <summary>Books what the step adds to the database, the work of its functions included, to the client's account.</summary>
+    private void Commit(Session session, Action step) =>
+        database.Atomically(step, made => quota?.Book(session.UserId ?? "", made, database.Now));
+
 
     private void Hear(News elsewhere)
     {
@@ -162,8 +174,6 @@ internal sealed partial class SessionManager
             SignOutAll(null, other => other.SignIn is { } signIn && elsewhere.Revoked.Contains(signIn.UserId) && !accounts.IsValid(signIn));
         }
     }
-
-    private void Book(Session session, IReadOnlyList<Change> made) => quota?.Book(session.UserId ?? "", made, database.Now);
 
     private void Forget(Session session)
     {

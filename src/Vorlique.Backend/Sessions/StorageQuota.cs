@@ -9,14 +9,14 @@ namespace Vorlique.Backend;
 internal sealed class StorageQuota(IStorage storage, int kilobytes)
 {
     private const long DrainMilliseconds = 3 * TimeSpan.MillisecondsPerDay;
-    private const int BytesPerNode = 16;
+    private const int BytesPerLeaf = 32;
 
     private readonly long quota = kilobytes * 1024L;
 
     /// <summary>Books a request's changes, those of its functions included.</summary>
     public void Book(string userId, IReadOnlyList<Change> changes, long now)
     {
-        var growth = changes.Sum(change => SizeOf(change.After) - SizeOf(change.Before));
+        var growth = changes.Sum(change => SizeOf(change.After, change.Path) - SizeOf(change.Before, change.Path));
         if (growth == 0)
         {
             return;
@@ -38,8 +38,10 @@ internal sealed class StorageQuota(IStorage storage, int kilobytes)
         storage.Put(new PrivateRecord(RecordKind.StorageUse, userId, Value: booked.ToString()));
     }
 
-    private static long SizeOf(DataValue value) => value.Exists
-        ? BytesPerNode + (value.Text is { } text ? Encoding.UTF8.GetByteCount(text) : 0)
-            + value.Children.Sum(child => child.Key.Length + SizeOf(child.Value))
-        : 0;
+    private static long SizeOf(DataValue value, NodePath path) => SizeOf(value, path.ToString().Length);
+
+    /// <summary>Every leaf is stored with its whole path, which is indexed as well.</summary>
+    private static long SizeOf(DataValue value, int pathLength) => value.Leaf is { } leaf
+        ? BytesPerLeaf + 2 * pathLength + (leaf is string text ? Encoding.UTF8.GetByteCount(text) : 0)
+        : value.Children.Sum(child => SizeOf(child.Value, pathLength + 1 + child.Key.Length));
 }

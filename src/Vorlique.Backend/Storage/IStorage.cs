@@ -18,7 +18,11 @@ internal interface IStorage : IDisposable
     /// <summary>What the next commit will tell the other processes.</summary>
     News Outgoing { get; }
 
+    /// <param name="expected">What the jobs that are about to run will use, in their order.</param>
     void Begin(IReadOnlyList<Intent> expected);
+
+    /// <summary>Goes on to the next of the expected jobs. False when another server is in its way: it has to come again.</summary>
+    bool TryNext() => true;
 
     void Commit();
 

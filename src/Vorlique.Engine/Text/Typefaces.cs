@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
@@ -12,6 +13,9 @@ internal sealed class Typefaces
 {
     private const float ShapingSize = 100;
     private const int CachedWords = 8192;
+
+    /// <summary>Any number of accents may follow a letter, and a pile of them would reach across the screen.</summary>
+    private const int MostMarksOnALetter = 2;
 
     private readonly Dictionary<string, SKTypeface> faces = [];
     private readonly Dictionary<SKTypeface, (SKFont Font, SKShaper Shaper)> shapers = [];
@@ -43,8 +47,20 @@ internal sealed class Typefaces
     {
         var stretch = new StringBuilder();
         var current = own;
+        var marks = 0;
         foreach (var rune in word.EnumerateRunes())
         {
+            marks = Rune.GetUnicodeCategory(rune) switch
+            {
+                UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark => marks + 1,
+                UnicodeCategory.Format => marks,
+                _ => 0,
+            };
+            if (marks > MostMarksOnALetter)
+            {
+                continue;
+            }
+
             var typeface = ToolsFor(own).Font.ContainsGlyph(rune.Value) ? own : Fallback(rune.Value) ?? own;
             if (typeface != current && stretch.Length > 0)
             {

@@ -88,6 +88,7 @@ public static class EconomyFeature
         FileDatabase.WhenLoaded(DailyRewardSettings.OnDataLoaded);
         FileDatabase.WhenLoaded(SpecialOffers.Withdraw);
         FileDatabase.HoldAutosaveWhile(() => Payout.AnyUnpaid);
+        MultiplayerController.OnSessionEnding += Payout.PayAll;
         MultiplayerController.OnServerTimeMeasured += PlayerBuffsSystem.BringTimesBackTo;
         MultiplayerController.OnServerTimeMeasured += ItemDiscountSystem.BringTimesBackTo;
         EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) => SpecialOffers.CancelNotice(competition));
@@ -98,13 +99,14 @@ public static class EconomyFeature
         Scenes.Loaded += _ => PlayerLevelSystem.ResolveLevelUpPopupState();
     }
 
-    /// <summary>Coins and bucks add up; the local cherries replace the account's.</summary>
+    /// <summary>Coins and bucks add up. Of the cherries she keeps the larger sum.</summary>
     private static void CarryCurrenciesInto(Dictionary<string, SaveData> save)
     {
         foreach (var wallet in new[] { CoinsSystem.Wallet, BucksSystem.Wallet })
         {
             wallet.SetBalanceIn(save, wallet.BalanceIn(save) + wallet.Balance);
         }
-        CherriesSystem.Wallet.SetBalanceIn(save, CherriesSystem.Wallet.Balance);
+
+        CherriesSystem.Wallet.SetBalanceIn(save, Math.Max(CherriesSystem.Wallet.BalanceIn(save), CherriesSystem.Wallet.Balance));
     }
 }

@@ -7,7 +7,7 @@ internal sealed class LockBusyException : Exception;
 
 /// <summary>
 /// The locks of one transaction, and the statements that need them. It waits for locks only at its start and in their order, so servers
-/// cannot deadlock; later it only tries. Outside a step nothing is locked, and a read sees whatever has been committed.
+/// cannot deadlock; otherwise it tries. Outside a step nothing is locked, and a read sees whatever has been committed.
 /// </summary>
 internal sealed class Transaction(Pipeline pipeline)
 {
@@ -17,6 +17,11 @@ internal sealed class Transaction(Pipeline pipeline)
     private const string Wait = """
         SELECT count(CASE WHEN alone THEN pg_advisory_xact_lock(key) ELSE pg_advisory_xact_lock_shared(key) END)
         FROM unnest($1, $2) AS claim(key, alone)
+        """;
+
+    private const string TryMany = """
+        SELECT key, alone FROM unnest($1, $2) AS claim(key, alone)
+        WHERE NOT CASE WHEN alone THEN pg_try_advisory_xact_lock(key) ELSE pg_try_advisory_xact_lock_shared(key) END
         """;
 
     private const string Try = "SELECT CASE WHEN $2 THEN pg_try_advisory_xact_lock($1) ELSE pg_try_advisory_xact_lock_shared($1) END";
@@ -40,11 +45,38 @@ internal sealed class Transaction(Pipeline pipeline)
     public void WaitFor(IEnumerable<Claim> claims)
     {
         var locks = claims.SelectMany(claim => claim.Locks).OrderBy(one => (one.Key, !one.IsExclusive)).DistinctBy(one => one.Key).ToList();
+        if (locks.Count == 0)
+        {
+            return;
+        }
+
         locks = locks[0] == AdvisoryLock.Whole || locks.Count > MaxLocks ? [AdvisoryLock.Whole] : locks;
         Open();
         pipeline.Ask(Wait, _ => { }, locks.ConvertAll(one => one.Key), locks.ConvertAll(one => one.IsExclusive));
         held.UnionWith(locks);
         Entered?.Invoke();
+    }
+
+    /// <summary>Takes those claims that no other server is in the way of. A unit's lock is worth nothing without the one around it.</summary>
+    public void TryFor(IEnumerable<Claim> claims)
+    {
+        var wanted = claims.Where(claim => !Holds(claim)).Select(claim => claim.Locks).ToList();
+        if (wanted.Count == 0)
+        {
+            return;
+        }
+
+        var (locks, refused, isEntering) = (wanted.SelectMany(all => all).Distinct().ToList(), new HashSet<AdvisoryLock>(), held.Count == 0);
+        Open();
+        pipeline.Ask(
+            TryMany, row => refused.Add(new(row.GetInt64(0), row.GetBoolean(1))),
+            locks.ConvertAll(one => one.Key), locks.ConvertAll(one => one.IsExclusive));
+        pipeline.Flush();
+        held.UnionWith(wanted.Where(all => !refused.Overlaps(all)).SelectMany(all => all));
+        if (isEntering && held.Count > 0)
+        {
+            Entered?.Invoke();
+        }
     }
 
     /// <summary>Reads under a lock, which is tried for in the same round trip.</summary>

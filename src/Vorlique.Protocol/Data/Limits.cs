@@ -21,12 +21,13 @@ public static class Limits
     public const int ListenersPerConnection = 512;
 
     /// <summary>One connection's listeners on one node.</summary>
-    public const int ListenersPerNode = 16;
+    public const int ListenersPerNode = 6;
 
     /// <summary>How many of the additions and deletions that it missed a follower is told after a lost connection.</summary>
     public const int ChildrenToCatchUp = 500;
 
-    public const int DisconnectRemovalsPerAccount = 64;
+    /// <summary>A player is in two chat rooms at most, each with two traces of her, and may be on her way to another.</summary>
+    public const int DisconnectRemovalsPerAccount = 8;
 
     /// <summary>Every user id has this many letters and digits, so two joined ids can be told apart again.</summary>
     public const int UserIdLength = 24;

@@ -9,6 +9,8 @@ public static class NodeKey
 {
     public const int MaxIndexDigits = 18;
 
+    private const int GeneratedLength = 27;
+
     private static readonly SearchValues<char> Reserved = SearchValues.Create("/.$#[]");
 
     public static IComparer<string> Order { get; } = Comparer<string>.Create(Compare);
@@ -19,6 +21,9 @@ public static class NodeKey
     /// <summary>True for a whole number in its shortest form, such as "0" or "42" but not "042".</summary>
     public static bool IsIndex(string key) =>
         key.Length is > 0 and <= MaxIndexDigits && !key.ContainsAnyExceptInRange('0', '9') && (key[0] != '0' || key.Length == 1);
+
+    /// <summary>True for the unique keys that a game makes: a "k", the time and a random part.</summary>
+    public static bool IsGenerated(string key) => key.Length == GeneratedLength && key[0] == 'k' && key.Skip(1).All(char.IsAsciiHexDigitLower);
 
     public static string Of(long index) => index.ToString(CultureInfo.InvariantCulture);
 

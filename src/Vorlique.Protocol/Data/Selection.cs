@@ -9,11 +9,14 @@ public sealed record Selection(string? OrderBy = null, string? StartAt = null, i
 {
     public static Selection Whole { get; } = new();
 
-    /// <summary>The children of a node in this selection's order, which is always ascending.</summary>
-    public IEnumerable<KeyValuePair<string, DataValue>> Sort(DataValue node) =>
-        OrderBy is null
-            ? node.Children
+    /// <summary>The children of a node in this selection's order, which is always ascending, and never more than its limit.</summary>
+    public IEnumerable<KeyValuePair<string, DataValue>> Sort(DataValue node)
+    {
+        var sorted = OrderBy is null
+            ? node.Children.AsEnumerable()
             : node.Children.OrderBy(child => PlaceOf(child.Key, child.Value), Comparer<Place>.Create(Place.Compare));
+        return Limit is not { } limit ? sorted : FromEnd ? sorted.TakeLast(limit) : sorted.Take(limit);
+    }
 
     public Place PlaceOf(string key, DataValue child) => new(OrderBy is null ? DataValue.Missing : child[OrderBy], key);
 

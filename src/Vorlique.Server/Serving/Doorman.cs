@@ -14,7 +14,7 @@ internal sealed class Doorman(Quotas quotas, TimeProvider time)
     private readonly Seats<object> sockets = new(_ => new(), quotas.ConnectionsPerAddress, time);
 
     private readonly Seats<Allowance> games = new(
-        _ => new Allowance(new Rate(Limits.WriteLength, 1024.0 * quotas.KilobytesPerSecond), time), quotas.ConnectionsPerAddress, time);
+        neighbour => Allowance.Beside(neighbour, quotas.Bytes, quotas.AddressWeight, time), quotas.ConnectionsPerAddress, time);
 
     /// <summary>What counts as one address. A household with IPv6 has all of a /64 network to choose from.</summary>
     public static string PeerOf(IPAddress? address) => address switch

@@ -78,7 +78,6 @@ public static class GameServer
 
         var server = builder.Build();
         var backend = server.Services.GetRequiredService<BackendHost>();
-        var health = new HealthProbe(backend);
 
         // Turned away at the door, a game waits longer between its tries, and a proxy can try another server.
         server.Use((http, next) => backend.IsFailing ? Unavailable.ExecuteAsync(http) : next(http));
@@ -90,7 +89,7 @@ public static class GameServer
             : doorman?.AdmitAsync(http, next) ?? next(http));
         server.MapConnections(HubWire.Route, route =>
             route.Use(hub => connection => doorman?.ServeAsync(connection, hub) ?? hub(connection)).UseHub<GameHub>());
-        server.MapGet("/health", async () => await health.IsHealthyAsync() ? Results.Text("ok") : Unavailable);
+        server.MapGet("/health", () => "ok");
         return server;
     }
 

@@ -3,7 +3,7 @@ using System.IO.Pipelines;
 
 namespace Vorlique.Server;
 
-/// <summary>Pauses between reads while an allowance of bytes is in debt, whatever the bytes mean. The sender then has to wait.</summary>
+/// <summary>Holds back what has arrived for as long as it is more than is allowed, whatever the bytes mean. The sender then has to wait.</summary>
 internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvider time) : PipeReader
 {
     private ReadOnlySequence<byte> buffer;
@@ -13,8 +13,9 @@ internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvide
 
     public override async ValueTask<ReadResult> ReadAsync(CancellationToken cancellationToken = default)
     {
+        var result = Charge(await inner.ReadAsync(cancellationToken));
         await Task.Delay(bytes.TimeInDebt, time, cancellationToken);
-        return Charge(await inner.ReadAsync(cancellationToken));
+        return result;
     }
 
     public override bool TryRead(out ReadResult result)

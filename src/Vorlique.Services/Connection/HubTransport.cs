@@ -1,7 +1,10 @@
 using System.Diagnostics;
+using System.Net.WebSockets;
 using System.Threading.Channels;
 using Microsoft.AspNetCore.Http.Connections;
+using Microsoft.AspNetCore.Http.Connections.Client;
 using Microsoft.AspNetCore.SignalR.Client;
+using Microsoft.AspNetCore.SignalR.Protocol;
 using Microsoft.Extensions.DependencyInjection;
 using Vorlique.Protocol;
 
@@ -21,30 +24,48 @@ public sealed class HubTransport(Uri server) : ITransport
     public void Dispose() => stopping.Cancel();
 
     /// <summary>A connection to a server's hub that speaks the game's wire format and has not been started yet.</summary>
-    public static HubConnection CreateHubConnection(Uri server) => new HubConnectionBuilder()
-        .WithUrl(server.AbsoluteUri.TrimEnd('/') + HubWire.Route, HttpTransportType.WebSockets, http => http.SkipNegotiation = true)
-        .AddJsonProtocol(json => json.PayloadSerializerOptions = HubWire.Json)
-        .WithServerTimeout(HubWire.SilenceTimeout)
-        .Build();
+    public static HubConnection CreateHubConnection(Uri server)
+    {
+        var hub = new HubConnectionBuilder()
+            .WithUrl(
+                server.AbsoluteUri.TrimEnd('/') + HubWire.Route,
+                HttpTransportType.WebSockets,
+                http => (http.SkipNegotiation, http.WebSocketFactory) = (true, OpenAsync))
+            .WithServerTimeout(HubWire.SilenceTimeout);
+        hub.Services.AddSingleton<IHubProtocol, GuardedProtocol>();
+        return hub.Build();
+    }
+
+    /// <summary>Follows no redirect, by which a server could have the game call any address in the player's own network.</summary>
+    private static async ValueTask<WebSocket> OpenAsync(WebSocketConnectionContext context, CancellationToken stop)
+    {
+        using var http = new HttpMessageInvoker(new SocketsHttpHandler { AllowAutoRedirect = false });
+        var socket = new ClientWebSocket();
+        await socket.ConnectAsync(context.Uri, http, stop);
+        return socket;
+    }
 
     private async Task KeepConnectedAsync(ITransportListener listener)
     {
         var pause = FirstRetry;
         while (!stopping.IsCancellationRequested)
         {
-            var connection = new Connection(listener);
+            var start = Stopwatch.GetTimestamp();
             try
             {
                 await using var hub = CreateHubConnection(server);
-                await connection.RunAsync(hub, stopping.Token);
+                await new Connection(listener).RunAsync(hub, stopping.Token);
             }
             catch (Exception error)
             {
                 Trace.TraceInformation($"No connection to {server.Authority}: {error.Message}");
             }
 
+            // A connection that breaks at once counts as a failed try, or a hostile server would be called without a pause.
+            var lasted = Stopwatch.GetElapsedTime(start) > SlowestRetry;
+            pause = lasted ? FirstRetry : TimeSpan.FromTicks(Math.Min(2 * pause.Ticks, SlowestRetry.Ticks));
+
             // The random part keeps a restarted server from being hit by all its players at the same moment.
-            pause = connection.WasOpen ? FirstRetry : TimeSpan.FromTicks(Math.Min(2 * pause.Ticks, SlowestRetry.Ticks));
             await Task.Delay(pause * (0.5 + Random.Shared.NextDouble()), stopping.Token)
                 .ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
@@ -56,8 +77,6 @@ public sealed class HubTransport(Uri server) : ITransport
         private readonly Lock gate = new();
         private bool isOpen;
 
-        public bool WasOpen { get; private set; }
-
         public void Send(Request request) => outbox.Writer.TryWrite(request);
 
         public void Close() => outbox.Writer.TryComplete();
@@ -65,9 +84,9 @@ public sealed class HubTransport(Uri server) : ITransport
         public async Task RunAsync(HubConnection hub, CancellationToken stop)
         {
             using var receiving = hub.On<Message[]>(HubWire.Messages, Receive);
-            hub.Closed += _ =>
+            hub.Closed += error =>
             {
-                Close();
+                outbox.Writer.TryComplete(error);
                 return Task.CompletedTask;
             };
 
@@ -77,7 +96,7 @@ public sealed class HubTransport(Uri server) : ITransport
                 await hub.StartAsync(handshake.Token);
             }
 
-            isOpen = WasOpen = true;
+            isOpen = true;
             listener.Connected(this);
             using var closing = stop.Register(Close);
             try

@@ -12,6 +12,11 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
     /// <summary>How long a sent request waits for its answer before the connection counts as dead.</summary>
     public static readonly TimeSpan AnswerTimeout = TimeSpan.FromSeconds(20);
 
+    /// <summary>How many characters may wait for the main thread. Only a server that floods the game comes to that.</summary>
+    private const int MaxBacklog = 32 * Limits.WriteLength;
+
+    private const int CharactersPerEnvelope = 100;
+
     private readonly Queue<Pending> unsent = [];
     private readonly Queue<Pending> sent = [];
     private IConnection? connection;
@@ -19,6 +24,10 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
     private bool watching;
     private long lastId;
     private bool disposed;
+
+    /// <summary>The connection that messages arrive from, whether or not the main thread knows of it yet.</summary>
+    private IConnection? newest;
+    private long backlog;
 
     /// <summary>A new connection is up. What handlers send goes out before the requests that waited for it.</summary>
     public event Action? Opened;
@@ -70,6 +79,13 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
         return result.Task;
     }
 
+    /// <summary>Gives up a connection that is of no use. The transport makes another.</summary>
+    public void HangUp()
+    {
+        connection?.Close();
+        Drop();
+    }
+
     public void Post(Action action) => mainThread.Post(_ => action(), null);
 
     public void Dispose()
@@ -85,7 +101,41 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
         });
     }
 
-    void ITransportListener.Connected(IConnection opened) => Post(() =>
+    void ITransportListener.Connected(IConnection opened)
+    {
+        newest = opened;
+        Post(() => Open(opened));
+    }
+
+    void ITransportListener.Received(Message message)
+    {
+        var length = CharactersPerEnvelope + message.DataLength;
+        if (Interlocked.Add(ref backlog, length) > MaxBacklog)
+        {
+            newest?.Close();
+        }
+
+        Post(() =>
+        {
+            Interlocked.Add(ref backlog, -length);
+            Handle(message);
+        });
+    }
+
+    void ITransportListener.Disconnected() => Post(Drop);
+
+    private static void Fail(Pending pending) =>
+        pending.Ended?.Invoke(new Refusal(pending.Request.Id, BackendError.Unreachable, "The backend does not answer."));
+
+    private static void FailAll(Queue<Pending> queue)
+    {
+        for (var left = queue.Count; left > 0 && queue.TryDequeue(out var pending); left--)
+        {
+            Fail(pending);
+        }
+    }
+
+    private void Open(IConnection opened)
     {
         if (disposed)
         {
@@ -99,9 +149,9 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
             sent.Enqueue(pending with { Since = time.GetTimestamp() });
             opened.Send(pending.Request);
         }
-    });
+    }
 
-    void ITransportListener.Received(Message message) => Post(() =>
+    private void Handle(Message message)
     {
         if (connection is null)
         {
@@ -115,19 +165,6 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
         else if (sent.TryPeek(out var oldest) && oldest.Request.Id == id)
         {
             sent.Dequeue().Ended?.Invoke(message);
-        }
-    });
-
-    void ITransportListener.Disconnected() => Post(Drop);
-
-    private static void Fail(Pending pending) =>
-        pending.Ended?.Invoke(new Refusal(pending.Request.Id, BackendError.Unreachable, "The backend does not answer."));
-
-    private static void FailAll(Queue<Pending> queue)
-    {
-        for (var left = queue.Count; left > 0 && queue.TryDequeue(out var pending); left--)
-        {
-            Fail(pending);
         }
     }
 
@@ -153,8 +190,7 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
             // An answer that is merely queued behind this check, after a jump of the clock, gets one more round to arrive.
             if (oldest.Suspected)
             {
-                connection?.Close();
-                Drop();
+                HangUp();
             }
 
             oldest.Suspected = true;

@@ -5,6 +5,9 @@ namespace Vorlique.Services;
 /// <summary>The realtime database: hands out the root of each shard and keeps the listeners attached across reconnections.</summary>
 public sealed class DatabaseClient
 {
+    /// <summary>What all listeners may hold together. Several of the largest nodes that a server shows fit in.</summary>
+    private const int MaxWeight = 8 * Limits.LeavesPerRead;
+
     private readonly SortedDictionary<long, ISubscriber> listeners = [];
 
     /// <summary>The followers whose first request is on its way, or waits for a connection.</summary>
@@ -91,7 +94,11 @@ public sealed class DatabaseClient
     {
         if (message is Update update && listeners.TryGetValue(update.Listener, out var listener))
         {
-            listener.Hear(update);
+            var room = MaxWeight - listeners.Values.Sum(other => other.Weight);
+            if (!listener.Hear(update, listener.Weight + Math.Max(0, room)))
+            {
+                channel.HangUp();
+            }
         }
         else if (message is ListenerEnded ended && listeners.Remove(ended.Listener, out listener))
         {

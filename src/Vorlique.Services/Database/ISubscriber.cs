@@ -6,9 +6,13 @@ namespace Vorlique.Services;
 /// <summary>The client's end of something that the backend keeps up to date. Each new connection asks for it again.</summary>
 internal interface ISubscriber
 {
+    /// <summary>What it holds, in nodes. A long text counts as several.</summary>
+    int Weight { get; }
+
     Request Ask(long id);
 
-    void Hear(Update update);
+    /// <summary>Tells the news, or returns false if that would take holding more than <paramref name="room"/>.</summary>
+    bool Hear(Update update, int room);
 
     void Fail(DatabaseException failure);
 }

@@ -38,6 +38,8 @@ public sealed class ListFollower : ISubscriber, IDisposable
         loaded.TrySetResult(new DataSnapshot(query.Path.Key, DataValue.Missing));
     }
 
+    int ISubscriber.Weight => 0;
+
     Request ISubscriber.Ask(long id) => new Request.Follow(id, query.Path.ToString(), query.Selection, position);
 
     void ISubscriber.Fail(DatabaseException failure)
@@ -48,7 +50,7 @@ public sealed class ListFollower : ISubscriber, IDisposable
         }
     }
 
-    void ISubscriber.Hear(Update update)
+    bool ISubscriber.Hear(Update update, int room)
     {
         position = update.Position;
         if (update is Patch patch)
@@ -61,5 +63,7 @@ public sealed class ListFollower : ISubscriber, IDisposable
         {
             loaded.TrySetResult(new DataSnapshot(query.Path.Key, update.ApplyTo(DataValue.Missing), query.Selection));
         }
+
+        return true;
     }
 }

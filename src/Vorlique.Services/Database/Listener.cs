@@ -13,8 +13,12 @@ internal enum ListenerKind
 /// <summary>One attached handler. It keeps what its query shows and is told how that changes, so a reconnection repeats nothing.</summary>
 internal sealed class Listener(Query query, ListenerKind kind, EventHandler<DatabaseEventArgs> handler) : ISubscriber
 {
+    private const int CharactersPerNode = 100;
+
     private DataValue? shown;
     private bool detached;
+
+    public int Weight { get; private set; }
 
     public bool Matches(Query other, ListenerKind otherKind, EventHandler<DatabaseEventArgs>? otherHandler) =>
         kind == otherKind && handler == otherHandler && query.Path.Equals(other.Path) && query.Selection == other.Selection;
@@ -25,10 +29,17 @@ internal sealed class Listener(Query query, ListenerKind kind, EventHandler<Data
 
     public void Fail(DatabaseException failure) => handler(query, new DatabaseEventArgs(null, failure));
 
-    public void Hear(Update update)
+    public bool Hear(Update update, int room)
     {
         var (isFirst, before) = (shown is null, shown ?? DataValue.Missing);
-        var after = shown = update.ApplyTo(before);
+        var after = update.ApplyTo(before);
+        var weight = WeightOf(after);
+        if (weight > room)
+        {
+            return false;
+        }
+
+        (shown, Weight) = (after, weight);
 
         // The children that may differ, each with whether it slid out if it is gone.
         var touched = update is Patch patch
@@ -46,9 +57,13 @@ internal sealed class Listener(Query query, ListenerKind kind, EventHandler<Data
             _ => [],
         };
         Handlers.TellEach(news.TakeWhile(_ => !detached), item => handler(query, item));
+        return true;
 
         IEnumerable<DatabaseEventArgs> InOrder(DataValue node, Func<string, bool> isNews) => query.Selection
             .Sort(DataValue.Record(changed.Where(isNews).Select(key => (key, node[key]))))
             .Select(child => new DatabaseEventArgs(new DataSnapshot(child.Key, child.Value), null));
     }
+
+    private static int WeightOf(DataValue value) =>
+        1 + (value.Text?.Length ?? 0) / CharactersPerNode + value.Children.Values.Sum(WeightOf);
 }

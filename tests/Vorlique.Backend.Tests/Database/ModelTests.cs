@@ -62,13 +62,16 @@ public sealed class ModelTests : InlineTest
     {
         await Backend.SetAsync(Sandbox.Root, "null");
         using var client = Join();
-        DatabaseReference Node(string[] keys) => keys.Aggregate(client.At(Sandbox.Root), (parent, key) => parent.Child(key));
-        var heard = queries.Select(query => Build(Node(query.Keys), query.Selection).ChildEvents()).ToList();
+        var listeners = queries.Select(_ => Join()).ToList();
+        static DatabaseReference NodeOf(BackendClient owner, string[] keys) =>
+            keys.Aggregate(owner.At(Sandbox.Root), (parent, key) => parent.Child(key));
+        DatabaseReference Node(string[] keys) => NodeOf(client, keys);
+        var heard = queries.Zip(listeners, (query, owner) => Build(NodeOf(owner, query.Keys), query.Selection).ChildEvents()).ToList();
         var values = Node(["a", "sc"]).Values();
         List<string> expectedValues = ["null"];
         var model = DataValue.Missing;
 
-        await client.SettleAsync();
+        await Task.WhenAll(listeners.Append(client).Select(owner => owner.SettleAsync()));
         foreach (var writes in steps)
         {
             var before = model;
@@ -92,5 +95,6 @@ public sealed class ModelTests : InlineTest
         }
 
         Assert.Equal(expectedValues, values);
+        listeners.ForEach(owner => owner.Dispose());
     }
 }

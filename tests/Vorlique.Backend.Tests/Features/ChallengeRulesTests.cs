@@ -71,6 +71,7 @@ public sealed class ChallengeRulesTests : InlineTest
         await Refused(bea.At(Running).SetJsonAsync(Entry()));
         await Send();
         await Refused(bea.At(Running).SetJsonAsync(Entry().Replace("[1100,10000]", "[1100]")));
+        await Refused(bea.At(Running).SetJsonAsync(Entry().Replace("{\"usrs", "{\"$array\":true,\"usrs")));
         await bea.At(Running).SetJsonAsync(Entry());
         await cleo.At($"{Running}/usrs/1/lc").SetAsync(5);
         await Answer(bea, 0);
@@ -90,10 +91,11 @@ public sealed class ChallengeRulesTests : InlineTest
         await StartDuel(likes: 9, shows: 9);
         await Refused(bea.At(Running).SetJsonAsync(Entry()));
         await Refused(bea.At(Running).RemoveAsync());
-        await Refused(bea.At(Ended).SetJsonAsync(Entry(likes: 0, shows: 9)));
-        await Refused(bea.At(Ended).SetJsonAsync(Entry(likes: 9, shows: 0)));
+        await Refused(bea.At(Ended).SetJsonAsync(Entry(likes: 10, shows: 9)));
 
-        await bea.At(Ended).SetJsonAsync(Entry(likes: 9, shows: 9));
+        // What she has read may be a few votes old.
+        await bea.At(Ended).SetJsonAsync(Entry(likes: 0, shows: 7));
+        Assert.Equal(Json(Entry(likes: 9, shows: 9)), await Stored(Ended));
         await bea.At(Running).RemoveAsync();
         await Refused(cleo.At($"{Running}/usrs/1/lc").SetAsync(1));
         await Refused(bea.At(Ended).SetJsonAsync(Entry(likes: 0, shows: 9)));

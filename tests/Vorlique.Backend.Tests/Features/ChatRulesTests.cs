@@ -3,6 +3,8 @@ namespace Vorlique.Backend.Tests;
 public sealed class ChatRulesTests : InlineTest
 {
     private const string City = "Chat/live/Cities/1/Chats/EN";
+    private const string Key1 = "k00000000000000000000000001";
+    private const string Key2 = "k00000000000000000000000002";
 
     [Theory]
     [InlineData("sender/UID", "\"AAAAAAAAAAAAAAAAAAAAAAAA\"")]
@@ -22,27 +24,39 @@ public sealed class ChatRulesTests : InlineTest
         var value = json == "LONG" ? new string('a', Limits.ChatMessageLength + 1) : DataJson.Parse(json);
         foreach (var inbox in new[] { $"{City}/RawMessages", $"{RoomOf(ana, bea)}/Messages" })
         {
-            await Denied(ana.At($"{inbox}/k1").SetAsync(Message(ana).With(field.Split('/'), value)));
-            await ana.At($"{inbox}/k1").SetAsync(Message(ana));
+            await Denied(ana.At($"{inbox}/{Key1}").SetAsync(Message(ana).With(field.Split('/'), value)));
+            await ana.At($"{inbox}/{Key1}").SetAsync(Message(ana));
         }
     });
 
     [Fact]
     public void ACityMessageIsPublishedUnchangedAndOnlyAModeratorTakesItAway() => Play(async () =>
     {
+        Start(Options with { Quotas = new() });
         var (ana, bea, cleo, other) = (await Arrive(), await Arrive(), await Arrive(role: 1), await Arrive(role: 3));
-        await ana.At($"{City}/RawMessages/k1").SetAsync(Message(ana));
+        await ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana));
 
-        Assert.Equal(Message(ana).ToString(), await bea.At($"{City}/Messages/k1").JsonAsync());
+        Assert.Equal(Message(ana).ToString(), await Stored($"{City}/Messages/{Key1}"));
         Assert.Equal("null", await Stored($"{City}/RawMessages"));
         await Denied(bea.At($"{City}/RawMessages").GetAsync());
-        await Denied(bea.At($"{City}/RawMessages/k1").SetAsync(Message(bea)));
-        await Denied(cleo.At($"{City}/Messages/k2").SetAsync(Message(cleo, role: 1)));
-        await Denied(ana.At($"{City}/Messages/k1").RemoveAsync());
-        await Denied(other.At($"{City}/Messages/k1").RemoveAsync());
+        await Denied(bea.At($"{City}/RawMessages/{Key1}").SetAsync(Message(bea)));
+        await Denied(cleo.At($"{City}/Messages/{Key2}").SetAsync(Message(cleo, role: 1)));
+        await Denied(ana.At($"{City}/Messages/{Key1}").RemoveAsync());
+        await Denied(ana.At($"Chat/live/Cities/999/Chats/EN/RawMessages/{Key1}").SetAsync(Message(ana)));
+        await Denied(other.At($"{City}/Messages/{Key1}").RemoveAsync());
 
-        await cleo.At($"{City}/Messages/k1").RemoveAsync();
+        await cleo.At($"{City}/Messages/{Key1}").RemoveAsync();
         Assert.Equal("null", await Stored(City));
+        await AssertFails(BackendError.Throttled, Flood());
+
+        async Task Flood()
+        {
+            for (var count = 0; count < 60; count++)
+            {
+                Time.Advance(TimeSpan.FromSeconds(0.1));
+                await bea.At($"{City}/RawMessages/k{count:x26}").SetAsync(Message(bea));
+            }
+        }
     });
 
     [Fact]
@@ -56,11 +70,11 @@ public sealed class ChatRulesTests : InlineTest
 
         await Denied(bea.At(ban).GetAsync());
         await Denied(ana.At(ban).RemoveAsync());
-        await Denied(ana.At($"{City}/RawMessages/k1").SetAsync(Message(ana, role: 1)));
-        await Denied(ana.At($"{RoomOf(ana, bea)}/Messages/k1").SetAsync(Message(ana, role: 1)));
+        await Denied(ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana, role: 1)));
+        await Denied(ana.At($"{RoomOf(ana, bea)}/Messages/{Key1}").SetAsync(Message(ana, role: 1)));
 
         await cleo.At(ban).RemoveAsync();
-        await ana.At($"{City}/RawMessages/k1").SetAsync(Message(ana, role: 1));
+        await ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana, role: 1));
     });
 
     [Fact]
@@ -76,13 +90,52 @@ public sealed class ChatRulesTests : InlineTest
             await entry.SetAsync(0);
         }
 
-        var (present, writing) = (ana.At($"{City}/subscriberCount").Values(), ana.At($"{City}/writingCount").Values());
+        Assert.Equal("2", await ana.At($"{City}/subscriberCount").JsonAsync());
+        var writing = ana.At($"{City}/writingCount").Values();
         await ana.At($"{City}/Writing/{ana.Id}").RemoveAsync();
         bea.Client.Dispose();
         await ana.Client.SettleAsync();
 
-        Assert.Equal(["2", "1"], present);
+        Assert.Equal("1", await ana.At($"{City}/subscriberCount").JsonAsync());
         Assert.Equal(["2", "1", "null"], writing);
+    });
+
+    [Fact]
+    public void PresenceEndsWithTheConnectionWhateverTheClientAsksAndOnlyInAFewRooms() => Play(async () =>
+    {
+        var (ana, bea) = (await Arrive(), await Arrive());
+        var entries = Enumerable.Range(1, Limits.DisconnectRemovalsPerAccount + 1)
+            .Select(city => ana.At($"Chat/live/Cities/{city}/Chats/EN/Subscribers/{ana.Id}"))
+            .ToList();
+        await Task.WhenAll(entries[..^1].Select(entry => entry.SetAsync(0)));
+        await AssertFails(BackendError.Throttled, entries[^1].SetAsync(0));
+        await entries[0].CancelRemoveOnDisconnectAsync();
+        ana.Client.Dispose();
+        await bea.Client.SettleAsync();
+        Assert.Equal("null", await Stored("Chat"));
+
+        // Older clients had to ask for the removal, and some did not.
+        await Backend.SetAsync($"{City}/Subscribers/{ana.Id}", "0");
+        await bea.At($"{City}/Subscribers/{bea.Id}").SetAsync(0);
+        Time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal("1", await Stored($"{City}/subscriberCount"));
+    });
+
+    [Fact]
+    public void AFullRoomLosesItsOldestMessageToEachNewOne() => Play(async () =>
+    {
+        var ana = await Arrive();
+        await Backend.OperateAsync(database =>
+        {
+            for (var ts = 100; ts < 300; ts++)
+            {
+                database.Write(NodePath.Parse($"{City}/Messages/k{ts:x26}/ts"), ts);
+            }
+        });
+        await ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana));
+
+        var messages = (await Backend.GetAsync($"{City}/Messages")).Children;
+        Assert.Equal((200, false, true), (messages.Count, messages.ContainsKey($"k{100:x26}"), messages.ContainsKey(Key1)));
     });
 
     [Fact]
@@ -90,16 +143,18 @@ public sealed class ChatRulesTests : InlineTest
     {
         var (ana, bea, admin) = (await Arrive(), await Arrive(), await Arrive(role: 6));
         var room = RoomOf(ana, bea);
-        await ana.At($"{room}/Messages/k1").SetAsync(Message(ana));
+        await ana.At($"{room}/Messages/{Key1}").SetAsync(Message(ana));
 
-        Assert.Equal("k1", await bea.At($"{room}/Messages").OrderByChild("ts").LimitToLast(10).KeysAsync());
-        await Denied(bea.At($"{room}/Messages/k1").SetAsync(Message(bea)));
-        await Denied(admin.At($"{room}/Messages").LimitToLast(10).GetAsync());
+        Assert.Equal(Key1, await bea.At($"{room}/Messages").OrderByChild("ts").LimitToLast(10).KeysAsync());
+        await Denied(bea.At($"{room}/Messages/{Key1}").SetAsync(Message(bea)));
+        await Denied(admin.At($"{room}/Messages").OrderByChild("ts").LimitToLast(10).GetAsync());
         await Denied(admin.At($"{room}/Subscribers").GetAsync());
-        await Denied(admin.At($"{room}/Messages/k2").SetAsync(Message(admin, role: 6)));
-        await Denied(admin.At($"{room}/Messages/k1").RemoveAsync());
+        await Denied(admin.At($"{room}/Messages/{Key2}").SetAsync(Message(admin, role: 6)));
+        await Denied(admin.At($"{room}/Messages/{Key1}").RemoveAsync());
 
         await bea.Client.Accounts.DeleteAsync();
+        await Denied(ana.At($"{room}/Messages").OrderByChild("ts").LimitToLast(10).GetAsync());
+        Time.Advance(TimeSpan.FromHours(1));
         Assert.Equal("null", await Stored("Chat"));
     });
 
@@ -109,11 +164,11 @@ public sealed class ChatRulesTests : InlineTest
         var (ana, bea) = (await Arrive(), await Arrive());
         var markers = $"Default/live/Players/{bea.Id}/UnreadMessages";
         await Denied(ana.At($"{markers}/{ana.Id}").SetAsync(true));
-        await ana.At($"{RoomOf(ana, bea)}/Messages/k1").SetAsync(Message(ana));
+        await ana.At($"{RoomOf(ana, bea)}/Messages/{Key1}").SetAsync(Message(ana));
         Assert.Equal("", await bea.At(markers).KeysAsync());
 
         await Backend.SetAsync($"Default/live/Players/{bea.Id}/friends/confirmed/{ana.Id}", """{"username":"Ana","iconID":0}""");
-        await ana.At($"{RoomOf(ana, bea)}/Messages/k2").SetAsync(Message(ana));
+        await ana.At($"{RoomOf(ana, bea)}/Messages/{Key2}").SetAsync(Message(ana));
         Assert.Equal(ana.Id, await bea.At(markers).KeysAsync());
         await Denied(ana.At($"{markers}/{ana.Id}").RemoveAsync());
 
@@ -127,14 +182,25 @@ public sealed class ChatRulesTests : InlineTest
         var (ana, bea) = (await Arrive(), await Arrive(role: 6));
         var reports = $"Default/live/Feedback/Players/{ana.Id}/Reports";
         var report = DataValue.Record(
-            ("reporterUID", bea.Id), ("message", "hi"), ("messageUID", "k1"), ("cityServerID", 1), ("reason", 3), ("ts", 1));
-        await Denied(bea.At($"{reports}/r1").SetAsync(report.With(["reporterUID"], ana.Id)));
-        await bea.At($"{reports}/r1").SetAsync(report);
+            ("reporterUID", bea.Id), ("message", "hi"), ("messageUID", Key1), ("cityServerID", 1), ("reason", 3), ("ts", 1));
+        await Denied(bea.At($"{reports}/{Key1}").SetAsync(report.With(["reporterUID"], ana.Id)));
+        await bea.At($"{reports}/{Key1}").SetAsync(report);
 
-        await Denied(bea.At($"{reports}/r1").SetAsync(report.With(["reason"], 4)));
-        await Denied(ana.At($"{reports}/r1").RemoveAsync());
+        await Denied(bea.At($"{reports}/{Key1}").SetAsync(report.With(["reason"], 4)));
+        await Denied(ana.At($"{reports}/{Key1}").RemoveAsync());
         await Denied(ana.At(reports).GetAsync());
         await Denied(bea.At(reports).GetAsync());
+        Assert.Equal($"{Time.GetUtcNow().ToUnixTimeMilliseconds()}", await Stored($"{reports}/{Key1}/ts"));
+
+        // A flood cannot push out what others have reported, however it is named or dated.
+        var flood = report.With(["reporterUID"], new string('c', Limits.UserIdLength));
+        for (var number = 2; number < 300; number++)
+        {
+            await Backend.SetAsync($"{reports}/k{number:x26}", $"{flood}");
+        }
+
+        Assert.Equal(200, (await Backend.GetAsync(reports)).Children.Count);
+        Assert.NotEqual("null", await Stored($"{reports}/{Key1}"));
     });
 
     private static Task Denied(Task call) => AssertFails(BackendError.PermissionDenied, call);
@@ -151,6 +217,7 @@ public sealed class ChatRulesTests : InlineTest
     {
         var client = Join();
         var id = await SignIn(client);
+        await client.At($"Default/live/Players/{id}/profile/basic/lastSave").SetServerTimeAsync();
         await Backend.SetAsync($"Default/Roles/{id}/role", role == 0 ? "null" : $"{role}");
         return new Chatter(client, id);
     }

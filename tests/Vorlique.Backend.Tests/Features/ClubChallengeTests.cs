@@ -82,7 +82,7 @@ public sealed class ClubChallengeTests : ClubTest
         }
 
         Assert.Contains("\"challengeId\":0,\"seasonId\":3", await Stored(Running));
-        Assert.Equal("2", await moderator.Client.At($"{Velvet}/challenges").KeysAsync());
+        Assert.Equal(["2"], (await Backend.GetAsync($"{Velvet}/challenges")).Children.Keys);
         Assert.Equal(
             ["challenge20", "challenge21", "challenge22", "challenge23", "challenge24"],
             (await Backend.GetAsync($"{Root}/Challenges")).Children.Keys);

@@ -41,6 +41,7 @@ public sealed class ClubRulesTests : ClubTest
     [InlineData("member", $"{Root}/Guilds/Silk/core", """{"description":"","moderator":"SELF"}""")]
     [InlineData("member", $"{Velvet}/core/moderator", "\"SELF\"")]
     [InlineData("member", $"{Velvet}/command", "0")]
+    [InlineData("member", $"{Velvet}/members/LEADER/command", "0")]
     [InlineData("member", $"{Velvet}/changeDescription", "\"Mine\"")]
     [InlineData("member", $"{Velvet}/challengeDifficulty", "1")]
     [InlineData("member", $"{Velvet}/memberRequests/APPLICANT/response", "1")]
@@ -65,7 +66,10 @@ public sealed class ClubRulesTests : ClubTest
 
         await AssertFails(BackendError.PermissionDenied, self.Set(Named(path), Named(json)));
 
-        string Named(string text) => text.Replace("SELF", self.Id).Replace("MEMBER", club[1].Id).Replace("APPLICANT", applicant.Id);
+        string Named(string text) => text.Replace("SELF", self.Id)
+            .Replace("LEADER", club[0].Id)
+            .Replace("MEMBER", club[1].Id)
+            .Replace("APPLICANT", applicant.Id);
     });
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class CompetitionRulesTests : InlineTest
 
         await AssertFails(BackendError.PermissionDenied, At(bea, $"A/{Ada}").RemoveAsync());
         await At(ada, $"A/{Ada}").RemoveAsync();
-        Assert.Equal("", await At(voter, "A").LimitToFirst(10).KeysAsync());
+        Assert.Equal("", await At(voter, "A").OrderByChild("sc").LimitToFirst(10).KeysAsync());
     });
 
     [Fact]
@@ -155,7 +155,7 @@ public sealed class CompetitionRulesTests : InlineTest
 
         Time.Advance(TimeSpan.FromDays(1));
         Assert.Equal((1, 52, 1000), (await CountOf("A"), await CountOf("S"), await CountOf("I")));
-        Assert.True((await At(bea, $"I/{Ada}").GetAsync()).Exists);
+        Assert.NotEqual("null", await Stored($"{Competition}/I/{Ada}"));
 
         await ada.At($"Default/live/Players/{Ada}/uncollected/101").RemoveAsync();
         await bea.At($"Default/live/Players/{Bea}/challenges/inProgress/{Ada}/101").RemoveAsync();

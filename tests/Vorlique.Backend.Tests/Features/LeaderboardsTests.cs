@@ -34,11 +34,12 @@ public sealed class LeaderboardsTests : InlineTest
     {
         var (me, nobody) = (Join(), Join());
         await SignIn(me);
-        await Backend.SetAsync(Today, $$"""{"a":{{Row(30, 1)}},"b":{{Row(10, 3)}},"c":{{Row(20, 2)}}}""");
+        var (a, b, c) = (new string('a', 24), new string('b', 24), new string('c', 24));
+        await Backend.SetAsync(Today, $$"""{"{{a}}":{{Row(30, 1)}},"{{b}}":{{Row(10, 3)}},"{{c}}":{{Row(20, 2)}}}""");
 
-        Assert.Equal("c a", await me.At(Today).OrderByChild("AC").LimitToLast(2).KeysAsync());
-        Assert.Equal("c b", await me.At($"{Boards}/Monthly/2023-11").OrderByChild("CW").LimitToLast(2).KeysAsync());
-        Assert.Equal("30", await me.At($"{Today}/a/AC").JsonAsync());
+        Assert.Equal($"{c} {a}", await me.At(Today).OrderByChild("AC").LimitToLast(2).KeysAsync());
+        Assert.Equal($"{c} {b}", await me.At($"{Boards}/Monthly/2023-11").OrderByChild("CW").LimitToLast(2).KeysAsync());
+        Assert.Contains("\"AC\":30", await me.At($"{Today}/{a}").JsonAsync());
         await AssertFails(BackendError.PermissionDenied, me.At(Today).GetAsync());
         await AssertFails(BackendError.PermissionDenied, me.At(Today).OrderByChild("AC").GetAsync());
         await AssertFails(BackendError.PermissionDenied, nobody.At(Today).OrderByChild("AC").LimitToLast(2).GetAsync());

@@ -5,6 +5,10 @@ public sealed class PlayerRulesTests : InlineTest
     private const string Mine = "Default/live/Players/ME";
     private const string Hers = "Default/live/Players/HER";
 
+    private const string Stats = """
+        {"name":"Ada","os":"","appVersion":"","firstAppVersion":"","firstLoginDate":"","deviceModel":"","screenSize":"","hasPremium":true}
+        """;
+
     [Theory]
     [InlineData($"{Mine}/loggedInToken", "\"device\"")]
     [InlineData($"{Mine}/fcmToken", "\"push\"")]
@@ -15,6 +19,7 @@ public sealed class PlayerRulesTests : InlineTest
     [InlineData($"{Mine}/profile/basic/barebones/username", "\"Ada\"")]
     [InlineData($"{Mine}/profile/basic/barebones/iconID", "1301")]
     [InlineData("Progress/testing/ME/save", """{"data":"AAAA","hash":"0f"}""")]
+    [InlineData("Default/live/Feedback/Players/ME/Stats", Stats)]
     public void OnlyTheOwnerWrites(string path, string json) => Play(async () =>
     {
         var (me, her, nobody) = (Join(), Join(), Join());
@@ -65,31 +70,35 @@ public sealed class PlayerRulesTests : InlineTest
     });
 
     [Theory]
-    [InlineData("Default/live/Info/settings", true, true)]
-    [InlineData("Default/live/Info/ts", false, true)]
-    [InlineData($"{Hers}/profile/basic", false, true)]
-    [InlineData($"{Hers}/profile/basic/guildName", false, true)]
-    [InlineData($"{Hers}/loggedInToken", false, false)]
-    [InlineData($"{Mine}/loggedInToken", false, true)]
-    [InlineData($"{Mine}/fcmToken", false, false)]
-    [InlineData(Hers, false, false)]
-    [InlineData("Default/live/Players", false, false)]
-    [InlineData("Default", false, false)]
-    [InlineData("Progress/live/ME/save/hash", false, true)]
-    [InlineData("Progress/live/HER/save/data", false, false)]
-    [InlineData("Default/live/Comps/101/A/HER", false, true)]
-    [InlineData("Default/live/Comps/101/A", false, false)]
-    public void ReadsAndListenersFollowTheSameTable(string path, bool beforeSignIn, bool signedIn) => Play(async () =>
+    [InlineData("Default/live/Info/settings", true, true, true)]
+    [InlineData("Default/live/Info/settings/initC", false, false, false)]
+    [InlineData("Default/live/Info/ts", false, true, false)]
+    [InlineData("Default/live/Info/ts/below", false, false, false)]
+    [InlineData($"{Hers}/profile/basic", false, true, false)]
+    [InlineData($"{Hers}/profile/basic/guildName", false, true, false)]
+    [InlineData($"{Hers}/loggedInToken", false, false, false)]
+    [InlineData($"{Mine}/loggedInToken", false, true, true)]
+    [InlineData($"{Mine}/fcmToken", false, false, false)]
+    [InlineData($"{Hers}/UnreadMessages", false, false, false)]
+    [InlineData(Mine, false, false, false)]
+    [InlineData("Default/live/Players", false, false, false)]
+    [InlineData("Default", false, false, false)]
+    [InlineData("Progress/live/ME/save/hash", false, true, true)]
+    [InlineData("Progress/live/HER/save/data", false, false, false)]
+    [InlineData("Default/live/Comps/101/A/HER", false, true, false)]
+    [InlineData("Default/live/Comps/101/A", false, false, false)]
+    [InlineData("Chat/live/Cities/1/Chats/EN/Messages", false, false, false)]
+    public void OnlyWhatTheGameReadsAndHearsIsOffered(string path, bool readBeforeSignIn, bool read, bool heard) => Play(async () =>
     {
         var (me, nobody) = (Join(), Join());
         path = path.Replace("HER", await SignIn(Join())).Replace("ME", await SignIn(me));
-        foreach (var (client, allowed) in new[] { (nobody, beforeSignIn), (me, signedIn) })
+        foreach (var (client, mayRead) in new[] { (nobody, readBeforeSignIn), (me, read) })
         {
-            var heard = client.At(path).Values();
+            var values = client.At(path).Values();
             var failure = await Record.ExceptionAsync(client.At(path).GetAsync);
 
-            Assert.Equal(allowed, failure is null);
-            Assert.Equal(allowed, Assert.Single(heard) != nameof(BackendError.PermissionDenied));
+            Assert.Equal(mayRead, failure is null);
+            Assert.Equal(mayRead && heard, Assert.Single(values) != nameof(BackendError.PermissionDenied));
         }
     });
 

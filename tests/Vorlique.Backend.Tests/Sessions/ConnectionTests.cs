@@ -50,6 +50,21 @@ public sealed class ConnectionTests : InlineTest
     });
 
     [Fact]
+    public void AServerThatSendsFasterThanTheGameReadsIsCutOff() => Play(() =>
+    {
+        var flood = new SilentTransport();
+        Join(flood, Time);
+        var message = new Answer(0, new string('x', Limits.WriteLength));
+        for (var sent = 0; sent < 100 && !flood.IsClosed; sent++)
+        {
+            flood.Game!.Received(message);
+        }
+
+        Assert.True(flood.IsClosed);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
     public void ASignOutMadeOfflineRevokesTheTokenLater() => Play(async () =>
     {
         var transport = new EmbeddedTransport(Backend);
@@ -79,11 +94,17 @@ public sealed class ConnectionTests : InlineTest
 
     private sealed class SilentTransport : ITransport, IConnection
     {
+        public ITransportListener? Game { get; private set; }
+
         public int Swallowed { get; private set; }
 
         public bool IsClosed { get; private set; }
 
-        public void Start(ITransportListener listener) => listener.Connected(this);
+        public void Start(ITransportListener listener)
+        {
+            Game = listener;
+            Game.Connected(this);
+        }
 
         public void Send(Request request) => Swallowed++;
 

@@ -22,7 +22,6 @@ public sealed class QuotaTests : InlineTest
     [Theory]
     [InlineData("a long text")]
     [InlineData("a refused read")]
-    [InlineData("many small updates")]
     [InlineData("a huge token")]
     public void WorkIsChargedWhateverComesOfIt(string work) => Play(async () =>
     {
@@ -39,18 +38,31 @@ public sealed class QuotaTests : InlineTest
                 await Backend.SetAsync(Sandbox.Root, $"[{string.Join(',', new int[Limits.LeavesPerRead + 1])}]");
                 await AssertFails(BackendError.TooLarge, node.GetAsync());
                 break;
-            case "many small updates":
-                var listeners = Enumerable.Range(0, Limits.ListenersPerNode + 1).Select(_ => node.Values()).ToList();
-                await client.SettleAsync();
-                Assert.Equal([nameof(BackendError.Throttled)], listeners[^1]);
-                await Task.WhenAll(Enumerable.Range(0, 150).Select(value => Backend.SetAsync(Sandbox.Root, NodeKey.Of(value))));
-                break;
             default:
                 await AssertFails(BackendError.TooLarge, client.Accounts.SignInAsync(new(default, new string('x', 150_000))));
                 break;
         }
 
         await AssertWaits(client, seconds: 15);
+    });
+
+    [Fact]
+    public void NobodyPaysForWhatAnotherDoes() => Play(async () =>
+    {
+        Start(Options with { Quotas = new() { WorkPerSecond = 25 } });
+        var (listener, writer) = (Join(), Join());
+        var heard = Enumerable.Range(0, Limits.ListenersPerNode + 1).Select(_ => listener.At(Sandbox.Root).Values()).ToList();
+        await listener.SettleAsync();
+        Assert.Equal([nameof(BackendError.Throttled)], heard[^1]);
+
+        for (var value = 0; value < 30; value++)
+        {
+            await writer.At(Sandbox.Root).SetAsync(value + new string('x', 1000));
+        }
+
+        await listener.SettleAsync();
+        await writer.SettleAsync();
+        Assert.Equal(31, heard[0].Count);
     });
 
     [Fact]

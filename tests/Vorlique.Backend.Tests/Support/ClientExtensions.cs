@@ -9,7 +9,7 @@ public static class ClientExtensions
     }
 
     /// <summary>A round trip: when it ends, the client has heard all that the backend sent before.</summary>
-    public static Task SettleAsync(this BackendClient client) => client.At("Default/live/Info/settings/av").GetAsync();
+    public static Task SettleAsync(this BackendClient client) => client.At("Default/live/Info/settings").GetAsync();
 
     public static async Task<string> JsonAsync(this Query query) => (await query.GetAsync()).Json;
 

@@ -51,6 +51,21 @@ public sealed class LabelTests : EngineTest
         }
     }
 
+    [Theory]
+    [InlineData("\u0301")]
+    [InlineData("\u0301\u00ad")]
+    public void AccentsDoNotPileUpBeyondTheLine(string accent)
+    {
+        Show(new Node().With(label).Sized(800, 900));
+        label.Text = "Z" + string.Concat(Enumerable.Repeat(accent, 30));
+
+        using var frame = Draw();
+        var pixels = frame.Pixels;
+        var rows = pixels.Index().Where(pixel => pixel.Item != pixels[0]).Select(pixel => pixel.Index / frame.Width).ToList();
+
+        Assert.InRange((rows.Max() - rows.Min()) * 1920f / frame.Height, 20, 52);
+    }
+
     [Fact]
     public void AnyStringIsLaidOutAndDrawn()
     {

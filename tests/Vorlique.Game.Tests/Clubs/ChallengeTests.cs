@@ -35,6 +35,35 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
+    public void AChoiceStandsWhileTheNewsOfAnEarlierAnswerArrives()
+    {
+        player.WithApplicants(1).InClubs().SetLag(2);
+        player.Tap("Requests");
+        player.Tap("#Decline", thenWait: 1);
+        player.Tap("Choose a challenge", thenWait: 0.5);
+        player.Tap("#Easy", thenWait: 0);
+
+        for (var tenths = 0; tenths < 40; tenths++)
+        {
+            player.Wait(0.1);
+            Assert.False(player.CanSee("Choose a challenge"));
+        }
+
+        player.Sees("0 / 30");
+        Assert.False(player.CanSee("Requests"));
+    }
+
+    [Fact]
+    public void StarsWonBeforeTheChoiceStandAloneAndThenCount()
+    {
+        player.Collect(12).InClubs();
+        Assert.Contains("12", player.Texts);
+
+        player.Choose(ChallengeDifficulty.easy).Sees("12 / 30");
+        player.Sees("12/60");
+    }
+
+    [Fact]
     public void OnlyResultsFromTheWeeksCitiesMoveTheCityBarAndANewWeekKeepsTheOldOnesProgress()
     {
         player.WithClubmates(14).Choose(ChallengeDifficulty.hard).TakeResult(4);

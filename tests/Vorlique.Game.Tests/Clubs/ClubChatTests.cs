@@ -54,6 +54,28 @@ public sealed class ClubChatTests : IDisposable
     }
 
     [Fact]
+    public void TheNoticeLeadsToEachClubMatesMessageAndThenToTheFriends()
+    {
+        var (cleo, dee) = (world.Join("Cleo").JoinClubOf(ana), world.Join("Dee"));
+        dee.Befriend(bea);
+        Array.ForEach([ana, cleo, dee], writer => writer.InChatWith(bea).Say("psst"));
+
+        List<string> rooms = [];
+        for (var mate = 0; mate < 2; mate++)
+        {
+            bea.Tap("You have unread messages");
+            bea.Sees("psst");
+            rooms.Add(bea.Texts.First(text => text is "Ana" or "Cleo"));
+            bea.Tap("#Close");
+        }
+
+        Assert.Equal(["Ana", "Cleo"], rooms.Order());
+        bea.Tap("You have unread messages");
+        Assert.Equal(["ManageFriendsPopup"], bea.Popups);
+        bea.Sees("#Unread");
+    }
+
+    [Fact]
     public void ABlockedClubMateCannotRaiseTheNotice()
     {
         var uid = ana.Uid;

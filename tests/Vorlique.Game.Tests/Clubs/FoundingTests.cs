@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Economy;
 using Vorlique.Tools;
 
@@ -30,7 +31,10 @@ public sealed class FoundingTests
     public void WithABuckTooFewSheIsSentToTheShop()
     {
         using var player = Founder(bucks: 24);
-        Create(player, "Velvet", "Fine words");
+        player.Write("Name", "Velvet");
+        player.Press(Key.Enter);
+        player.Type("Fine words");
+        player.Press(Key.Enter);
         player.Sees("Not enough bucks");
         Assert.Equal((null, 24), (player.Club, BucksOf(player)));
     }
@@ -69,6 +73,19 @@ public sealed class FoundingTests
 
         Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
         Assert.Empty(player.Popups);
+    }
+
+    [Fact]
+    public void ACrashOnceTheClubIsFoundedDoesNotMakeItFree()
+    {
+        using var player = Founder(bucks: 60);
+        player.SetLag(1);
+        Create(player, "Satin", "Fine words");
+        player.World.RunUntil(() => player.Stored("Guilds/live/Guilds/Satin") != "null", seconds: 5);
+        player.Kill();
+        player.Open();
+        player.Wait(2);
+        Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
     }
 
     [Theory]

@@ -40,9 +40,31 @@ public sealed class HouseClubTests : IDisposable
 
         player.Collect(75, inCity: 12);
         Assert.Equal((75 + 1050 + 16) / 2310f, Progress);
-        player.Collect(55, inCity: 12).Collect(19, inCity: 1);
+        player.Collect(55, inCity: 12).Collect(10, inCity: 1).Collect(9, inCity: 2);
         Assert.InRange(Progress, 0.98, 0.9999);
         player.Collect(1);
+        Assert.Equal(1, Progress);
+    }
+
+    [Fact]
+    public void TheyMakeUpForAMemberWhoStaysAwayButNotForOneWhoPlays()
+    {
+        var bea = world.Join();
+        Join("Velvet");
+        Join("Velvet", bea);
+
+        player.NextWeek().Wait(4);
+        Assert.InRange(Progress, 0.1, 0.3);
+        player.Collect(29);
+        Assert.InRange(Progress, 0.9, 0.9999);
+        player.Collect(1);
+        Assert.Equal(1, Progress);
+
+        player.NextWeek().Wait(4);
+        bea.Collect(1);
+        player.Collect(30);
+        Assert.InRange(Progress, 0.4, 0.6);
+        bea.Collect(29);
         Assert.Equal(1, Progress);
     }
 
@@ -90,9 +112,9 @@ public sealed class HouseClubTests : IDisposable
 
     private DataValue Stored(string path) => world.Backend.GetAsync(path).Result;
 
-    private void Join(string club)
+    private void Join(string club, Player? applicant = null)
     {
-        player.Await(() => new Guild(club).AddMemberRequest(""));
-        player.Until(() => GuildsLoader.playerGuild is not null, seconds: 5);
+        (applicant ??= player).Await(() => new Guild(club).AddMemberRequest(""));
+        applicant.Until(() => GuildsLoader.playerGuild is not null, seconds: 5);
     }
 }

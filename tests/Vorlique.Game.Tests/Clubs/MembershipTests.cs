@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Clubs;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
@@ -19,7 +20,7 @@ public sealed class MembershipTests : IDisposable
         bea.Tap("Velvet");
         bea.Tap("Ask to join");
         bea.Write("Message", "<b>Hello</b>");
-        bea.Tap("Send request");
+        bea.Press(Key.Enter);
         bea.Sees("Request sent");
 
         ana.Tap("Requests");
@@ -31,7 +32,7 @@ public sealed class MembershipTests : IDisposable
 
         ana.Tap("#Edit description");
         ana.Write("Description", "Only <i>silk</i>");
-        ana.Tap("Save");
+        ana.Press(Key.Enter);
         bea.Sees("Only <i>silk</i>");
 
         bea.Tap("#Club menu");
@@ -232,7 +233,7 @@ public sealed class MembershipTests : IDisposable
         ana.WithClubmates(2).WithApplicants(1);
         ana.Do(() => GuildsLoader.playerGuild!.ChallengeDifficultySelected(Guild.ChallengeDifficulty.easy));
         var progress = $"Guilds/live/Challenges/{ana.Get(GuildCompetitionAndChallegeInfo.GetChallengeID)}/Velvet";
-        foreach (var (uid, stars) in new[] { (ana.Uid, 9), ("extra0", 7), ("extra1", 3) })
+        foreach (var (uid, stars) in new[] { (ana.Uid, 9), (StagedFriends.CodeOf("extra", 0), 7), (StagedFriends.CodeOf("extra", 1), 3) })
         {
             ana.StoreValue($"{progress}/{uid}/starsCollected", stars);
         }

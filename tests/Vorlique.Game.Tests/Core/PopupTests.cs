@@ -86,6 +86,28 @@ public sealed class PopupTests
     }
 
     [Fact]
+    public void OfTwoCallsBehindTheOverlayTheLastToEndLowersIt()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() =>
+        {
+            MultiplayerController.WithOverlay(() => EndAfter(1)).Forget();
+            MultiplayerController.WithOverlay(() => EndAfter(3)).Forget();
+        });
+        player.Wait(2);
+        Assert.False(player.CanTap("Menu"));
+
+        player.Wait(2);
+        Assert.True(player.CanTap("Menu"));
+
+        static async Task<bool> EndAfter(int seconds)
+        {
+            await Clock.Delay(seconds * 1000);
+            return true;
+        }
+    }
+
+    [Fact]
     public void ANewToastReplacesTheLastAndGetsItsFullTime()
     {
         using var player = Sandbox.Start();

@@ -259,11 +259,13 @@ public sealed class ChallengeTests : TwoFriends
     }
 
     [Fact]
-    public void BothSidesDuelUnderTheChallengersBuffs()
+    public void BothSidesDuelUnderTheBuffsThatTheChallengerStillHas()
     {
-        Ana.Do(() => PlayerBuffsSystem.AddBuff(BuffType.HalfCompetitionTime, 60_000));
-        Bea.Do(() => PlayerBuffsSystem.AddBuff(BuffType.DoubleCompetitionRewards, 60_000));
+        Ana.Do(() => PlayerBuffsSystem.AddBuff(BuffType.HalfCompetitionTime, 600_000));
+        Ana.Do(() => PlayerBuffsSystem.AddBuff(BuffType.DoubleCompetitionRewards, 60_000));
+        Bea.Do(() => PlayerBuffsSystem.AddBuff(BuffType.DoubleCompetitionRewards, 600_000));
         Ana.Challenge(Bea);
+        Ana.Skip(TimeSpan.FromMinutes(1));
         Bea.AcceptChallenge();
         Ana.Wait(1);
 

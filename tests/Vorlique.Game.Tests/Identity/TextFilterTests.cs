@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Identity;
 using Vorlique.Tools;
@@ -22,6 +23,19 @@ public sealed class TextFilterTests
         var verdicts = cases.Select(test => test.Name).Select(name => (name, player.Get(() => new UsernameFilter().InputIsSafe(name))));
 
         Assert.Equal(cases, verdicts);
+    }
+
+    [Fact]
+    public void EveryEntryOfTheListsIsRefusedInAMessageAndNoNameHoldsASnippet()
+    {
+        using var player = Player.Start();
+        var (words, snippets) = player.Get(() => (Read("OffensiveWords"), Read("BannedSnippets")));
+
+        Assert.All(words.Concat(snippets), entry => Assert.NotEqual(None, player.Get(() =>
+            new MessageFilter(AllowedCharacters.Chat, 1, fieldLimit: 200).InputIsSafe($"go {entry} now"))));
+        Assert.All(snippets, entry => Assert.NotEqual(None, player.Get(() => new UsernameFilter().InputIsSafe(entry))));
+
+        static string[] Read(string list) => Content.ReadText($"social/{list}.txt").TrimEnd().Split(", ");
     }
 
     [Fact]

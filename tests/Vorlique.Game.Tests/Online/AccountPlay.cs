@@ -50,6 +50,15 @@ internal static class AccountPlay
             player.Wait(2);
         }
 
+        public void UploadMoreOftenThanADeviceRemembers()
+        {
+            for (var upload = 0; upload < 25; upload++)
+            {
+                player.Earn(100);
+                Assert.True(player.Await(FileDatabase.ForceSaveAsync));
+            }
+        }
+
         /// <summary>The coins in the server copy of her save.</summary>
         public int CoinsOnServer =>
             player.Await(async () => CoinsSystem.Wallet.BalanceIn((await PlayerProfiles.GetPlayerSaveDataAsync())!));

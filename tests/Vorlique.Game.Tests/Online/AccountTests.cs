@@ -31,22 +31,25 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((uid, AuthenticationMethod.Google), (player.Uid, player.Method));
     }
 
-    [Fact]
-    public void ASecondDeviceGetsTheProgressAndSignsTheFirstOut()
+    [Theory]
+    [InlineData(60, 20)]
+    [InlineData(20, 60)]
+    public void ASecondDeviceGetsTheProgressAndSignsTheFirstOut(int cherries, int guestCherries)
     {
         player.Register();
         player.Do(() => PlayerUsername.Username = "Ada");
         player.Earn(1000);
-        player.Do(() => CherriesSystem.Wallet.Add(7));
+        player.Do(() => CherriesSystem.Wallet.Add(cherries - CherriesSystem.Wallet.Balance));
         var (uid, coins) = (player.Uid, player.Coins);
         var second = player.World.Join();
-        second.Do(() => CherriesSystem.Wallet.Add(3));
-        var (guestUid, guestCoins, guestCherries) = (second.Uid, second.Coins, second.Cherries);
+        second.Do(() => CherriesSystem.Wallet.Add(guestCherries - CherriesSystem.Wallet.Balance));
+        var (guestUid, guestCoins) = (second.Uid, second.Coins);
 
         second.SwitchToRegistered();
 
         Assert.Equal((uid, coins + guestCoins), (second.Uid, second.Coins));
-        Assert.Equal(guestCherries, second.Cherries);
+        Assert.Equal(60, second.Cherries);
+        Assert.True(File.Exists(Path.Combine(second.DataFolder, "SaveData_unsent.save")));
         Assert.Equal("Ada", second.Get(() => PlayerUsername.Username));
         Assert.Equal("null", second.Stored($"Default/live/Players/{guestUid}"));
         player.Sees("You've been logged out because you logged in with this Vorlique account from another device.");

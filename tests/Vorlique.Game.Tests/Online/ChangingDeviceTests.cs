@@ -53,10 +53,53 @@ public sealed class ChangingDeviceTests : IDisposable
 
         first.GoOnline();
         first.Do(FileDatabase.ForceSave);
-        first.Sees("played on another device", seconds: 10);
+        first.Sees("progress that was missing on this device", seconds: 10);
         first.Tap("OK");
         first.FinishesLoading();
         Assert.Equal((newer, newer, unsent), (first.Coins, first.CoinsOnServer, CoinsKeptBy(first)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARestoredBackupGivesWayToHerNewerSave(bool playedElsewhereMeanwhile)
+    {
+        var save = $"Progress/live/{first.Uid}/save";
+        var backup = first.Stored(save);
+        first.UploadMoreOftenThanADeviceRemembers();
+        var coins = first.Coins;
+        first.Close();
+        first.Store(save, backup);
+        if (playedElsewhereMeanwhile)
+        {
+            second.SwitchToRegistered();
+            second.Close();
+        }
+
+        first.Open();
+        Assert.Equal((coins, coins), (first.Coins, first.CoinsOnServer));
+        if (playedElsewhereMeanwhile)
+        {
+            first.Close();
+            second.Open();
+            Assert.Equal((coins, guestCoins * 2), (second.Coins, CoinsKeptBy(second)));
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnotherDeviceTakesOverAPrizeThatIsStillOnScreen(bool closed)
+    {
+        first.Do(() => RewardsPopup.Present("Congratulations!", [new CurrencyReward(RewardType.Coins, 500)]));
+        var coins = first.Coins;
+        if (closed)
+        {
+            first.Close();
+        }
+
+        second.SwitchToRegistered();
+        Assert.Equal(coins + 500 + guestCoins, second.Coins);
     }
 
     [Fact]

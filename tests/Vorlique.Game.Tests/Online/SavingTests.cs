@@ -79,28 +79,40 @@ public sealed class SavingTests
     }
 
     [Fact]
+    public void AChangeIsUploadedInTimeThoughNothingFollowsIt()
+    {
+        using var player = Player.Start();
+        player.Register();
+        player.Earn(1000);
+        player.Wait(130);
+        Assert.Equal(player.Coins, player.CoinsOnServer);
+    }
+
+    [Fact]
     public void AnUnreadableServerCopyIsAskedForAgainAndNeverCountsAsTaken()
     {
         using var player = StartWithoutWaitingAtLaterStarts();
         player.Register();
         var save = $"Progress/live/{player.Uid}/save";
-        var (olderCoins, olderData) = (player.Coins, player.Stored($"{save}/data"));
+        var (uploadedCoins, uploadedData) = (player.Coins, player.Stored($"{save}/data"));
         player.Earn(500);
-        player.Close();
+        player.Kill();
         player.Store(save, """{"data": "not a save", "hash": "from another device"}""");
 
         player.Open();
         player.Sees("Could not load progress from server");
         Assert.False(player.Get(() => FileDatabase.Loaded));
-        player.Store($"{save}/data", olderData);
+        player.Store($"{save}/data", uploadedData);
         player.Tap("OK");
 
         player.Until(() => FileDatabase.Loaded);
-        Assert.Equal(olderCoins, player.Coins);
+        Assert.Equal(uploadedCoins, player.Coins);
     }
 
-    [Fact]
-    public void ACrashLosesNeitherAWheelPrizeNorTheTokenOfASpinUnderWay()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACrashLosesNeitherAWheelPrizeNorTheTokenOfASpinUnderWay(bool minimised)
     {
         using var player = Player.Start();
         player.Do(() => TokensSystem.Wallet.Add(1));
@@ -109,6 +121,7 @@ public sealed class SavingTests
         Spin();
         player.Wait(4);
         Assert.NotEqual(before, player.Balances());
+        player.SetPaused(minimised);
         Crash();
         Assert.Equal(before, player.Balances());
 
@@ -148,6 +161,27 @@ public sealed class SavingTests
         player.Sees("being saved again");
         player.Kill();
         player.Open();
+        Assert.Equal(coins, player.Coins);
+    }
+
+    [Fact]
+    public void HerAccountGivesBackWhatDidNotFitOnAFullDisk()
+    {
+        using var player = StartWithoutWaitingAtLaterStarts();
+        player.Register();
+        player.Earn(5);
+        player.Wait(4);
+        var obstacles = new[] { "SaveData.save.tmp", "preferences.json.tmp" }
+            .Select(name => Directory.CreateDirectory(Path.Combine(player.DataFolder, name))).ToList();
+        player.Earn(100);
+        var coins = player.Coins;
+        player.Close();
+        obstacles.ForEach(obstacle => obstacle.Delete());
+
+        player.Open();
+        player.Sees("progress that was missing on this device");
+        player.Tap("OK");
+        player.FinishesLoading();
         Assert.Equal(coins, player.Coins);
     }
 

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Server;
 using Vorlique.Services;
@@ -39,5 +41,28 @@ public sealed class ServerRestartTests : IDisposable
         first.Sees("Logged out");
     }
 
-    private ChildServer Serve(string url) => new(typeof(GameServer).Assembly, ["--data", data.FullName], ("ASPNETCORE_URLS", url));
+    [Fact]
+    public void ARestoredBackupCostsNothingThatHerDeviceStillHas()
+    {
+        using var world = World.OnServer(server.Url);
+        var player = world.Join();
+        player.Register();
+        var backup = Path.Combine(data.FullName, "backup");
+        using (var command = Process.Start("dotnet", [typeof(GameServer).Assembly.Location, "backup", backup, "--data", data.FullName]))
+        {
+            command.WaitForExit();
+        }
+
+        player.UploadMoreOftenThanADeviceRemembers();
+        var coins = player.Coins;
+        server.Dispose();
+        server = Serve(server.Url.ToString(), backup);
+
+        player.Relaunching(() => { });
+        Assert.Equal((coins, coins), (player.Coins, player.CoinsOnServer));
+        Assert.Empty(player.Popups);
+    }
+
+    private ChildServer Serve(string url, string? folder = null) =>
+        new(typeof(GameServer).Assembly, ["--data", folder ?? data.FullName], ("ASPNETCORE_URLS", url));
 }

@@ -78,12 +78,14 @@ public sealed class LeaderboardTests
     }
 
     [Theory]
-    [InlineData(5, "10 Rival 10", "13 YOU 5")]
-    [InlineData(10, "9 Rival 20", "10 YOU 10")]
-    public void APlayerOutsideTheTopTenIsListedAfterThemOrAboveAnEqual(int likes, string lastButOne, string last)
+    [InlineData(10, 5, "10 Rival 10", "11 YOU 5")]
+    [InlineData(10, 10, "9 Rival 20", "10 YOU 10")]
+    [InlineData(99, 5, "10 Rival 900", "100 YOU 5")]
+    [InlineData(100, 5, "10 Rival 910", "103 YOU 5")]
+    public void APlayerOutsideTheTopTenIsListedAfterThemOrAboveAnEqual(int rivals, int likes, string lastButOne, string last)
     {
         using var ana = Player.Start();
-        Seed(ana, 100, 90, 80, 70, 60, 50, 40, 30, 20, 10);
+        Seed(ana, [.. Enumerable.Range(1, rivals).Select(rival => 10 * rival)]);
         ana.UnlockLeaderboards();
         ana.EarnLikes(likes);
 
@@ -92,7 +94,7 @@ public sealed class LeaderboardTests
         ana.Tap("Show all");
 
         Assert.Equal([lastButOne, last], Rows(ana)[^2..]);
-        Assert.All(["100", "70", "20"], count => ana.Sees(count));
+        Assert.All([0, 3, 8], above => ana.Sees(Invariant($"{10 * (rivals - above)}")));
     }
 
     [Fact]
@@ -139,7 +141,7 @@ public sealed class LeaderboardTests
         var nothings = ana.Get(() => Catalogue.Clothes.Where(item => item.IsEmpty).Select(item => item.Id).ToArray());
         foreach (var (index, ids) in new[] { nothings, [-1, 0, 1100, 1101], everything, [], nothings }.Index())
         {
-            ana.StoreValue(Invariant($"{Today}/{index}x"), new { name = "<b>Eve</b>", ids, AC = 9 - index, CW = 1 });
+            ana.StoreValue($"{Today}/{StagedFriends.CodeOf("eve", index)}", new { name = "<b>Eve</b>", ids, AC = 9 - index, CW = 1 });
         }
 
         ana.UnlockLeaderboards();
@@ -228,7 +230,7 @@ public sealed class LeaderboardTests
 
     // Their ids sort after any real one, so they win a tie for the last place.
     private static void Seed(Player player, params int[] likes) => Array.ForEach(likes, AC =>
-        player.StoreValue(Invariant($"{Today}/zzzz{AC}"), new { name = "Rival", ids = new[] { 1100 }, AC, CW = 1 }));
+        player.StoreValue($"{Today}/{StagedFriends.CodeOf("zzzz", AC)}", new { name = "Rival", ids = new[] { 1100 }, AC, CW = 1 }));
 
     private static void TapButton(Player player)
     {

@@ -175,15 +175,31 @@ public sealed class CityChatTests : IDisposable
     }
 
     [Fact]
-    public void AMessageIsNotMarkedAsDeliveredByTheEchoOfAnEarlierOne()
+    public void ARefusedMessageIsMarkedAsNotSentAndNotByTheEchoOfAnEarlierOneAsDelivered()
     {
         ana.InCityChat().SetLag(2);
         ana.Say("first");
         ana.Store($"Chat/Bans/{ana.Uid}", "3");
         ana.Say("refused");
         ana.Wait(8);
+        ana.Store($"Chat/Bans/{ana.Uid}", "null");
+        ana.Say("last");
+        ana.Wait(8);
 
-        Assert.Equal(["You", "first", "refused"], Conversation(ana));
+        Assert.Equal(["You", "first", "refused", "Not sent", "last", "Delivered"], Conversation(ana));
+    }
+
+    [Fact]
+    public void AMessageWhoseAnswerWasLostWithTheConnectionIsDeliveredAfterAll()
+    {
+        ana.InCityChat().SetLag(2);
+        ana.Say("hello");
+        ana.GoOffline();
+        ana.Sees("Not sent");
+
+        ana.GoOnline();
+        ana.Sees("Delivered", seconds: 20);
+        Assert.Equal(["You", "hello", "Delivered"], Conversation(ana));
     }
 
     [Fact]

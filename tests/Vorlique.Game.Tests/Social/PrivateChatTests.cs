@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
@@ -74,6 +75,24 @@ public sealed class PrivateChatTests : IDisposable
 
         bea.Restart();
         AssertNothingUnread();
+    }
+
+    [Fact]
+    public void WhatSheWritesWithoutAConnectionStaysInTheFieldUntilItCanArrive()
+    {
+        ana.Befriend(bea);
+        ana.InChatWith(bea);
+        bea.InChatWith(ana).GoOffline();
+        bea.Say("Meet me at eight");
+        bea.Sees("Reconnecting");
+        Assert.Empty(CityChatTests.Conversation(bea));
+
+        bea.GoOnline();
+        bea.Sees("Back online!", seconds: 20);
+        bea.Press(Key.Enter);
+        bea.Say("OK?");
+        ana.Sees("OK?");
+        Assert.Equal(["Bea", "Meet me at eight", "OK?", "12:00"], CityChatTests.Conversation(ana));
     }
 
     [Fact]

@@ -26,6 +26,21 @@ public sealed class SettingsTests
     }
 
     [Fact]
+    public void WithoutAnAddressForSupportOrAStoreSheIsToldWhomToAsk()
+    {
+        using var player = Sandbox.Start();
+        player.Do(SettingsPopup.Open);
+        player.ScrollTo("Contact support");
+        player.Sees("Ask whoever gave you the game");
+        Assert.False(player.CanTap("#Copy address"));
+
+        player.Do(UpdateGamePopup.Show);
+        player.Sees("Get it from whoever gave you the game");
+        Assert.False(player.CanTap("Update"));
+        player.Tap("OK");
+    }
+
+    [Fact]
     public void MusicFollowsTheSceneAlsoAfterARelaunch()
     {
         using var player = Sandbox.Start();

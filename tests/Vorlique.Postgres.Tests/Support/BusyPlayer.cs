@@ -41,9 +41,9 @@ internal sealed class BusyPlayer(BackendClient client, string id)
         while (!stop.IsCancellationRequested)
         {
             await Task.Delay(Pause, CancellationToken.None);
-            if (LevelNode.GetAsync() is var stored && await TryAsync(stored))
+            if (Profile.GetAsync() is var stored && await TryAsync(stored))
             {
-                Assert.InRange((await stored).AsLong(), Level, long.MaxValue);
+                Assert.InRange((await stored).Child("level").AsLong(), Level, long.MaxValue);
                 Level = await TryAsync(LevelNode.SetAsync(Level + 1)) ? Level + 1 : Level;
             }
 

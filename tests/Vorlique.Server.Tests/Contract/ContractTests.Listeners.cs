@@ -107,9 +107,7 @@ public abstract partial class ContractTests
         public const string Room = "Chat/room";
         public const string Members = "Guilds/members";
 
-        public override IEnumerable<Rule> Rules => [new(Room, Read: IsMember, Write: IsMember)];
-
-        public override IEnumerable<PathPattern> Followed => [Room];
+        public override IEnumerable<Rule> Rules => [new(Room, Listen: IsMember, Follow: IsMember, Write: IsMember)];
 
         private static bool IsMember(Access client) =>
             client.UserId is { } userId && client.Database.Exists(NodePath.Parse(Members).Child(userId));

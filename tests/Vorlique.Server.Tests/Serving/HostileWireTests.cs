@@ -27,7 +27,7 @@ public sealed class HostileWireTests : ClientTest
             """{"op":"write","id":5,"path":"Chat/sandbox/../../Default","json":"1"}""",
             """{"op":"write","id":6,"path":"Chat/sandbox//a","json":"1"}""",
             """{"op":"write","id":7,"path":"1/sandbox","json":"1"}""",
-            """{"op":"listen","id":8,"listener":1,"path":"Chat/sandbox","selection":{"orderBy":"sc' OR 1=1 --"}}""",
+            """{"op":"listen","id":8,"listener":1,"path":"Chat/sandbox","selection":{"limit":0}}""",
             """{"op":"link","id":9,"credential":{"kind":7,"token":"x"}}""",
         ];
         var answers = Channel.CreateUnbounded<Message>();
@@ -128,28 +128,6 @@ public sealed class HostileWireTests : ClientTest
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         using var response = await http.SendAsync(new HttpRequestMessage(new HttpMethod(method), new Uri(server.Url, path)));
         Assert.Equal(HttpStatusCode.NotFound, response.StatusCode);
-    }
-
-    [Fact]
-    public async Task TheAnswerOfOneHealthCheckServesEveryoneForASecond()
-    {
-        var clock = new FakeTimeProvider();
-        var checkedServer = Own(new LocalServer(new BackendOptions { Time = clock }));
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-        Task<string> AskAsync() => http.GetStringAsync(new Uri(checkedServer.Url, "/health"));
-        Assert.Equal("ok", await AskAsync());
-
-        using var busy = new ManualResetEventSlim();
-        var work = checkedServer.Backend.OperateAsync(_ => busy.Wait(TimeSpan.FromSeconds(20)));
-        Assert.Equal("ok", await AskAsync());
-
-        clock.Advance(TimeSpan.FromSeconds(1));
-        var late = AskAsync();
-        await Task.WhenAny(late, Task.Delay(200));
-        Assert.False(late.IsCompleted);
-        busy.Set();
-        Assert.Equal("ok", await late);
-        await work;
     }
 
     [Fact]

@@ -2,7 +2,8 @@ namespace Vorlique.Server.Tests;
 
 public sealed class ProcessTests : ClientTest
 {
-    private const string Votes = "Default/live/Info/settings/vd";
+    private const string Settings = "Default/live/Info/settings";
+    private const string Votes = $"{Settings}/vd";
 
     [Fact]
     public async Task ADamagedDatabaseIsNamedAndLeftAlone()
@@ -41,7 +42,7 @@ public sealed class ProcessTests : ClientTest
         await Until(() => clients.All(client => client.IsReachable));
         foreach (var (player, level) in players.Zip(acknowledged))
         {
-            Assert.InRange((await player.Child("profile/basic/level").GetAsync()).AsInt(), level, level + 1);
+            Assert.InRange((await player.Child("profile/basic").GetAsync()).Child("level").AsInt(), level, level + 1);
         }
 
         Assert.False((await players[0].Child("loggedInToken").GetAsync()).Exists);
@@ -52,7 +53,7 @@ public sealed class ProcessTests : ClientTest
     {
         var server = Own(new ServerProcess(Folder));
         var copy = Path.Combine(Folder, "copy");
-        var heard = Join(new HubTransport(server.Url)).At(Votes).Values();
+        var heard = Join(new HubTransport(server.Url)).At(Settings).Values();
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         Assert.Equal("ok", await http.GetStringAsync(new Uri(server.Url, "/health")));
         await Until(() => heard.Count == 1);
@@ -62,7 +63,7 @@ public sealed class ProcessTests : ClientTest
         Assert.Matches(@"^Cannot serve .*server\.lock.*$", second.Output);
 
         Assert.Equal((0, ""), await ServerProcess.RunAsync("set", Votes, "77", "--data", Folder));
-        await Until(() => heard[^1] == "77");
+        await Until(() => heard[^1].Contains("\"vd\":77", StringComparison.Ordinal));
         Assert.Equal(1, (await ServerProcess.RunAsync("set", Votes, "{broken", "--data", Folder)).ExitCode);
         Assert.Equal(1, (await ServerProcess.RunAsync("get", Votes, "--data", copy)).ExitCode);
 

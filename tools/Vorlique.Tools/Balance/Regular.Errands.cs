@@ -14,6 +14,7 @@ internal sealed partial class Regular
     private const double SpinSeconds = 12;
     private const double SecondsPerVote = 3;
     private const int MostTries = 80;
+    private const float WindowWidth = 540;
     private const float MapEdge = 40;
 
     /// <summary>What takes a prize or closes a message, in the order in which she looks for it.</summary>
@@ -137,7 +138,9 @@ internal sealed partial class Regular
     /// <summary>Clears the panels away, drags the map until something beside a city can be tapped, and taps it.</summary>
     private void TapOnMap(string city, string target)
     {
-        RepeatUntil(() => player.CanTap(target) && !player.CanTap("#Close"), () =>
+        Vector2 Marker() => player.Get(() => Runtime.Current.ToWindow(CityObjectList.All.Named(city).MapButton!.Node.WorldRect.Center));
+        bool IsWellInView() => Marker().X is > MapEdge and < WindowWidth - MapEdge;
+        RepeatUntil(() => IsWellInView() && player.CanTap(target) && !player.CanTap("#Close"), () =>
         {
             FoldNotices();
             if (player.CanTap("#Close"))
@@ -146,10 +149,9 @@ internal sealed partial class Regular
                 return;
             }
 
-            var marker = player.Get(() => Runtime.Current.ToWindow(CityObjectList.All.Named(city).MapButton!.Node.WorldRect.Center));
-
             // She takes hold of the map on the side where the city's list is not, and drags half the way, since it glides on.
-            var from = OpenMap with { X = marker.X > OpenMap.X ? MapEdge : 2 * OpenMap.X - MapEdge };
+            var marker = Marker();
+            var from = OpenMap with { X = marker.X > OpenMap.X ? MapEdge : WindowWidth - MapEdge };
             var to = from + Vector2.Clamp((OpenMap - marker) / 2, new Vector2(-350), new Vector2(350));
             player.Drag(from.X, from.Y, to.X, to.Y, seconds: 1);
         });

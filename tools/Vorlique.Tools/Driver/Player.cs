@@ -99,8 +99,8 @@ public sealed partial class Player : IDisposable
     public void Close()
     {
         SetPaused(true);
-        World.RunUntil(() => !Get(() => VorliqueGame.IsSaving), LongestSave);
         Do(() => Runtime.Current.Quit());
+        World.RunUntil(() => !Get(() => VorliqueGame.IsSaving), LongestSave);
         Kill();
     }
 

@@ -50,14 +50,14 @@ public static class StagedClubs
         return player;
     }
 
-    /// <summary>Puts members "extra0", "extra1" and so on into her club. They have no game and no profile.</summary>
+    /// <summary>Puts "extra" members into her club. They have no game and no profile.</summary>
     public static Player WithClubmates(this Player player, int count) => player.WithExtras("members", "extra", count);
 
     /// <summary>Like <see cref="WithClubmates"/>, for applicants.</summary>
     public static Player WithApplicants(this Player player, int count)
     {
         var messages = Enumerable.Range(0, count)
-            .ToDictionary(index => FormattableString.Invariant($"applicant{index}"), _ => "Hi! I play every day.");
+            .ToDictionary(index => StagedFriends.CodeOf("applicant", index), _ => "Hi! I play every day.");
         player.World.Backend.SetAsync($"Guilds/live/JoinMessages/{ClubOf(player)}", JsonSerializer.Serialize(messages)).Wait();
         return player.WithExtras("memberRequests", "applicant", count);
     }
@@ -72,7 +72,7 @@ public static class StagedClubs
         {
             var iconID = player.Get(() => PlayerIcon.AllIcons.Get(2 + (first + index) % 20)!.Id);
             var face = new { username = names[(first + index) % names.Length], iconID };
-            var path = FormattableString.Invariant($"Guilds/live/Guilds/{ClubOf(player)}/{list}/{prefix}{index}");
+            var path = $"Guilds/live/Guilds/{ClubOf(player)}/{list}/{StagedFriends.CodeOf(prefix, index)}";
             player.World.Backend.SetAsync(path, JsonSerializer.Serialize(face)).Wait();
         }
 

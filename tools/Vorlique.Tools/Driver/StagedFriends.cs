@@ -1,8 +1,10 @@
+using System.Globalization;
 using System.Text.Json;
 using Vorlique.Game.Core;
 using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
+using Vorlique.Protocol;
 
 namespace Vorlique.Tools;
 
@@ -39,7 +41,7 @@ public static class StagedFriends
     /// <param name="list">The player's list to put her on, if any: "confirmed", "pending" or "ignored".</param>
     public static string Invent(this Player player, string name, int number, string? list = null)
     {
-        var code = $"someone{number}";
+        var code = CodeOf("someone", number);
         var barebones = new { username = name, iconID = player.Get(() => PlayerIcon.AllIcons.Get(number)!.Id) };
         var lastSave = player.World.Time.GetUtcNow().AddDays(-number).ToUnixTimeMilliseconds();
         Store($"{code}/profile/basic", new { barebones, level = number + 2, friendCount = number, premium = true, lastSave });
@@ -54,6 +56,10 @@ public static class StagedFriends
         void Store(string path, object value) =>
             player.World.Backend.SetAsync($"Default/live/Players/{path}", JsonSerializer.Serialize(value)).Wait();
     }
+
+    /// <summary>The user id of a staged player, such as "extra00000000000000000001".</summary>
+    public static string CodeOf(string role, int number) =>
+        role + number.ToString(CultureInfo.InvariantCulture).PadLeft(Limits.UserIdLength - role.Length, '0');
 
     /// <summary>Opens her friends through the menu, after as many entries as that takes.</summary>
     public static Player OpenFriends(this Player player)

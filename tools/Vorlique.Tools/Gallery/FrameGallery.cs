@@ -39,7 +39,7 @@ internal sealed class FrameGallery : IGallery
         new("SettingsPopup-end", player =>
         {
             player.Do(SettingsPopup.Open);
-            player.ScrollTo("Read the privacy policy");
+            player.ScrollTo("Contact support");
         }),
     ];
 

@@ -12,9 +12,11 @@ internal sealed class OnlineGallery : IGallery
     [
         GalleryPage.Of("NoInternetPopup", () => NoInternetPopup.Show()),
         GalleryPage.Of("UpdateGamePopup", UpdateGamePopup.Show),
+        GalleryPage.Of("UpdateGamePopup-store", UpdateGamePopup.Show) with { Options = Addresses },
         GalleryPage.Of("LoggedOutPopup", () => LoggedOutPopup.Show(AuthenticationMethod.Google)),
         GalleryPage.Of("LoggedOutPopup-unsent", () => LoggedOutPopup.Show(AuthenticationMethod.Google, KeptFile)),
         GalleryPage.Of("AlertPopup-cannot-save", SaveMishaps.CannotSave),
+        GalleryPage.Of("AlertPopup-overtaken", () => SaveMishaps.Overtaken(KeptFile)),
         GalleryPage.Of("AlertPopup-damaged-save", () => SaveMishaps.Damaged(KeptFile, SaveMishaps.Recovery.Backup)),
         GalleryPage.Of("AlertPopup-damaged-database", () => SaveMishaps.BackendReplaced(KeptFile)),
         GalleryPage.Of("AlertPopup-newer-save", () => SaveMishaps.FromNewerBuild(KeptFile)),
@@ -22,7 +24,7 @@ internal sealed class OnlineGallery : IGallery
         {
             player.Do(SettingsPopup.Open);
             player.ScrollTo("#Copy address");
-        }),
+        }) { Options = Addresses },
         GalleryPage.Of("SignInOptionsPopup", OpenSignInOptionsPopup.Open),
         GalleryPage.Of("YesNoAlertPopup-sign-in", () => SignInButton.SignIn(AuthenticationMethod.Google)),
         GalleryPage.Of("PasswordSignInPopup", AskForPassword),
@@ -45,6 +47,11 @@ internal sealed class OnlineGallery : IGallery
             player.Tap("I'm sure");
         }),
     ];
+
+    private static PlayerOptions Addresses => new()
+    {
+        Settings = { ["store-address"] = "https://store.example", ["support-address"] = "support@example.com" },
+    };
 
     private static void EnterPassword(Player player)
     {

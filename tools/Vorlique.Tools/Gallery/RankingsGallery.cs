@@ -77,9 +77,11 @@ internal sealed class RankingsGallery : IGallery
     private static void AddUnrulyRows(Player player)
     {
         var today = player.World.Time.GetUtcNow();
-        foreach (var likes in new[] { 2_000_000_000, 5000 })
+        var endless = "<b>A name</b>\nthat " + new string('w', 80);
+        var piledUp = "Z" + new string('\u0301', 63);
+        foreach (var (likes, name) in new[] { (2_000_000_000, endless), (90_000, piledUp), (5000, endless) })
         {
-            var row = new { name = "<b>A name</b>\nthat " + new string('w', 80), ids = new[] { 7, 79008 }, AC = likes, CW = 1 };
+            var row = new { name, ids = new[] { 7, 79008 }, AC = likes, CW = 1 };
             var node = Invariant($"Leaderboards/live/Daily/{today:yyyy-M-d}/Unruly{likes}");
             player.World.Backend.SetAsync(node, JsonSerializer.Serialize(row)).GetAwaiter().GetResult();
         }

@@ -7,25 +7,29 @@ namespace Vorlique.Tools;
 /// <summary>One competition with its house rivals, and the kinds of look that the jury is tried on there.</summary>
 internal sealed class Hearing
 {
-    private const int Rivals = 40;
-    private const int Looks = 60;
+    /// <summary>So many that chance moves no figure by more than a few hundredths of a star.</summary>
+    private const int Rivals = 200, Looks = 300;
 
     private readonly HouseContent content;
     private readonly Random random;
     private readonly Jury jury;
     private readonly Passerby passerby;
     private readonly double[] rivalMerits;
+    private readonly HashSet<Piece> madeForIt;
 
     public Hearing(HouseContent content, Contest contest, string name)
     {
         (this.content, Contest, Name, random) = (content, contest, name, new Random(contest.ServerId));
         (jury, passerby) = (new Jury(random), new Passerby(content, random));
         var stylist = new Backend.Stylist(content, random);
-        HouseLooks = [.. content.Players.Take(Rivals).Select(player => content.ClothesOf(stylist.Compose(player, contest)))];
+        madeForIt = [.. content.Rails.SelectMany(rail => rail).Where(IsMadeForIt)];
+
+        // Who she is decides only her skin and hair, which are not judged.
+        HouseLooks = Many(Rivals, () => content.ClothesOf(stylist.Compose(content.Players[0], contest)));
         rivalMerits = [.. HouseLooks.Select(Merit)];
-        Fitting = Many(() => passerby.DressFor(contest, [], Fits));
-        Finished = Many(() => passerby.DressFor(contest, ThreeAccessories(Fits), Fits));
-        Unfitting = Many(() =>
+        Fitting = Many(Looks, () => passerby.DressFor(contest, [], Fits));
+        Finished = Many(Looks, () => passerby.DressFor(contest, ThreeAccessories(Fits), Fits));
+        Unfitting = Many(Looks, () =>
             passerby.DressFor(contest, ThreeAccessories((_, _) => 0), (piece, look) => piece.IsAccessory ? 0 : -Fits(piece, [])));
     }
 
@@ -57,7 +61,11 @@ internal sealed class Hearing
     public double Stars(params IEnumerable<List<Piece>> looks) => looks.SelectMany(Results).Average();
 
     /// <summary>It is made for this occasion and weather, and shares a style or a costume with the competition.</summary>
-    public bool IsMadeFor(Piece piece)
+    public bool IsMadeFor(Piece piece) => madeForIt.Contains(piece);
+
+    private static List<List<Piece>> Many(int count, Func<List<Piece>> dress) => [.. Enumerable.Range(0, count).Select(_ => dress())];
+
+    private bool IsMadeForIt(Piece piece)
     {
         var (made, wanted) = (piece.Taste, Contest.Taste);
         return Overlap(made.Formality, wanted.Formality) && Overlap(made.Weather, wanted.Weather) && (wanted.Daytime || !made.Daytime)
@@ -65,8 +73,6 @@ internal sealed class Hearing
 
         static bool Overlap(int[] one, int[] other) => one[0] <= other[1] && other[0] <= one[1];
     }
-
-    private static List<List<Piece>> Many(Func<List<Piece>> dress) => [.. Enumerable.Range(0, Looks).Select(_ => dress())];
 
     /// <summary>A rule of thumb without the jury's weights. Each virtue of a piece counts for more than all after it.</summary>
     private double Fits(Piece piece, List<Piece> look)

@@ -10,10 +10,6 @@ internal sealed class ClubChatFeature : Feature
 
     public override IEnumerable<ChildIndex> Indexes => [Rooms.Index];
 
-    public override IEnumerable<PathPattern> Followed => [Rooms.MessageLists];
-
-    public override IEnumerable<Pace> Paces => [Rooms.Pace];
-
     public override IEnumerable<TimedJob> Jobs => [Rooms.Pruning];
 
     public override IEnumerable<Trigger> Triggers => Rooms.Triggers;

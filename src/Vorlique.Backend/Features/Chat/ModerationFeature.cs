@@ -4,6 +4,7 @@ namespace Vorlique.Backend;
 internal sealed class ModerationFeature : Feature
 {
     private const string Feedback = "Default/{mode}/Feedback/Players/{uid}";
+    private const string Reports = $"{Feedback}/Reports";
     private const int MaxStatLength = 200;
     private const int ReportsKept = 200;
 
@@ -12,18 +13,18 @@ internal sealed class ModerationFeature : Feature
 
     public override IEnumerable<Rule> Rules =>
     [
-        new("Default/Roles/{uid}/role", Read: client => client.IsOwner),
-        new("Chat/Bans/{uid}", Read: client => client.IsOwner || RoleOf(client) != ModeratorRole.None, Write: Bans),
-        new($"{Feedback}/Reports/{{key}}", Write: Reports),
+        new("Default/Roles/{uid}/role", Listen: client => client.IsOwner),
+        new("Chat/Bans/{uid}", Listen: client => client.IsOwner || RoleOf(client) != ModeratorRole.None, Write: Bans)
+        {
+            End = End.WithAccount,
+        },
+        new($"{Reports}/{{report}}", Write: IsReport) { Pace = new(10, 0.01), End = End.WhenOld },
         new($"{Feedback}/Stats", Write: client => client.IsOwner && IsStats(client.After)),
     ];
 
-    public override IEnumerable<Pace> Paces => [new($"{Feedback}/Reports/{{key}}", new Rate(10, 0.01))];
+    public override IEnumerable<ChildIndex> Indexes => [new(Reports, "ts")];
 
-    public override IEnumerable<TimedJob> Jobs =>
-    [
-        new("Prune reports", TimeSpan.FromDays(1), run => run.Nodes($"{Feedback}/Reports").SelectMany(list => run.Trim(list, ReportsKept))),
-    ];
+    public override IEnumerable<Trigger> Triggers => [new($"{Reports}/{{report}}", Receive)];
 
     public static ModeratorRole RoleOf(Access client) =>
         client.UserId is { } userId ? (ModeratorRole)(client.Database.Read(Role(userId).Child("role")).Integer ?? 0) : ModeratorRole.None;
@@ -49,8 +50,9 @@ internal sealed class ModerationFeature : Feature
     private static bool Bans(WriteAccess client) =>
         RoleOf(client) != ModeratorRole.None && IsAboutAnother(client) && (client.IsRemoval || IsOffense(client.After));
 
-    private static bool Reports(WriteAccess client) =>
+    private static bool IsReport(WriteAccess client) =>
         IsAboutAnother(client)
+        && PlayersFeature.Know(client.Database, client["mode"], client["uid"])
         && client.After.HasOnly("reporterUID", "message", "messageUID", "cityServerID", "reason", "ts")
         && client.After["reporterUID"].Text == client.UserId
         && client.After["message"].IsText(Limits.ChatMessageLength)
@@ -60,7 +62,24 @@ internal sealed class ModerationFeature : Feature
         && client.After["ts"].Integer is not null
         && !client.Before.Exists;
 
-    private static bool IsAboutAnother(Access client) => client.IsSignedIn && !client.IsOwner && AccountService.IsUserId(client["uid"]);
+    /// <summary>A report bears the server's time. Once there are too many, the oldest of whoever has made the most goes.</summary>
+    private static void Receive(Change report, IDatabase database)
+    {
+        if (!report.After.Exists)
+        {
+            return;
+        }
+
+        database.Write(report.Path.Child("ts"), database.Now);
+        var list = report.Path.Parent;
+        if (database.Keys(list, new Selection("ts", Limit: ReportsKept + 1)).Count > ReportsKept)
+        {
+            var mostByOne = database.Read(list).Children.GroupBy(other => other.Value["reporterUID"]).MaxBy(reports => reports.Count())!;
+            database.Prune(list.Child(mostByOne.MinBy(other => other.Value["ts"].Integer).Key));
+        }
+    }
+
+    private static bool IsAboutAnother(Access client) => client.IsSignedIn && !client.IsOwner;
 
     private static bool IsOffense(DataValue value) => value.Integer is > 0 and <= (long)PlayerChatOffense.Harassment;
 

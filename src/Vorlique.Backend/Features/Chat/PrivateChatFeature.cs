@@ -5,39 +5,34 @@ internal sealed class PrivateChatFeature : Feature
 {
     private const string Markers = "Default/{mode}/Players/{uid}/UnreadMessages";
 
-    private static readonly RoomKind Rooms =
-        new("Chat/{mode}/Chats/{pair}", client => PlayersOf(client["pair"]).Contains(client.UserId), RoomKind.Messages);
+    private static readonly RoomKind Rooms = new("Chat/{mode}/Chats/{pair}", IsOneOfTheTwo, RoomKind.Messages);
 
     public override IEnumerable<Rule> Rules =>
     [
         .. Rooms.Rules,
-        new(Markers, Read: client => client.IsOwner),
-        new($"{Markers}/{{sender}}", Write: client => client.IsOwner && client.IsRemoval),
+        new(Markers, Listen: client => client.IsOwner),
+        new($"{Markers}/{{sender}}", Write: client => client.IsOwner && client.IsRemoval) { End = End.WithRecord },
     ];
 
     public override IEnumerable<ChildIndex> Indexes => [Rooms.Index];
 
-    public override IEnumerable<PathPattern> Followed => [Rooms.MessageLists];
-
-    public override IEnumerable<Pace> Paces => [Rooms.Pace];
-
-    public override IEnumerable<TimedJob> Jobs => [Rooms.Pruning];
+    public override IEnumerable<TimedJob> Jobs => [Rooms.Pruning, new("Drop abandoned rooms", TimeSpan.FromHours(1), DropAbandoned)];
 
     public override IEnumerable<Trigger> Triggers =>
     [
         .. Rooms.Triggers,
-        new($"{Rooms.Room}/{RoomKind.Messages}/{{key}}", Deliver),
+        new($"{Rooms.Room}/{RoomKind.Messages}/{{message}}", Deliver),
         new(Friendships.Confirmed, DropMarker),
         new("Guilds/{mode}/Guilds/{club}/members/{uid}", DropClubMarkers),
     ];
 
+    /// <summary>Her rooms are shut from now on, and go in pieces later.</summary>
     public override void Forget(IDatabase database, string userId)
     {
         foreach (var mode in NodeNames.Modes)
         {
-            foreach (var (partner, pair) in database.Read(RoomsOf(mode, userId)).Children)
+            foreach (var partner in database.Keys(RoomsOf(mode, userId)))
             {
-                database.Prune(NodePath.Parse($"Chat/{mode}/Chats/{pair.Text}"));
                 database.Write(RoomsOf(mode, partner).Child(userId), DataValue.Missing);
                 database.Write(Marker(mode, partner, userId), DataValue.Missing);
             }
@@ -54,7 +49,16 @@ internal sealed class PrivateChatFeature : Feature
             ? [first, second]
             : [];
 
-    /// <summary>The keys of a player's rooms by partner, so that they can be found when her account is deleted.</summary>
+    private static bool IsOneOfTheTwo(Access client) =>
+        PlayersOf(client["pair"]) is var players
+        && players.Contains(client.UserId)
+        && players.All(userId => PlayersFeature.Know(client.Database, client["mode"], userId));
+
+    private static IEnumerable<Action<IDatabase>> DropAbandoned(JobRun run) => run.Nodes(Rooms.Room)
+        .Where(room => !PlayersOf(room.Key).All(userId => PlayersFeature.Know(run.Database, run.Mode, userId)))
+        .SelectMany(room => run.Drop(room.Child(RoomKind.Messages)).Append(database => database.Prune(room)));
+
+    /// <summary>The partners in a player's rooms, so that her traces with them can be found when her account is deleted.</summary>
     private static NodePath RoomsOf(string mode, string userId) => NodePath.Parse($"Chat/{mode}/RoomsOf/{userId}");
 
     private static NodePath Marker(string mode, string owner, string sender) =>

@@ -20,29 +20,28 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
 
     public IEnumerable<Rule> Rules =>
     [
-        new($"{Room}/{Messages}", Read: client => IsAdmitted(client) && ReadsPart(client)),
-        new($"{Room}/{Inbox}/{{key}}", Write: Sends),
-        new($"{Room}/{Messages}/{{key}}", Write: Removes),
-        new($"{Room}/Subscribers", Read: IsAdmitted),
-        new($"{Room}/Subscribers/{{uid}}", Write: MarksHerself),
-        new($"{Room}/Writing", Read: IsAdmitted),
-        new($"{Room}/Writing/{{uid}}", Write: MarksHerself),
-        new($"{Room}/writingCount", Read: IsAdmitted),
+        new($"{Room}/{Messages}", Follow: IsAdmitted) { Selections = [new("ts", Limit: MaxMessagesPerRead, FromEnd: true)] },
+
+        // Well above what the game's own cooldown lets through.
+        new($"{Room}/{Inbox}/{{message}}", Write: Sends) { Pace = new(20, 1), End = End.WhenOld },
+        new($"{Room}/{Messages}/{{message}}", Write: Removes) { End = End.WithRecord },
+        new($"{Room}/Subscribers", Listen: IsAdmitted),
+        Presence("Subscribers"),
+        Presence("Writing"),
+        new($"{Room}/writingCount", Listen: IsAdmitted),
     ];
 
-    public PathPattern MessageLists => $"{Room}/{Messages}";
-
-    public ChildIndex Index => new(MessageLists, "ts");
-
-    /// <summary>Well above what the game's own cooldown lets through.</summary>
-    public Pace Pace => new($"{Room}/{Inbox}/{{key}}", new Rate(20, 1));
+    public ChildIndex Index => new($"{Room}/{Messages}", "ts");
 
     public TimedJob Pruning => new($"Prune {Room}", TimeSpan.FromHours(1), run =>
         run.Nodes($"{Room}/{Messages}").SelectMany(list => Redate(run, list).Concat(run.Trim(list, MessagesKept, "ts"))));
 
-    public IEnumerable<Trigger> Triggers => Inbox == Messages
-        ? [Counts("Writing", "writingCount")]
-        : [Counts("Writing", "writingCount"), new($"{Room}/{Inbox}/{{key}}", Publish)];
+    public IEnumerable<Trigger> Triggers =>
+    [
+        Counts("Writing", "writingCount"),
+        new($"{Room}/{Messages}/{{message}}", MakeRoom),
+        .. Inbox == Messages ? Array.Empty<Trigger>() : [new($"{Room}/{Inbox}/{{message}}", Publish)],
+    ];
 
     /// <summary>Keeps a leaf of the room equal to the number of players in one of its lists; an empty list has none.</summary>
     public Trigger Counts(string list, string counter) => new($"{Room}/{list}/{{uid}}", (entry, database) =>
@@ -69,6 +68,9 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
         }
     }
 
+    private Rule Presence(string list) =>
+        new($"{Room}/{list}/{{uid}}", Write: MarksHerself) { Pace = new(20, 0.5), End = End.WithConnection };
+
     private static bool IsOwnMessage(WriteAccess client) =>
         client.After.HasOnly("message", "ts", "sender")
         && client.After["message"].Text is { Length: > 0 and <= Limits.ChatMessageLength }
@@ -83,8 +85,6 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
 
     private bool IsAdmitted(Access client) => client.IsSignedIn && Admits(client);
 
-    private bool ReadsPart(ReadAccess client) => client.Path.Depth > depth + 1 || client.Selection.Limit <= MaxMessagesPerRead;
-
     /// <summary>The key must be new, or the message would take the place of somebody else's.</summary>
     private bool Sends(WriteAccess client) =>
         IsAdmitted(client)
@@ -98,6 +98,16 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
     /// <summary>A player who has lost her right to a room can still leave it.</summary>
     private bool MarksHerself(WriteAccess client) =>
         client.IsOwner && (client.IsRemoval || (client.After.Integer == 0 && IsAdmitted(client)));
+
+    /// <summary>In a full room each new message pushes out the oldest.</summary>
+    private static void MakeRoom(Change message, IDatabase database)
+    {
+        var list = message.Path.Parent;
+        if (message.After.Exists && database.Keys(list, new Selection("ts", Limit: MessagesKept + 1)) is { Count: > MessagesKept } keys)
+        {
+            database.Prune(list.Child(keys[0]));
+        }
+    }
 
     private void Publish(Change raw, IDatabase database)
     {

@@ -9,9 +9,9 @@ internal sealed class ClubChallengesFeature : Feature
 
     public override IEnumerable<Rule> Rules =>
     [
-        new("Guilds/{mode}/GuildSettings", Read: client => client.IsSignedIn),
+        new("Guilds/{mode}/GuildSettings", Listen: client => client.IsSignedIn),
         new(Choice, Write: Chooses),
-        new(Progress, Read: client => client.IsSignedIn),
+        new(Progress, Listen: client => client.IsSignedIn),
         new($"{Progress}/{{uid}}/AddStars", Write: client => client.After.Integer is >= 0 and <= MaxStarsPerResult && TakesPart(client)),
         new($"{Progress}/{{uid}}/AddCity", Write: client => client.After.Integer == 1 && TakesPart(client)),
     ];
@@ -22,8 +22,6 @@ internal sealed class ClubChallengesFeature : Feature
         ClubsFeature.Command($"{Progress}/{{uid}}/AddStars", (stars, database) => Add(Tally.Stars, stars, database)),
         ClubsFeature.Command($"{Progress}/{{uid}}/AddCity", (cities, database) => Add(Tally.Cities, cities, database)),
     ];
-
-    public override IEnumerable<Pace> Paces => [new($"{Progress}/{{uid}}/{{command}}", new Rate(60, 0.5))];
 
     public override IEnumerable<TimedJob> Jobs => [ChallengeCalendar.Rollover];
 

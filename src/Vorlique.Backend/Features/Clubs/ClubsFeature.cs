@@ -8,35 +8,32 @@ internal sealed class ClubsFeature : Feature
     private const string List = "Guilds/{mode}/GuildList";
     private const string Profile = "Default/{mode}/Players/{uid}/profile/basic";
     private const int MaxRowsPerRead = 30;
-    private const int MaxNameLength = 20;
     private const int MaxDescriptionLength = 120;
     private const int MaxMessageLength = 80;
     private const int MaxRequestsPerPlayer = 30;
 
     public override IEnumerable<Rule> Rules =>
     [
-        new(Clubs, Read: client => client.IsSignedIn),
-        new($"{Clubs}/core", Write: Founds),
-        new($"{Clubs}/changeDescription", Write: client => Leads(client) && client.After.IsText(MaxDescriptionLength)),
+        new(Clubs, Listen: client => client.IsSignedIn),
+        new($"{Clubs}/core", Write: Founds) { Pace = new(10, 0.05) },
+        new($"{Clubs}/changeDescription", Write: client => Leads(client) && client.After.IsText(MaxDescriptionLength))
+        {
+            Pace = new(10, 0.2),
+        },
         new($"{Clubs}/command", Write: client => Leads(client) && client.After.Integer == 0),
-        new($"{Clubs}/refresh", Write: client => client.IsServerTime && Club.At(client).HasMember(client.UserId)),
+        new($"{Clubs}/refresh", Write: client => client.IsServerTime && Club.At(client).HasMember(client.UserId)) { Pace = new(10, 0.2) },
         new($"{Clubs}/members/{{uid}}/command", Write: Dismisses),
         new($"{Clubs}/memberRequests/{{uid}}/response", Write: Responds),
-        new("Guilds/{mode}/JoinMessages/{club}", Read: client => Club.At(client).HasMember(client.UserId)),
-        new(List, Read: client => client.IsSignedIn && client.Selection.Limit <= MaxRowsPerRead),
-        new($"{List}/{{club}}", Read: client => client.IsSignedIn),
+        new("Guilds/{mode}/JoinMessages/{club}", Listen: client => Club.At(client).HasMember(client.UserId)),
+        new(List, Read: client => client.IsSignedIn)
+        {
+            Selections = [new(StartAt: "", Limit: MaxRowsPerRead), new("timestamp", Limit: MaxRowsPerRead, FromEnd: true)],
+        },
         new($"{List}/{{club}}/timestamp", Write: client => Leads(client) && client.IsServerTime),
-        new($"{Profile}/guildRequests/{{club}}", Write: Applies),
+        new($"{Profile}/guildRequests/{{club}}", Write: Applies) { Pace = new(MaxRequestsPerPlayer, 0.2), End = End.AtOnce },
     ];
 
     public override IEnumerable<ChildIndex> Indexes => [new(List, "timestamp")];
-
-    public override IEnumerable<Pace> Paces =>
-    [
-        new($"{Clubs}/core", new Rate(10, 0.05)),
-        new($"{Clubs}/changeDescription", new Rate(10, 0.2)),
-        new($"{Profile}/guildRequests/{{club}}", new Rate(MaxRequestsPerPlayer, 0.2)),
-    ];
 
     public override IEnumerable<Trigger> Triggers =>
     [
@@ -82,16 +79,10 @@ internal sealed class ClubsFeature : Feature
 
     private static bool Founds(WriteAccess client) =>
         IsClubless(client)
-        && IsLegalName(client["club"])
         && !client.Before.Exists
         && client.After.HasOnly("description", "moderator")
         && client.After["description"].IsText(MaxDescriptionLength)
         && client.After["moderator"].Text == client.UserId;
-
-    private static bool IsLegalName(string name) =>
-        name.Length <= MaxNameLength
-        && !string.IsNullOrWhiteSpace(name)
-        && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is ' ' or '\'' or '\u2018');
 
     private static bool Dismisses(WriteAccess client) =>
         (client.IsOwner || Leads(client)) && client.After.Integer == 0 && Club.At(client).HasMember(client["uid"]);

@@ -16,14 +16,11 @@ public sealed class CreateGuildPopup : GuildTextPopup
     private TextField guildNameField = null!;
     private TextField guildDescriptionField = null!;
     private bool creating;
-    private string? lastTriedName;
-
-    private static int Cost => ClubTable.Instance.CreateGuildCost;
 
     public static Node Build()
     {
         var popup = new CreateGuildPopup();
-        var price = Kit.Amount(Icons.Buck, Cost.ToString(CultureInfo.InvariantCulture), Theme.Subheading, Theme.White);
+        var price = Kit.Amount(Icons.Buck, FoundingFee.Amount.ToString(CultureInfo.InvariantCulture), Theme.Subheading, Theme.White);
         return popup.BuildDialog(
             Icons.Club,
             "Found a club",
@@ -42,7 +39,7 @@ public sealed class CreateGuildPopup : GuildTextPopup
             return;
         }
 
-        if (BucksSystem.Wallet.Balance >= Cost)
+        if (BucksSystem.Wallet.Balance >= FoundingFee.Amount)
         {
             CreateGuild().Forget();
         }
@@ -59,13 +56,8 @@ public sealed class CreateGuildPopup : GuildTextPopup
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (!creating && !Closing && GuildsLoader.playerGuild is { } guild)
+        if (!creating && !Closing && GuildsLoader.playerGuild is not null)
         {
-            if (guild.name == lastTriedName && guild.IsModeratedByPlayer)
-            {
-                BucksSystem.Wallet.TrySpend(Cost);
-            }
-
             Close();
         }
     }
@@ -73,12 +65,12 @@ public sealed class CreateGuildPopup : GuildTextPopup
     private async Task CreateGuild()
     {
         var core = new GuildCore(guildDescriptionField.Text, MultiplayerController.LocalUserUID);
-        (creating, lastTriedName) = (true, guildNameField.Text);
+        creating = true;
+        FoundingFee.Owe(guildNameField.Text);
         var created = await GuildsLoader.TryCreateGuildAsync(new Guild(guildNameField.Text) { guildCore = core });
         creating = false;
         if (created)
         {
-            BucksSystem.Wallet.TrySpend(Cost);
             this.OrNull()?.Close();
         }
     }

@@ -48,6 +48,12 @@ public abstract class GuildTextPopup : Popup
             submit,
             Kit.CornerClose(Close));
         movablePart = dialog.Children[0];
+        foreach (var (entry, next) in entries.Zip(entries.Skip(1)))
+        {
+            entry.Field.Submitted += _ => next.Field.Focus();
+        }
+
+        entries[^1].Field.Submitted += _ => submit.Get<Button>()!.Click();
         return dialog;
     }
 

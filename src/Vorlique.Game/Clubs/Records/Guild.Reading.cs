@@ -9,12 +9,8 @@ public sealed partial class Guild
     private DataSnapshot? progressNode;
     private DataSnapshot messagesNode = new("", DataValue.Missing);
 
-    /// <summary>Takes the club's node as the database holds it.</summary>
-    public void Read(DataSnapshot club)
-    {
-        node = club;
-        Revert();
-    }
+    /// <summary>Takes the club's node as the database holds it, for <see cref="Revert"/> to fill the record from.</summary>
+    public void Read(DataSnapshot club) => node = club;
 
     /// <summary>Takes the members' totals in the running challenge; null when they are not known yet.</summary>
     public void ReadProgress(DataSnapshot? progress)

@@ -20,6 +20,9 @@ public sealed partial class Guild(string name)
     public List<GuildMember> memberRequests = [];
     public List<GuildMember> members = [];
 
+    /// <summary>While there are any, the record may be ahead of what the database says.</summary>
+    public int unansweredCommands;
+
     public enum ChallengeDifficulty
     {
         notSelected = 0,

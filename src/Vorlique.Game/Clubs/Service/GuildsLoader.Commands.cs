@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Online;
 using Vorlique.Protocol;
 using Vorlique.Services;
 
@@ -26,7 +27,8 @@ public static partial class GuildsLoader
             return false;
         }
 
-        var created = await BehindOverlay(NodeOf(guildToCreate).Child(CORE_KEYWORD).SetRecordAsync(guildToCreate.guildCore).Succeeds());
+        var created = await MultiplayerController.WithOverlay(
+            NodeOf(guildToCreate).Child(CORE_KEYWORD).SetRecordAsync(guildToCreate.guildCore).Succeeds);
         if (!created)
         {
             OpenErrorPopup($"Guild '{guildToCreate.name}' already exists");
@@ -36,8 +38,8 @@ public static partial class GuildsLoader
     }
 
     /// <summary>Leaves the club or, for its moderator, puts another member out.</summary>
-    public static Task RemoveMember(Guild guild, GuildMember member) => BehindOverlay(
-        Send(guild, $"members/{member.UID}/{COMMAND_KEYWORD}", MEMBER_REMOVED_VALUE, "Failed to remove Member", reported: false));
+    public static Task RemoveMember(Guild guild, GuildMember member) => MultiplayerController.WithOverlay(
+        () => Send(guild, $"members/{member.UID}/{COMMAND_KEYWORD}", MEMBER_REMOVED_VALUE, "Failed to remove Member", reported: false));
 
     public static Task RequestConfirmed(Guild guild, GuildMember member) =>
         Send(guild, $"memberRequests/{member.UID}/{RESPONSE_KEYWORD}", REQUEST_CONFIRMED_VALUE, "Failed to add new member");
@@ -54,7 +56,8 @@ public static partial class GuildsLoader
     /// <summary>Disbands the club, and shows the list once it is gone.</summary>
     public static async Task GuildDisbanded(Guild guild)
     {
-        if (await BehindOverlay(Send(guild, COMMAND_KEYWORD, GUILD_DISBANDED_VALUE, "Failed to disband Guild")))
+        if (await MultiplayerController.WithOverlay(
+            () => Send(guild, COMMAND_KEYWORD, GUILD_DISBANDED_VALUE, "Failed to disband Guild")))
         {
             LoadGuildListAfterGuildRemoved(guild.name);
         }
@@ -86,6 +89,7 @@ public static partial class GuildsLoader
     private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure, bool reported = true)
     {
         var started = session;
+        guild.unansweredCommands++;
         try
         {
             await NodeOf(guild).Child(leaf).SetAsync(value);
@@ -100,26 +104,28 @@ public static partial class GuildsLoader
 
             if (session == started)
             {
-                Undo(guild);
+                TakeBackDeparture(guild);
                 OpenErrorPopup(failure);
             }
 
             return false;
         }
+        finally
+        {
+            guild.unansweredCommands--;
+            if (guild == playerGuild)
+            {
+                ShowNews(guild);
+            }
+        }
     }
 
-    /// <summary>Takes back what the screens have shown ahead of a command that failed, her own departure included.</summary>
-    private static void Undo(Guild guild)
+    private static void TakeBackDeparture(Guild guild)
     {
-        guild.Revert();
         if (playerGuild is null && membership == guild.name)
         {
             AssignPlayerGuild(guild);
             Scene?.OpenMyGuild();
-        }
-        else
-        {
-            Scene?.Redraw();
         }
     }
 }

@@ -63,5 +63,5 @@ public static partial class GuildsLoader
     };
 
     private static async Task<List<GuildListItem>?> ReadList(Query query) =>
-        (await BehindOverlay(TryRead(query)))?.Children.Select(GuildListItem.From).ToList();
+        (await MultiplayerController.WithOverlay(() => TryRead(query)))?.Children.Select(GuildListItem.From).ToList();
 }

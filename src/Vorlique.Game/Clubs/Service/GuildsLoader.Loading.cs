@@ -10,7 +10,6 @@ public static partial class GuildsLoader
     private static IDisposable? clubListener;
     private static IDisposable? progressListener;
     private static IDisposable? messagesListener;
-    private static int callsBehindOverlay;
 
     /// <summary>Reads a club, unless it is the player's own live one. Nothing changes when it is gone or cannot be read.</summary>
     /// <param name="assignCurrentlyOpened">Shows it, if the player is in the clubs scene.</param>
@@ -18,7 +17,9 @@ public static partial class GuildsLoader
     public static async Task LoadGuild(string guildName, bool assignCurrentlyOpened, bool assignPlayerGuild)
     {
         var started = session;
-        var guild = playerGuild?.name == guildName ? playerGuild : await BehindOverlay(ReadGuild(guildName));
+        var guild = playerGuild?.name == guildName ? playerGuild
+            : GuildCheckScene.CheckIfCurrentSceneChangedFromGuild() ? await ReadGuild(guildName)
+            : await MultiplayerController.WithOverlay(() => ReadGuild(guildName));
         if (guild is null || session != started || (assignPlayerGuild && guildName != playerGuildName))
         {
             return;
@@ -71,6 +72,7 @@ public static partial class GuildsLoader
 
         var guild = new Guild(guildName);
         guild.Read(club);
+        guild.Revert();
         guild.ReadProgress(progress);
         return guild;
     }
@@ -88,32 +90,10 @@ public static partial class GuildsLoader
         }
     }
 
-    /// <summary>Blocks the clubs scene during a call. Calls overlap, so the last one to end lowers the overlay.</summary>
-    private static async Task<T> BehindOverlay<T>(Task<T> call)
-    {
-        if (GuildCheckScene.CheckIfCurrentSceneChangedFromGuild())
-        {
-            return await call;
-        }
-
-        callsBehindOverlay++;
-        MultiplayerController.LoadingContent = true;
-        try
-        {
-            return await call;
-        }
-        finally
-        {
-            if (--callsBehindOverlay == 0)
-            {
-                MultiplayerController.LoadingContent = false;
-            }
-        }
-    }
-
     private static void AssignPlayerGuild(Guild guild)
     {
         (playerGuild, playerGuildName) = (guild, guild.name);
+        FoundingFee.Settle(guild);
         SeasonPrize.RecordJoining(guild);
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
         SetupSubscribers(guild);
@@ -149,13 +129,23 @@ public static partial class GuildsLoader
     private static void OnClubChanged(Guild guild, DataSnapshot club)
     {
         // A disbanded club: her profile is about to say so.
-        if (!club.Exists)
+        if (club.Exists)
+        {
+            guild.Read(club);
+            ShowNews(guild);
+        }
+    }
+
+    /// <summary>Shows what the database last said of her club, unless it may be older than a command of hers.</summary>
+    private static void ShowNews(Guild guild)
+    {
+        if (guild.unansweredCommands > 0)
         {
             return;
         }
 
         var (moderator, challenges) = (guild.guildCore.moderator, guild.currentSeasonChallenges.Count);
-        guild.Read(club);
+        guild.Revert();
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
         if (guild.guildCore.moderator != moderator || guild.currentSeasonChallenges.Count > challenges)
         {

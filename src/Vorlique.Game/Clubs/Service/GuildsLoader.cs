@@ -51,11 +51,7 @@ public static partial class GuildsLoader
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
     }
 
-    public static void OpenErrorPopup(string reason)
-    {
-        MultiplayerController.LoadingContent = false;
-        AlertPopup.Show("OOPS!!", reason, closeOnBackgroundClick: false);
-    }
+    public static void OpenErrorPopup(string reason) => AlertPopup.Show("OOPS!!", reason, closeOnBackgroundClick: false);
 
     private static DatabaseReference Node(string name) => MultiplayerController.GetDatabaseReference(DatabaseShard.Guilds, name);
 

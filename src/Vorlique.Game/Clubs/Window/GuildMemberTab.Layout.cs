@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Clubs;
@@ -44,7 +45,7 @@ public sealed partial class GuildMemberTab
             mark.CenteredOn(part).Active = counts && got < needed;
             done.CenteredOn(part).Active = counts && got >= needed;
             bar.Value = counts ? (float)got / maximum : 0;
-            text.Text = FormattableString.Invariant($"{got}/{maximum}");
+            text.Text = counts ? FormattableString.Invariant($"{got}/{maximum}") : got.ToString(CultureInfo.InvariantCulture);
         }
     }
 }

@@ -99,9 +99,10 @@ public static partial class Competitions
                     {
                         move.InBackground();
                     }
-                    else if (!await move.Succeeds())
+                    else
                     {
-                        // Two friends must see one result, so only a stored one counts. A vote since the read makes the move fail.
+                        // Two friends must see one result, so only the stored one counts. It has the votes since the read, too.
+                        await move.Succeeds();
                         return triesLeft > 0 ? await DownloadOwnEntry(record, competition, triesLeft - 1) : OwnEntryCheck.Unreachable;
                     }
                 }

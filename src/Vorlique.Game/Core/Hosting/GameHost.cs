@@ -26,10 +26,13 @@ public sealed record GameHost(ITransport Transport)
     /// <summary>Looks up a named setting of the build, such as an address or a key; null when it is not set.</summary>
     public Func<string, string?> Setting { get; init; } = _ => null;
 
-    /// <summary>The app store in which the player gets a newer build.</summary>
-    public string StoreAddress => Setting("store-address") ?? "https://store.vorlique.example";
+    /// <summary>The app store in which the player gets a newer build; null without one.</summary>
+    public string? StoreAddress => Setting("store-address");
 
-    public string SupportAddress => Setting("support-address") ?? "support@vorlique.example";
+    public string? SupportAddress => Setting("support-address");
+
+    /// <summary>Whom the player can ask where there is no address.</summary>
+    public string Helper => IsSolo ? "whoever gave you the game" : "whoever runs your server";
 
     internal void Connect()
     {

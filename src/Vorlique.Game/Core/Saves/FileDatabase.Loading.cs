@@ -11,6 +11,10 @@ public sealed partial class FileDatabase(IServerCopy serverCopy) : Component
     private string? damagedFile;
     private SaveMishaps.Recovery recovery;
 
+    /// <summary>The user id of the account that last loaded a save.</summary>
+    internal static string? OwnerOf(Dictionary<string, SaveData> records) =>
+        (records.GetValueOrDefault(FILE_INTEGRITY_DATABASE_ENTRY_ID) as FileDatabaseSaveData)?.authID;
+
     protected override void OnWake()
     {
         if (instance is not null)
@@ -61,8 +65,7 @@ public sealed partial class FileDatabase(IServerCopy serverCopy) : Component
 
     private void CheckOwnership()
     {
-        var owner = (GetEntry(FILE_INTEGRITY_DATABASE_ENTRY_ID) as FileDatabaseSaveData)?.authID;
-        if (Normal.Records.Count > 0 && owner != server.OwnerId)
+        if (Normal.Records.Count > 0 && OwnerOf(Normal.Records) != server.OwnerId)
         {
             EventManager.SuspiciousUserActivityRegistered("The save was last loaded by another account.");
         }

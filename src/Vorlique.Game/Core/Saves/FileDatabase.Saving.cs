@@ -13,6 +13,10 @@ public sealed partial class FileDatabase
     private float secondsSinceUpload;
     private float secondsUnsaved;
 
+    private static bool IsHeld => AutosaveHolds.Exists(static holds => holds());
+
+    private bool UploadIsDue => Loaded && secondsSinceUpload >= SAVE_TO_DATABASE_TIMER && server.IsBehind;
+
     /// <summary>For moments at which a fee is paid and its goods are in no record yet, so that a crash must lose both.</summary>
     public static void HoldAutosaveWhile(Func<bool> condition) => AutosaveHolds.Add(condition);
 
@@ -46,11 +50,16 @@ public sealed partial class FileDatabase
     }
 
     /// <summary>Makes <paramref name="newDatabase"/> the player's progress, on the server and then here; or changes nothing.</summary>
-    public static async Task<bool> OverwriteNormalSave(Dictionary<string, SaveData> newDatabase, IServerCopy server)
+    /// <param name="keepsOld">Whether the save that it replaces is worth a <see cref="KeepUnsentCopy"/>.</param>
+    public static async Task<bool> OverwriteNormalSave(Dictionary<string, SaveData> newDatabase, IServerCopy server, bool keepsOld)
     {
         if (!await server.UploadAsync(newDatabase))
         {
             return false;
+        }
+        if (keepsOld)
+        {
+            KeepUnsentCopy();
         }
         Normal.Exchange(newDatabase);
         Normal.Write();
@@ -84,7 +93,7 @@ public sealed partial class FileDatabase
     {
         secondsSinceUpload += Clock.Delta;
         secondsUnsaved = Loaded && SavePending ? secondsUnsaved + Clock.Delta : 0;
-        if (secondsUnsaved >= AutosaveSeconds && !Transition.IsBusy && !AutosaveHolds.Exists(static holds => holds()))
+        if ((secondsUnsaved >= AutosaveSeconds || UploadIsDue) && !Transition.IsBusy && !IsHeld)
         {
             secondsUnsaved = 0;
             SaveAndUploadIfDue();
@@ -98,25 +107,28 @@ public sealed partial class FileDatabase
 
     protected override void OnPause(bool paused)
     {
-        // Also with nothing marked: a scene change may have written the files without an upload.
-        if (paused)
+        if (paused && !IsHeld)
         {
-            // File and upload must be equal to the byte, or the next start would take the file for progress that was never sent.
-            Normal.Changed |= Loaded && server.IsKept;
             SaveFiles();
             ForceSaveToServer().Forget();
         }
     }
 
-    private void OnBeginLoadScene(string sceneName) => SaveAndUploadIfDue();
+    private void OnBeginLoadScene(string sceneName)
+    {
+        if (!IsHeld)
+        {
+            SaveAndUploadIfDue();
+        }
+    }
 
     private void SaveAndUploadIfDue()
     {
-        if (SavePending)
+        if (SavePending || UploadIsDue)
         {
             SaveFiles();
         }
-        if (secondsSinceUpload >= SAVE_TO_DATABASE_TIMER)
+        if (UploadIsDue)
         {
             ForceSaveToServer().Forget();
         }

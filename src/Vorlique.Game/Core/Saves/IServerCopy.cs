@@ -10,6 +10,9 @@ public interface IServerCopy
     /// <summary>The player has an account. An anonymous player has no copy.</summary>
     bool IsKept { get; }
 
+    /// <summary>The copy can be replaced, and lacks something that has been written here.</summary>
+    bool IsBehind { get; }
+
     string OwnerId { get; }
 
     /// <summary>Hands over the server's records if they should replace the local ones. False when they could not be read.</summary>

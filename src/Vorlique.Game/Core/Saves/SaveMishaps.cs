@@ -47,7 +47,7 @@ public static class SaveMishaps
 
     public static void Overtaken(string keptFile) => Announcements.Post(
         "Progress updated",
-        "Your account was played on another device, and that progress has been loaded. What this device had not uploaded is kept here:"
+        "Your account held progress that was missing on this device, and it has been loaded. This device's own save is kept here:"
         + Announcements.Naming(keptFile));
 
     public static void BackendReplaced(string keptFile) => Announcements.Post(

@@ -3,7 +3,8 @@ using Vorlique.Game.Core;
 namespace Vorlique.Game.Economy;
 
 /// <summary>
-/// A prize that is won but not yet handed over. It is paid exactly once: when asked, or else when its node goes or the game quits.
+/// A prize that is won but not yet handed over. It is paid exactly once: when asked, or else when its node goes, the session ends or the
+/// game quits.
 /// </summary>
 public sealed class Payout(Action pay) : Component
 {
@@ -12,6 +13,8 @@ public sealed class Payout(Action pay) : Component
     private Action? unpaid = pay;
 
     public static bool AnyUnpaid => Live.Exists(static payout => payout.unpaid is not null);
+
+    public static void PayAll() => Live.ToList().ForEach(payout => payout.Pay());
 
     public void Pay()
     {

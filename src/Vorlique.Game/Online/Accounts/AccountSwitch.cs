@@ -48,11 +48,12 @@ internal static class AccountSwitch
         {
             return AuthenticationResult.ReauthenticationLoginSuccess;
         }
-        if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish) && TryNoteMerged(guest, save))
+        var hasPlayed = TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish);
+        if (hasPlayed && TryNoteMerged(guest, save))
         {
             OnCarryOver?.Invoke(save);
         }
-        return await FileDatabase.OverwriteNormalSave(save, new ServerCopy())
+        return await FileDatabase.OverwriteNormalSave(save, new ServerCopy(), keepsOld: hasPlayed)
             ? AuthenticationResult.ReauthenticationLoginSuccess
             : AuthenticationResult.DataLoadFailed;
     }

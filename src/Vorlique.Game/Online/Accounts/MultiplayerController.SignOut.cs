@@ -7,6 +7,9 @@ public sealed partial class MultiplayerController
     private bool ending;
     private bool cleanedUp;
 
+    /// <summary>Raised before the last save of a session, for whatever only a later moment would have put into it.</summary>
+    public static event Action? OnSessionEnding;
+
     /// <summary>Uploads the progress, forgets it on this device and starts again as a new player.</summary>
     public static async Task SignOut()
     {
@@ -40,8 +43,10 @@ public sealed partial class MultiplayerController
             return;
         }
         LoadingContent = false;
-        var contact = GameHost.Current.SupportAddress;
-        await Alerts.ShowError($"Something went wrong when trying to delete your account. Contact us if you need help at {contact}");
+        var advice = GameHost.Current.SupportAddress is { } address
+            ? $"Contact us if you need help at {address}"
+            : $"If you need help, ask {GameHost.Current.Helper}.";
+        await Alerts.ShowError($"Something went wrong when trying to delete your account. {advice}");
         await Relaunch();
     }
 
@@ -73,6 +78,10 @@ public sealed partial class MultiplayerController
     {
         var isFirst = Instance is { ending: false };
         Instance?.ending = true;
+        if (isFirst)
+        {
+            OnSessionEnding?.Invoke();
+        }
         return isFirst;
     }
 

@@ -30,8 +30,8 @@ public static partial class PlayerProfiles
     public static string ComputeHash(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
     /// <summary>
-    /// Uploads the save, unless it is the one uploaded last. False when offline, when another upload never ends, or when the server holds
-    /// a copy that this device has not seen.
+    /// Uploads the save, unless the server has it. False when offline, when another upload never ends, or when the server holds a copy that
+    /// this device has not seen.
     /// </summary>
     public static async Task<bool> UpdatePlayerServerSaveDataAsync(Dictionary<string, SaveData> data)
     {
@@ -53,9 +53,7 @@ public static partial class PlayerProfiles
         UpdatingPlayerSaveData = true;
         try
         {
-            var bytes = GetBytesFromData(data);
-            var hash = ComputeHash(bytes);
-            return hash == SaveHashHistory.Newest || await Replace(target, bytes, hash);
+            return await Replace(target, GetBytesFromData(data), SaveCount.In(data));
         }
         finally
         {
@@ -90,7 +88,7 @@ public static partial class PlayerProfiles
     }
 
     /// <summary>
-    /// The server copy when it should replace <paramref name="currentSave"/>, otherwise null. The caller adds its hash to the
+    /// The server copy, or null when <paramref name="currentSave"/> is known to have grown from it. The caller adds its hash to the
     /// <see cref="SaveHashHistory"/> once the copy is on disk.
     /// </summary>
     public static async Task<(Dictionary<string, SaveData> Records, string Hash)?> GetPlayerSaveDataWithHashAsync(
@@ -103,7 +101,7 @@ public static partial class PlayerProfiles
         }
         if (hash == ComputeHash(GetBytesFromData(currentSave)))
         {
-            SaveHashHistory.Add(hash);
+            SaveHashHistory.Add(hash, SaveCount.In(currentSave));
             return null;
         }
         return await GetPlayerSaveDataAsync() is { } records ? (records, hash) : null;
@@ -111,8 +109,9 @@ public static partial class PlayerProfiles
 
     private static bool HasSeen(string hash) => hash.Length == 0 || hash == lastSeenHash || SaveHashHistory.Knows(hash);
 
-    private static async Task<bool> Replace(DatabaseReference target, byte[] bytes, string hash)
+    private static async Task<bool> Replace(DatabaseReference target, byte[] bytes, int count)
     {
+        var hash = ComputeHash(bytes);
         var stored = await ReadSaveLeaf(target.Child(nameof(PlayerServerSaveData.hash)));
         if (stored != hash)
         {
@@ -123,7 +122,7 @@ public static partial class PlayerProfiles
             SaveHashHistory.NoteSending(hash);
             await target.SetRecordAsync(new PlayerServerSaveData { data = Convert.ToBase64String(bytes), hash = hash, replaces = stored });
         }
-        SaveHashHistory.Add(hash);
+        SaveHashHistory.Add(hash, count);
         return true;
     }
 

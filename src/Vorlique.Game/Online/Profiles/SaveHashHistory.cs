@@ -28,7 +28,7 @@ public static class SaveHashHistory
         Preferences.Flush();
     }
 
-    public static void Add(string hash)
+    public static void Add(string hash, int count)
     {
         if (hash == Newest)
         {
@@ -41,6 +41,7 @@ public static class SaveHashHistory
         }
         Preferences.SetInt(ListName, hashes.Count);
         Preferences.SetString(SingleHashName, hash);
+        SaveCount.Seen = count;
         Preferences.Flush();
     }
 
@@ -49,7 +50,7 @@ public static class SaveHashHistory
     {
         if (Preferences.Has(SingleHashName))
         {
-            Add(Preferences.GetString(SingleHashName));
+            Add(Preferences.GetString(SingleHashName), SaveCount.Seen);
             Preferences.Delete(SingleHashName);
         }
     }

@@ -11,6 +11,8 @@ internal sealed class ServerCopy : IServerCopy
 
     public bool IsKept => MultiplayerController.AuthenticatedWith.IsAccount();
 
+    public bool IsBehind => IsReachable && IsKept && SaveCount.IsAhead;
+
     public string OwnerId => MultiplayerController.LocalUserUID;
 
     public Task<bool> FetchAsync(Dictionary<string, SaveData> local, Func<Dictionary<string, SaveData>, bool> take)
@@ -23,14 +25,19 @@ internal sealed class ServerCopy : IServerCopy
             {
                 return;
             }
-            var holdsUnsent = local.Count > 0 && !SaveHashHistory.Knows(PlayerProfiles.ComputeHash(PlayerProfiles.GetBytesFromData(local)));
-            if (holdsUnsent && FileDatabase.KeepUnsentCopy() is { } copy)
+            if (SaveCount.In(records) < SaveCount.Seen && FileDatabase.OwnerOf(local) == OwnerId)
+            {
+                await UploadAsync(local);
+                return;
+            }
+            var holdsUnsent = !SaveHashHistory.Knows(PlayerProfiles.ComputeHash(PlayerProfiles.GetBytesFromData(local)));
+            if (FileDatabase.KeepUnsentCopy() is { } copy && holdsUnsent)
             {
                 SaveMishaps.Overtaken(copy);
             }
             if (take(records))
             {
-                SaveHashHistory.Add(hash);
+                SaveHashHistory.Add(hash, SaveCount.In(records));
             }
         }
     }

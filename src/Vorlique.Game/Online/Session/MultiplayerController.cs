@@ -17,6 +17,7 @@ public sealed partial class MultiplayerController : Component
     private bool backendReady;
     private bool announcedAvailable;
     private bool loadingContent;
+    private int operationsBehindOverlay;
 
     public static MultiplayerController? Instance { get; private set; }
 
@@ -57,9 +58,12 @@ public sealed partial class MultiplayerController : Component
         return FirebaseAvailable();
     }
 
-    /// <summary>Runs an operation behind the loading overlay.</summary>
+    /// <summary>Runs an operation behind the loading overlay. Operations overlap, so the last one to end lowers it.</summary>
     public static async Task<T> WithOverlay<T>(Func<Task<T>> operation)
     {
+        // An operation may outlive its session, and must not count in the next.
+        var session = Instance;
+        session?.operationsBehindOverlay += 1;
         LoadingContent = true;
         try
         {
@@ -67,7 +71,8 @@ public sealed partial class MultiplayerController : Component
         }
         finally
         {
-            LoadingContent = false;
+            session?.operationsBehindOverlay -= 1;
+            LoadingContent = Instance is { operationsBehindOverlay: > 0 };
         }
     }
 

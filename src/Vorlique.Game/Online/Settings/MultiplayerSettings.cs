@@ -41,8 +41,9 @@ public static class MultiplayerSettings
     public static List<BatchIDAndStatus> NewArrivalBatchInfo { get => [.. values.NABatchInfo]; set => values.NABatchInfo = value; }
     public static List<AdLocation> EnabledAdLocations { get => [.. values.enabledAdLocations]; set => values.enabledAdLocations = value; }
 
-    /// <summary>This game's page in the app store.</summary>
-    public static string GooglePlayStoreLink => $"{GameHost.Current.StoreAddress}/store/apps/details?id={PublisherSettings.BundleId}";
+    /// <summary>This game's page in the app store; null without a store.</summary>
+    public static string? GooglePlayStoreLink =>
+        GameHost.Current.StoreAddress is { } store ? $"{store}/store/apps/details?id={PublisherSettings.BundleId}" : null;
 
     public static bool IsAdLocationEnabled(AdLocation location) => values.enabledAdLocations.Contains(location);
 

@@ -11,12 +11,13 @@ public sealed class UpdateGamePopup : Popup
     public static Node Build()
     {
         var popup = new UpdateGamePopup();
+        var (advice, buttons) = MultiplayerSettings.GooglePlayStoreLink is { } page
+            ? ("Update", Kit.EvenRow(Kit.QuietButton("Later", popup.Close), Kit.MainButton("Update", () => Device.OpenUrl(page))))
+            : ($"Get it from {GameHost.Current.Helper}", Kit.MainButton("OK", popup.Close));
         return Kit.Dialog(popup,
             Kit.Emblem(Icons.Sparkles),
             Kit.Heading("A new season is here"),
-            Kit.Paragraph("There is a newer version of Vorlique. Update to keep entering competitions and voting."),
-            Kit.EvenRow(
-                Kit.QuietButton("Later", popup.Close),
-                Kit.MainButton("Update", () => Device.OpenUrl(MultiplayerSettings.GooglePlayStoreLink))));
+            Kit.Paragraph($"There is a newer version of Vorlique. {advice} to keep entering competitions and voting."),
+            buttons);
     }
 }

@@ -15,6 +15,9 @@ public static partial class MultiplayerLeaderboards
     /// <summary>A board with fewer rows cannot fill a podium, and nobody is said to be at its top.</summary>
     public const int RowsOfAContest = 3;
 
+    /// <summary>The most rows that the backend lets anyone read, so a player below them has no exact place.</summary>
+    public const int RankedRows = 100;
+
     private const int RefreshDelay = 5000;
 
     private static readonly Dictionary<LeaderboardDuration, LoadedBoard> loadedLeaderboards = [];
@@ -24,7 +27,7 @@ public static partial class MultiplayerLeaderboards
 
     public static void Initialize() => loadedLeaderboards.Clear();
 
-    /// <summary>The top rows as last read, lowest first; none once their period is over.</summary>
+    /// <summary>The top rows as last read, lowest first; none once their period is over. They may reach down to the player.</summary>
     public static IReadOnlyList<TrendingUserData> GetLoadedRows(LeaderboardDuration duration) => Current(duration)?.Rows ?? [];
 
     /// <summary>The player's own row, if the last load found her outside the top rows.</summary>
@@ -80,8 +83,8 @@ public static partial class MultiplayerLeaderboards
         }
 
         var period = PeriodOf(duration);
-        var rows = await GetTrendingServerUsers(period, type);
-        var board = loadedLeaderboards[duration] = new LoadedBoard(period.Key, rows);
+        var rows = await GetTrendingServerUsers(period, type, MultiplayerSettings.MaximumTrendingUsersInLikesTrendingList);
+        var board = loadedLeaderboards[duration] = new LoadedBoard(period.Key) { Rows = rows };
         if (rows.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
         {
             var inTop = rows.Exists(row => row.IsLocalPlayer);
@@ -93,6 +96,17 @@ public static partial class MultiplayerLeaderboards
         }
 
         return rows.Count > 0;
+    }
+
+    /// <summary>Reads on to the player's place in a loaded board whose top rows end above her.</summary>
+    /// <exception cref="BackendException">The read failed.</exception>
+    public static async Task LoadDownToLocalPlayer(LeaderboardDuration duration, LeaderboardType type)
+    {
+        if (MultiplayerController.FirebaseAvailable()
+            && Current(duration) is { OwnRow: not null, Rows.Count: MultiplayerSettings.MaximumTrendingUsersInLikesTrendingList } board)
+        {
+            board.Rows = await GetTrendingServerUsers(PeriodOf(duration), type, RankedRows);
+        }
     }
 
     private static LoadedBoard? Current(LeaderboardDuration duration) =>
@@ -112,12 +126,9 @@ public static partial class MultiplayerLeaderboards
         await day.Child(result.UID).SetRecordAsync(result.AddedTo(await DownloadRow(day, result.UID)));
     }
 
-    private static async Task<List<TrendingUserData>> GetTrendingServerUsers(DatabaseReference period, LeaderboardType type)
+    private static async Task<List<TrendingUserData>> GetTrendingServerUsers(DatabaseReference period, LeaderboardType type, int count)
     {
-        var top = await period
-            .OrderByChild(GetServerVariableNameFromLeaderboardType(type))
-            .LimitToLast(MultiplayerSettings.MaximumTrendingUsersInLikesTrendingList)
-            .GetAsync();
+        var top = await period.OrderByChild(GetServerVariableNameFromLeaderboardType(type)).LimitToLast(count).GetAsync();
         return [.. top.Children.Select(ToRow).OfType<TrendingUserData>()];
     }
 
@@ -131,8 +142,10 @@ public static partial class MultiplayerLeaderboards
         return row;
     }
 
-    private sealed record LoadedBoard(string Period, List<TrendingUserData> Rows)
+    private sealed record LoadedBoard(string Period)
     {
+        public required List<TrendingUserData> Rows { get; set; }
+
         public TrendingUserData? OwnRow { get; set; }
     }
 }

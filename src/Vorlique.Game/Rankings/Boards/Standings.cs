@@ -9,10 +9,12 @@ public sealed record Standing(TrendingUserData Row, int Position);
 public static class Standings
 {
     private const int TopRows = MultiplayerSettings.MaximumTrendingUsersInLikesTrendingList;
-    private const int Half = TopRows / 2;
+    private const int RankedRows = MultiplayerLeaderboards.RankedRows;
+    private const int Half = RankedRows / 2;
 
-    /// <summary>The rows from the top. A player below a full list follows it, at an estimated place.</summary>
-    /// <param name="own">The player's row, which was read a moment after the others.</param>
+    /// <summary>The top ten, and after them a player below them, at a place that is estimated if she is not among the ranked rows.</summary>
+    /// <param name="top">As many rows as were read, which may end above her.</param>
+    /// <param name="own">The player's row, if it was read by itself.</param>
     public static List<Standing> Of(IEnumerable<TrendingUserData> top, TrendingUserData? own, LeaderboardType type)
     {
         List<TrendingUserData> rows = [.. top.OrderByDescending(row => row.GetComparisonMetric(type))];
@@ -23,13 +25,14 @@ public static class Standings
             {
                 PlaceLocalUserInAppropriatePlaceInList(rows, own);
             }
-            else if (rows.Count >= TopRows)
+            else if (rows.Count >= RankedRows)
             {
                 below.Add(new Standing(own, CalculateUserPositionInLeaderboard(rows, own)));
             }
         }
 
-        return [.. rows.Select((row, index) => new Standing(row, index + 1)), .. below];
+        var ranked = rows.Select((row, index) => new Standing(row, index + 1));
+        return [.. ranked.Where(standing => standing.Position <= TopRows || standing.Row.UID == own?.UID), .. below];
     }
 
     /// <summary>Carries the slope from the upper to the lower half of the list on, and adds a place for every two likes missing.</summary>
@@ -38,7 +41,7 @@ public static class Standings
         var (topSum, bottomSum) = (rows.Take(Half).Sum(row => (float)row.AC), rows.Skip(Half).Sum(row => (float)row.AC));
         var (topAverage, bottomAverage) = ((topSum == bottomSum ? topSum + 0.1f : topSum) / Half, bottomSum / Half);
         var estimate = MathF.Ceiling((own.AC - topAverage) / (bottomAverage - topAverage) * Half + 3);
-        var position = float.IsFinite(estimate) ? Math.Max(estimate, TopRows + 1.0) : TopRows + 1;
+        var position = float.IsFinite(estimate) ? Math.Max(estimate, RankedRows + 1.0) : RankedRows + 1;
         return int.CreateSaturating(position + (rows[^1].AC - own.AC) / 2);
     }
 

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Rankings;
@@ -25,11 +26,22 @@ public static class LeaderboardsUI
     /// <summary>Opens the podium of a board that has been loaded.</summary>
     public static void LoadLeaderboard(LeaderboardDuration duration, LeaderboardType type)
     {
-        if (!Transition.InTransition)
+        if (!Transition.IsBusy)
         {
-            (CompetitionTrendsManager.DurationToShow, CompetitionTrendsManager.TypeToShow) = (duration, type);
-            Transition.LoadScene(SceneNames.COMPETITIONTRENDS_SCENE_NAME);
+            Open(duration, type).Forget();
         }
+    }
+
+    private static async Task Open(LeaderboardDuration duration, LeaderboardType type)
+    {
+        var reading = MultiplayerLeaderboards.LoadDownToLocalPlayer(duration, type);
+        if (!reading.IsCompleted)
+        {
+            await MultiplayerController.WithOverlay(reading.Succeeds);
+        }
+
+        (CompetitionTrendsManager.DurationToShow, CompetitionTrendsManager.TypeToShow) = (duration, type);
+        Transition.LoadScene(SceneNames.COMPETITIONTRENDS_SCENE_NAME);
     }
 
     private static Node Cover(LeaderboardDuration duration) =>

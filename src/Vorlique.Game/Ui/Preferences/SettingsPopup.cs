@@ -45,15 +45,19 @@ public sealed class SettingsPopup : Popup
         SettingButton.Build(Setting.TravelNotification, "Arrivals", Icons.Plane),
         SettingButton.Build(Setting.DailyStreak, "Daily streak", Icons.Calendar)));
 
-    private static Node BuildSupport() => Titled("Support", Kit.ListRow(
-        Kit.Emblem(Icons.Send, Theme.TapSize),
-        Kit.Subheading("Contact support").AlignedLeft().OneLine(),
-        Kit.Caption(GameHost.Current.SupportAddress).Literal().AlignedLeft().OneLine(),
-        Kit.IconButton("Copy address", Icons.Copy, CopySupportAddress)));
-
-    private static void CopySupportAddress()
+    private static Node BuildSupport()
     {
-        Device.Clipboard = GameHost.Current.SupportAddress;
+        var address = GameHost.Current.SupportAddress;
+        return Titled("Support", Kit.ListRow(
+            Kit.Emblem(Icons.Send, Theme.TapSize),
+            Kit.Subheading("Contact support").AlignedLeft().OneLine(),
+            Kit.Caption(address ?? $"Ask {GameHost.Current.Helper}").Literal().AlignedLeft().OneLine(),
+            address is null ? null : Kit.IconButton("Copy address", Icons.Copy, () => Copy(address))));
+    }
+
+    private static void Copy(string address)
+    {
+        Device.Clipboard = address;
         ToastSystem.Show("Address copied!");
     }
 

@@ -75,6 +75,30 @@ public sealed class SaveSerializerTests
         Assert.Contains("more values", Assert.Throws<InvalidDataException>(() => SaveSerializer.Deserialize(forged)).Message);
     }
 
+    [Theory]
+    [InlineData(1, 500)]
+    [InlineData(500, 1)]
+    public void AFewBytesCannotRepeatALongText(int records, int textsPerRecord)
+    {
+        const byte Text = 6, Reference = 9;
+        var longText = new string('x', 1000);
+        var marked = Enumerable.Range(0, records).ToDictionary(
+            key => $"record{key}", SaveData (_) => new EveryKindSaveData { name = "~", names = [.. Enumerable.Repeat("~", textsPerRecord)] });
+        var bytes = SaveSerializer.Serialize(new(marked) { ["first"] = new StringSaveData { value = longText } });
+        var idEnd = bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(longText)) - 2;
+        var id = bytes[(idEnd - sizeof(int))..idEnd];
+
+        List<byte> forged = [];
+        for (var at = 0; at < bytes.Length; at++)
+        {
+            var isMark = bytes[at] == Text && bytes.AsSpan(at).Length > 6 && bytes.AsSpan(at + 5, 2).SequenceEqual("\u0001~"u8);
+            forged.AddRange(isMark ? [Reference, .. id] : [bytes[at]]);
+            at += isMark ? 6 : 0;
+        }
+
+        Assert.Contains("more values", Assert.Throws<InvalidDataException>(() => SaveSerializer.Deserialize([.. forged])).Message);
+    }
+
     public class UnlistedSaveData : SaveData;
 
     public class Entry

@@ -68,6 +68,12 @@ internal sealed class ChildServer : IDisposable
             ("Quotas__ConnectionsPerAddress", "10000"), ("Quotas__AccountsPerAddress", "10000"));
     }
 
+    public void Freeze()
+    {
+        using var signal = Process.Start("kill", ["-STOP", NodeKey.Of(process.Id)]);
+        signal.WaitForExit();
+    }
+
     public void Dispose()
     {
         process.Kill();

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Vorlique.Tools;
 
 /// <summary>Loads real servers that share a throw-away PostgreSQL cluster with its default settings, every write on disk.</summary>
@@ -9,9 +11,14 @@ internal sealed class ClusterBenchmark : IBenchmark
     /// <summary>Enough for a chat's pace to allow each of them all of its messages.</summary>
     private const int Talkers = 40;
 
+    private const int Freezes = 5;
+
+    /// <summary>Beyond the time after which the others take over from a frozen server.</summary>
+    private static readonly TimeSpan FrozenFor = TimeSpan.FromSeconds(13);
+
     public string Name => "cluster";
 
-    public string Description => "Servers on PostgreSQL: against SQLite, two against one, and messages between them.";
+    public string Description => "Servers on PostgreSQL: against SQLite, several against one, messages between them, and one beside a frozen one.";
 
     public async Task RunAsync(BenchReport report)
     {
@@ -25,7 +32,8 @@ internal sealed class ClusterBenchmark : IBenchmark
         await CompareStoragesAsync(report, database);
         await CompareCountsAsync(report, database);
         await CompareRoutesAsync(report, database);
-        await PlayLoad.MeasureAsync(report, database[1]);
+        await ComparePlayAsync(report, database);
+        await FreezeAsync(report, database);
     }
 
     private static async Task CompareStoragesAsync(BenchReport report, string[] database)
@@ -48,6 +56,46 @@ internal sealed class ClusterBenchmark : IBenchmark
         report.Note($"one server on one core, {Writers} clients", rates[0], "writes/s");
         report.Note($"two servers on a core each, {Writers} clients each", rates[1], "writes/s");
         report.AtLeast("two servers against one", rates[1] / rates[0], 1.6, "x");
+    }
+
+    private static async Task ComparePlayAsync(BenchReport report, string[] database)
+    {
+        await PlayLoad.SeedAsync(database[1]);
+        using var first = ChildServer.ForCrowd(database, core: 0);
+        using var second = ChildServer.ForCrowd(database, core: Environment.ProcessorCount - 1);
+        using var third = ChildServer.ForCrowd(database, core: Environment.ProcessorCount / 2);
+        var rates = await PlayLoad.RatesAsync([first, second, third]);
+        report.Note("real play on shared duels, one server on one core", rates[0], "votes/s");
+        report.Note("the same players on two servers with a core each", rates[1], "votes/s");
+        report.Note("the same players on three", rates[2], "votes/s");
+        report.AtLeast("real play, two servers against one", rates[1] / rates[0], 1.5, "x");
+    }
+
+    /// <summary>Freezes a busy server several times, since what it holds at that moment differs. A player on another needs none of it.</summary>
+    private static async Task FreezeAsync(BenchReport report, string[] database)
+    {
+        string[] program = [.. database, "--house-players"];
+        using var healthy = ChildServer.ForCrowd(program);
+        using var http = new HttpClient { BaseAddress = healthy.Url };
+        using var player = await BenchClient.JoinAsync(healthy.Url);
+        var (longest, checks, passed) = (TimeSpan.Zero, 0, 0);
+        for (var turn = 0; turn < Freezes; turn++)
+        {
+            using var frozen = ChildServer.ForCrowd(program);
+            using var load = await PlayLoad.StartAsync([healthy, frozen]);
+            await Task.Delay(TimeSpan.FromSeconds(2));
+            frozen.Freeze();
+            for (var clock = Stopwatch.StartNew(); clock.Elapsed < FrozenFor; checks++)
+            {
+                var started = clock.Elapsed;
+                await player.WriteLevelAsync();
+                longest = clock.Elapsed - started is var wait && wait > longest ? wait : longest;
+                passed += (await http.GetAsync("health")).IsSuccessStatusCode ? 1 : 0;
+            }
+        }
+
+        report.AtMost("longest wait for a server beside a frozen one", longest.TotalSeconds, 4, "s");
+        report.AtLeast("its health checks that pass", 100.0 * passed / checks, 100, "%");
     }
 
     private static async Task CompareRoutesAsync(BenchReport report, string[] database)

@@ -5,62 +5,152 @@ using Vorlique.Protocol;
 
 namespace Vorlique.Tools;
 
-/// <summary>The requests that make up most of real play, on one server and on two. They have no limits: operators plan by them.</summary>
-internal static class PlayLoad
+/// <summary>
+/// A crowd whose players make the requests of the one in <c>./dev balance</c>, in her proportions but without a pause. As in the game, all
+/// of them vote on the same few duels.
+/// </summary>
+internal sealed class PlayLoad : IDisposable
 {
-    private const int Players = 400;
-    private const int Competitions = 40;
+    private const int Players = 384;
+    private const int Competitions = 48;
+    private const int DuelsOfEach = 4;
     private const int Cities = 8;
 
-    /// <summary>Three rounds stay within a player's pace of messages.</summary>
-    private const int CallsPerRound = 6;
+    private const int RequestsPerVote = 3;
 
-    public static async Task MeasureAsync(BenchReport report, string database)
+    /// <summary>One player in ten sends a message a minute.</summary>
+    private const int RoundsPerMessage = 3;
+
+    private const int Rounds = 2;
+
+    /// <summary>The servers have code to compile.</summary>
+    private static readonly TimeSpan FirstWarmUp = TimeSpan.FromSeconds(10);
+
+    /// <summary>Short, since an account's pace allows it 60 votes at once.</summary>
+    private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan Measured = TimeSpan.FromSeconds(3);
+
+    private static readonly string Look = $$"""{"name":"Ada","lc":0,"ids":[{{string.Join(',', Enumerable.Range(10_000, 10))}}],"UID":""";
+
+    private readonly List<BenchClient> crowd;
+    private readonly List<Task> playing;
+    private int votes;
+
+    private PlayLoad(List<BenchClient> crowd)
     {
-        await SeedAsync(database);
-        using var first = ChildServer.ForCrowd(["--database", database]);
-        using var second = ChildServer.ForCrowd(["--database", database]);
-        var (here, there) = (await BenchClient.JoinAsync(first.Url, Players), await BenchClient.JoinAsync(second.Url, Players / 2));
-        List<BenchClient> both = [.. here[..(Players / 2)], .. there];
-        var shows = new long[Players];
-        (string Name, Func<BenchClient, int, Task> Call)[] kinds =
-        [
-            ("reads of a profile", (client, _) => client.CallAsync(new Request.Read($"{client.Player}/profile/basic", Selection.Whole))),
-            ("reads of 10 duels", (client, player) => client.CallAsync(new Request.Read(ListOf(player), new Selection("sc", Limit: 10)))),
-            ("votes", (client, player) =>
-                client.CallAsync(new Request.Exchange($"{ListOf(player)}/{player}/sc", shows[player], ++shows[player]))),
-            ($"messages in {Cities} rooms", (client, player) => RoomLoad.SayAsync(client, player % Cities)),
-        ];
-        foreach (var (name, call) in kinds)
+        this.crowd = crowd;
+        playing = [.. crowd.Select((client, player) => PlayAsync(client, new Random(player)))];
+    }
+
+    /// <summary>The votes a second on one of the servers, on two together, and so on. All take turns, since no two cores are equally idle.</summary>
+    public static async Task<double[]> RatesAsync(ChildServer[] servers)
+    {
+        using (await StartAsync(servers))
         {
-            await RateAsync(both, call);
-            report.Note($"{name}, one server", await RateAsync(here, call), "calls/s");
-            report.Note($"{name}, two servers", await RateAsync(both, call), "calls/s");
+            await Task.Delay(FirstWarmUp);
         }
 
-        here.Concat(there).ToList().ForEach(client => client.Dispose());
+        var rates = new double[servers.Length];
+        for (var turn = 0; turn < Rounds * servers.Length; turn++)
+        {
+            for (var count = 1; count <= servers.Length; count++)
+            {
+                using var load = await StartAsync([.. servers.Concat(servers).Skip(turn % servers.Length).Take(count)]);
+                rates[count - 1] += await load.RateAsync() / (Rounds * servers.Length);
+            }
+        }
+
+        return rates;
     }
 
-    private static string ListOf(int duel) => $"Default/live/Comps/{NodeKey.Of(101 + duel % Competitions)}/A";
+    /// <summary>Divides the players among the servers. They are new ones each time, whose paces are fresh.</summary>
+    public static async Task<PlayLoad> StartAsync(ChildServer[] servers)
+    {
+        var groups = await Task.WhenAll(servers.Select(server => BenchClient.JoinAsync(server.Url, Players / servers.Length)));
+        return new PlayLoad([.. groups.SelectMany(group => group)]);
+    }
 
-    private static async Task SeedAsync(string database)
+    public static async Task SeedAsync(string database)
     {
         using var backend = new BackendHost(new BackendOptions { Database = new PostgresDatabase(database), IsGuest = true });
-        var look = $$"""{"name":"Ada","UID":"","lc":0,"ids":[{{string.Join(',', Enumerable.Range(10_000, 10))}}]}""";
-        await Task.WhenAll(Enumerable.Range(0, Players).Select(duel =>
-            backend.SetAsync($"{ListOf(duel)}/{NodeKey.Of(duel)}", $$"""{"usrs":[{{look}},{{look}}],"sc":0,"ts":1}""")));
+        await Task.WhenAll(Enumerable.Range(0, Competitions * DuelsOfEach).Select(duel =>
+            backend.SetAsync(PathOf(duel), $$"""{"usrs":[{{Look}}""},{{Look}}""}],"sc":0,"ts":1}""")));
     }
 
-    private static async Task<double> RateAsync(List<BenchClient> clients, Func<BenchClient, int, Task> call)
+    public void Dispose() => crowd.ForEach(client => client.Dispose());
+
+    private static string PathOf(int duel) => $"{CompetitionOf(duel)}/A/{NodeKey.Of(duel)}";
+
+    private static string CompetitionOf(int duel) => $"Default/live/Comps/{NodeKey.Of(101 + duel % Competitions)}";
+
+    /// <summary>Guesses and corrects itself, as the game's transactions do.</summary>
+    private static async Task RaiseAsync(BenchClient client, string leaf)
     {
-        var clock = Stopwatch.StartNew();
-        await Task.WhenAll(clients.Select(async (client, player) =>
+        for (long expected = 0, found = -1; found != expected;)
         {
-            for (var calls = 0; calls < CallsPerRound; calls++)
+            expected = Math.Max(found, 0);
+            found = DataJson.Parse((await client.CallAsync(new Request.Exchange(leaf, expected, expected + 1))).Json!).Integer!.Value;
+        }
+    }
+
+    /// <summary>She looks for duels to vote on, enters a competition, collects its result and looks at the leaderboards.</summary>
+    private static Request[] OtherRequests(BenchClient client, string competition, int round)
+    {
+        var (me, now) = (client.UserId, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds());
+        var entry = $$"""{"usrs":[{{Look}}""},{{Look}}"{{me}}"}],"sc":0,"ts":{{NodeKey.Of(now)}}}""";
+        var board = $"Leaderboards/live/Daily/{LeaderboardPeriods.KeyOf(LeaderboardPeriods.Daily, LeaderboardPeriods.DateOf(now))}";
+        var top = new Request.Read(board, new Selection("AC", Limit: 10, FromEnd: true));
+        return
+        [
+            new Request.Read($"{competition}/A", new Selection("sc", Limit: 4)),
+            new Request.Read($"{competition}/A", new Selection("sc", Limit: 4)),
+            new Request.Write($"{competition}/A/{me}", entry),
+            new Request.Read($"{competition}/I", new Selection("sc", Limit: 2)),
+            new Request.Read($"{competition}/I", new Selection("sc", Limit: 1, FromEnd: true)),
+            new Request.Write($"{competition}/I/{me}/sc", NodeKey.Of(round)),
+            new Request.Read($"{competition}/A/{me}", Selection.Whole),
+            new Request.Write($"{competition}/S/{me}", entry),
+            new Request.Write($"{competition}/A/{me}", "null"),
+            new Request.Write($"{client.Player}/uncollected/{competition.Split('/')[^1]}", "null"),
+            new Request.Write($"{board}/{me}", $$"""{"name":"Ada","ids":[10000],"AC":{{NodeKey.Of(round)}},"CW":1}"""),
+            new Request.Read($"{board}/{me}", Selection.Whole),
+            top, top, top,
+            new Request.Listen(RoomLoad.FirstListener, $"{client.Player}/challenges", Selection.Whole),
+            new Request.Listen(RoomLoad.FirstListener, $"{client.Player}/friends/confirmed", Selection.Whole),
+            new Request.Write($"{client.Player}/profile/basic/level", NodeKey.Of(round)),
+        ];
+    }
+
+    private async Task<double> RateAsync()
+    {
+        await Task.Delay(WarmUp);
+        var (before, clock) = (votes, Stopwatch.StartNew());
+        await Task.Delay(Measured);
+        var rate = (votes - before) / clock.Elapsed.TotalSeconds;
+        await (playing.Find(player => player.IsCompleted) ?? Task.CompletedTask);
+        return rate;
+    }
+
+    private async Task PlayAsync(BenchClient client, Random dice)
+    {
+        for (var round = 1; ; round++)
+        {
+            foreach (var others in OtherRequests(client, CompetitionOf(dice.Next(Competitions)), round).Chunk(RequestsPerVote))
             {
-                await call(client, player);
+                var duel = PathOf(dice.Next(Competitions * DuelsOfEach));
+                await RaiseAsync(client, $"{duel}/usrs/{dice.Next(2)}/lc");
+                await RaiseAsync(client, $"{duel}/sc");
+                Interlocked.Increment(ref votes);
+                foreach (var request in others)
+                {
+                    await client.CallAsync(request);
+                }
             }
-        }));
-        return clients.Count * CallsPerRound / clock.Elapsed.TotalSeconds;
+
+            if (dice.Next(RoundsPerMessage) == 0)
+            {
+                await RoomLoad.SayAsync(client, dice.Next(Cities));
+            }
+        }
     }
 }

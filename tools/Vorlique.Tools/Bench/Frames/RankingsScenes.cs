@@ -21,7 +21,7 @@ internal sealed class RankingsScenes : IFrameScenes
             player.World.SeedHousePlayers();
             player.OpenWinningLooks(TutorialState.FirstCompetitionName);
         })
-        { Floors = 2.5, EachFrame = Swipe, Bytes = 128 * 1024 },
+        { Floors = 2.5, EachFrame = Swipe, Bytes = 32 * 1024 },
     ];
 
     /// <summary>Drags each card away as soon as it can be, so that nearly every frame moves one. Each swipe dresses a model anew.</summary>

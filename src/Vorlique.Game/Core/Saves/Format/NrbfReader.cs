@@ -12,7 +12,7 @@ internal sealed class NrbfReader
 {
     private const int MaxDepth = 32;
 
-    // References and runs of nulls let a few bytes stand for very many values, so the message's size bounds the work.
+    // References and runs of nulls let a few bytes stand for very many values and long texts, so the message's size bounds them.
     private long valuesLeft;
 
     private NrbfReader(long maxValues) => valuesLeft = maxValues;
@@ -35,7 +35,7 @@ internal sealed class NrbfReader
 
     private object? Read(object? stored, Type type, int depth)
     {
-        Spend(1);
+        Spend(1 + ((stored as string)?.Length ?? 0));
         return stored switch
         {
             _ when depth > MaxDepth => throw new InvalidDataException("The save is nested too deeply."),
@@ -56,7 +56,9 @@ internal sealed class NrbfReader
         if (StoredTypes.IsPrimitive(elementType) || elementType == typeof(string))
         {
             Spend(record.Lengths[0]);
-            return (Array)record.GetArray(elementType.MakeArrayType()).Clone();
+            var values = (Array)record.GetArray(elementType.MakeArrayType()).Clone();
+            Spend((values as string?[])?.Sum(text => text?.Length ?? 0) ?? 0);
+            return values;
         }
         var elements = ElementsOf(record);
         var array = Array.CreateInstance(elementType, elements.Length);

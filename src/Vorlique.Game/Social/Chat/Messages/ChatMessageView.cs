@@ -36,6 +36,9 @@ public abstract partial class ChatMessageView(Color chatBubbleBackgroundColor, C
 
     protected bool IsDelivered => !pending;
 
+    /// <summary>The player sent it, but it did not reach the room.</summary>
+    protected bool IsLost { get; private set; }
+
     /// <summary>The time of day, "Yesterday", or an earlier date.</summary>
     public static string DateStamp(long ts)
     {
@@ -53,7 +56,7 @@ public abstract partial class ChatMessageView(Color chatBubbleBackgroundColor, C
     public virtual void Setup(ChatMessage message, bool messageOnly, Action<ChatMessage>? onMessageRemoveAction)
     {
         (ChatMessage, MessageOnly, messageRemovedAction) = (message, messageOnly, onMessageRemoveAction);
-        (Removed, pending, IsNewest) = (false, false, true);
+        (Removed, pending, IsLost, IsNewest) = (false, false, false, true);
         Redraw();
     }
 
@@ -72,8 +75,15 @@ public abstract partial class ChatMessageView(Color chatBubbleBackgroundColor, C
     /// <summary>False while a message that the player sent has not come back from the room.</summary>
     public void ReceivedOnServer(bool received)
     {
-        pending = !received;
-        ShowFooter();
+        (pending, IsLost) = (!received, false);
+        Redraw();
+    }
+
+    /// <summary>The write of a sent message failed. It may have come back from the room all the same, or may yet.</summary>
+    public void ShowAsLost()
+    {
+        IsLost = pending;
+        Redraw();
     }
 
     public virtual void RefreshBarebonesInfo() => (icon.Picture, usernameText.Text) = (ChatMessage.Icon, Name);
@@ -113,7 +123,7 @@ public abstract partial class ChatMessageView(Color chatBubbleBackgroundColor, C
 
     private void ShowFooter()
     {
-        footerText.Text = Footer;
+        (footerText.Text, footerText.Color) = (Footer, IsLost ? Theme.DeepRose : Theme.SoftInk);
         footerText.Node.Active = footerText.Text != "";
     }
 }

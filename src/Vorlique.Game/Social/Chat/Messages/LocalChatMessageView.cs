@@ -7,7 +7,9 @@ public sealed class LocalChatMessageView() : ChatMessageView(Theme.Rose, Theme.W
 {
     protected override string Name => "You";
 
-    protected override string Footer => IsNewest && IsDelivered ? "Delivered" : "";
+    protected override string Footer => IsLost ? "Not sent" : IsNewest && IsDelivered ? "Delivered" : "";
+
+    protected override float RoomBelow => IsLost ? FooterHeight : 0;
 
     public static Node Build() => new LocalChatMessageView().Build(Anchor.TopRight, Kit.Portrait(Theme.TapSize));
 }

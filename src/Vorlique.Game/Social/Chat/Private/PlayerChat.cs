@@ -37,10 +37,7 @@ public static class PlayerChat
     {
         UnreadMessages.Remove(playerUID);
         markers?.Child(playerUID).RemoveAsync().InBackground();
-        if (UnreadMessages.Count == 0)
-        {
-            Notifications.Cancel(PlayerChatUnreadMessagesNotificationID);
-        }
+        ShowNewUnreadMessagesNotification().Forget();
     }
 
     public static void InitiateChat(string playerUID)
@@ -120,9 +117,20 @@ public static class PlayerChat
         if (UnreadMessages.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
         {
             Notifications.ScheduleActionableNotification(
-                "You have unread messages", "Click & Check", Clock.Now, OpenFriends, PlayerChatUnreadMessagesNotificationID);
+                "You have unread messages", "Click & Check", Clock.Now, OpenUnreadMessages, PlayerChatUnreadMessagesNotificationID);
         }
+    }
 
-        static void OpenFriends() => ManageFriendsPopup.Open(FriendTabType.Friends);
+    /// <summary>The list of friends marks those who have written, but a club mate need not be on it.</summary>
+    private static void OpenUnreadMessages()
+    {
+        if (UnreadMessages.FirstOrDefault(uid => !PlayerFriends.IsFriend(uid)) is { } clubMate)
+        {
+            InitiateChat(clubMate);
+        }
+        else
+        {
+            ManageFriendsPopup.Open(FriendTabType.Friends);
+        }
     }
 }

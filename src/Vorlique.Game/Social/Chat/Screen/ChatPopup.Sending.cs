@@ -29,7 +29,7 @@ public abstract partial class ChatPopup
         {
             Refuse(reason);
         }
-        else if (!MultiplayerController.ServerTimeIsFresh && BackendClient.Current.IsReachable)
+        else if (!BackendClient.Current.IsReachable || !MultiplayerController.ServerTimeIsFresh)
         {
             // Just after a sleep the message would bear the time of falling asleep, and be refused for it.
             SetMessageWarningText("Reconnecting, try again in a moment");
@@ -39,9 +39,10 @@ public abstract partial class ChatPopup
             var message = ChatMessage.Own(text);
             var child = room.GetChatDatabaseReferenceToSend().NewChild();
             message.Key = child.Key;
-            child.SetRecordAsync(message).InBackground();
+            var writing = child.SetRecordAsync(message);
             inputField.Text = "";
             DisplayChatMessage(message)?.ReceivedOnServer(false);
+            ShowIfLost(message, writing).Forget();
             Messages.FollowNewest();
             onMessageSent?.Invoke();
         }
@@ -66,6 +67,14 @@ public abstract partial class ChatPopup
         if (entered)
         {
             room?.SetAsWriting(sendButton.Interactable);
+        }
+    }
+
+    private async Task ShowIfLost(ChatMessage message, Task writing)
+    {
+        if (!await writing.Succeeds() && this.Exists())
+        {
+            Messages.Find(message.Key)?.ShowAsLost();
         }
     }
 

@@ -1,0 +1,38 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>
+/// The price of founding a club. It is owed on disk before the backend hears the name and paid when the club is hers, so neither a crash nor
+/// a lost answer makes a club free.
+/// </summary>
+internal static class FoundingFee
+{
+    private static readonly SavedRecord<StringSaveData> OwedFor = new("ClubToPayFor");
+
+    public static int Amount => ClubTable.Instance.CreateGuildCost;
+
+    public static void Owe(string clubName)
+    {
+        OwedFor.Change(club => club.value = clubName);
+        FileDatabase.SaveFiles();
+    }
+
+    /// <summary>A club that took her in is free, and shows that hers was refused.</summary>
+    public static void Settle(Guild guild)
+    {
+        if (OwedFor.Data.value == "")
+        {
+            return;
+        }
+
+        if (OwedFor.Data.value == guild.name && guild.IsModeratedByPlayer)
+        {
+            BucksSystem.Wallet.TrySpend(Amount);
+        }
+
+        OwedFor.Change(club => club.value = "");
+        FileDatabase.ForceSave();
+    }
+}
