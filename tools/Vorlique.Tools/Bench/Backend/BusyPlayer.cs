@@ -4,7 +4,7 @@ using Vorlique.Services;
 namespace Vorlique.Tools;
 
 /// <summary>A player with a real game's listeners who is wherever the attackers are: in their competition, their club and their room.</summary>
-internal static class BusyPlayer
+internal sealed class BusyPlayer(BenchClient client) : IDisposable
 {
     private const string City = "Chat/live/Cities/1/Chats/EN";
     private const string Club = $"Guilds/live/Guilds/{HostileWorld.VictimsClub}";
@@ -13,7 +13,9 @@ internal static class BusyPlayer
 
     private static readonly string Now = DataValue.ServerTime.ToString();
 
-    public static async Task<BenchClient> JoinAsync(Uri server, BenchClient account)
+    private int votes;
+
+    public static async Task<BusyPlayer> JoinAsync(Uri server, BenchClient account)
     {
         var client = await BenchClient.JoinAsync(new HubTransport(server), account);
         string[] watched =
@@ -35,16 +37,16 @@ internal static class BusyPlayer
             await client.CallAsync(new Request.Write($"{room}/Subscribers/{client.UserId}", "0"));
         }
 
-        return client;
+        return new BusyPlayer(client);
     }
 
     /// <summary>One thing of all that a game asks for, and the next one each turn.</summary>
-    public static Task PlayAsync(BenchClient client, int turn) => client.TryAsync((turn % 12) switch
+    public Task PlayAsync(int turn) => client.TryAsync((turn % 12) switch
     {
         0 => new Request.Write(Clock, Now),
         1 => new Request.Read(Clock, Selection.Whole),
         2 => new Request.Read(HostileWorld.VictimsDuels, new("sc", Limit: 4)),
-        3 => new Request.Exchange($"{HostileWorld.VictimsDuels}/{HostileWorld.StrangerOf(turn / 12)}/usrs/1/lc", 0, 1),
+        3 => new Request.Exchange($"{HostileWorld.VictimsDuels}/{HostileWorld.StrangerOf(votes++)}/usrs/1/lc", 0, 1),
         4 => new Request.Read(Club, Selection.Whole),
         5 => new Request.Read("Guilds/live/GuildList", new("timestamp", Limit: 30, FromEnd: true)),
         6 => new Request.Read($"{City}/subscriberCount", Selection.Whole),
@@ -54,4 +56,6 @@ internal static class BusyPlayer
         10 => new Request.Read($"{client.Player}/profile/basic", Selection.Whole),
         _ => new Request.Write($"{client.Player}/profile/basic/lastSave", Now),
     });
+
+    public void Dispose() => client.Dispose();
 }

@@ -12,6 +12,8 @@ namespace Vorlique.Tools;
 /// </summary>
 internal static class HostileLoad
 {
+    private const int Samples = 500;
+
     private static readonly TimeSpan Beat = TimeSpan.FromMilliseconds(10);
     private static readonly TimeSpan Goodbyes = TimeSpan.FromSeconds(10);
 
@@ -26,41 +28,53 @@ internal static class HostileLoad
     private static async Task MeasureAsync(BenchReport report, string data, Attack[] attacks)
     {
         var isAlone = attacks[0].FromOneAddress is not null;
-        var samples = isAlone ? 1000 : 500;
         var world = await HostileWorld.SeedAsync(data, attacks[0].Pile);
         var before = Weigh(data);
         using (var server = new ChildServer(typeof(GameServer).Assembly, ["--data", data], ("ASPNETCORE_FORWARDEDHEADERS_ENABLED", "true")))
         {
             using var bystander = await BenchClient.JoinAsync(server.Url);
             using var victim = isAlone ? await BusyPlayer.JoinAsync(server.Url, world.Victim) : null;
-            async Task<(double Bystander, double Victim)> PlayAsync()
+            async Task<(double Bystander, double Victim)> PlayAsync(int samples = Samples)
             {
-                var playing = victim is null ? null : Timing.TailAsync(samples / 5, 5 * Beat, turn => BusyPlayer.PlayAsync(victim, turn));
+                var playing = victim is null ? null : Timing.TailAsync(samples / 5, 5 * Beat, victim.PlayAsync);
                 var tail = await Timing.TailAsync(samples, Beat, sample => sample % 2 == 0
                     ? bystander.WriteLevelAsync()
                     : bystander.CallAsync(new Request.Read("Default/live/Info/settings", Selection.Whole)));
                 return (tail, playing is null ? 0 : await playing);
             }
 
-            await PlayAsync();
+            // The first round compiles the server's code.
+            await (isAlone ? SufferAsync(Attacks.Harmless, round: attacks.Length) : PlayAsync());
             report.Note("bystander's 99th percentile, undisturbed", (await PlayAsync()).Bystander, "ms");
             var (visitors, atRest) = (await CountVisitorsAsync(bystander), server.Megabytes);
             foreach (var (round, attack) in attacks.Index())
             {
-                var attackers = attack.FromOneAddress is { } connections
-                    ? world.Mates[..connections].Select(account => attack.Prepare(server.Url, "10.0.0.1", account)).ToList()
-                    : [.. world.Loners.Select((account, n) => attack.Prepare(server.Url, $"10.0.{round}.{n}", account))];
-                using var stop = new CancellationTokenSource();
-                var running = Task.WhenAll(attackers.Select(attacker => Task.Run(() => attacker(stop.Token))));
-                var tails = await PlayAsync();
+                var tails = await SufferAsync(attack, round);
                 report.AtMost($"  under {attack.Name}", tails.Bystander, 100, "ms");
                 if (victim is not null)
                 {
                     report.AtMost("    their victim's", tails.Victim, 100, "ms");
                 }
+            }
 
+            async Task<(double Bystander, double Victim)> SufferAsync(Attack attack, int round)
+            {
+                var attackers = attack.FromOneAddress is { } connections
+                    ? world.Mates[..connections].Select(account => attack.Prepare(server.Url, $"10.1.0.{round}", account)).ToList()
+                    : [.. world.Loners.Select((account, n) => attack.Prepare(server.Url, $"10.0.{round}.{n}", account))];
+                using var stop = new CancellationTokenSource();
+
+                // If all came at once, this process would be busier than the server.
+                var running = Task.WhenAll(attackers.Select(async (attacker, n) =>
+                {
+                    await Task.Delay(n * Beat);
+                    await attacker(stop.Token);
+                }));
+                await Task.Delay(attack.Preparation);
+                var tails = await PlayAsync(isAlone ? 2 * Samples : Samples);
                 await stop.CancelAsync();
                 await running;
+                return tails;
             }
 
             report.AtMost("memory that the server gained under attack", server.PeakMegabytes - atRest, isAlone ? 250 : 100, "MB");

@@ -7,6 +7,7 @@ internal static class Timing
 {
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan Measured = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     /// <summary>Calls per second while every caller makes one call after another.</summary>
     public static async Task<double> RateAsync(IEnumerable<Func<Task>> callers) => (await RatesAsync([callers]))[0];
@@ -45,7 +46,7 @@ internal static class Timing
 
     /// <summary>
     /// The 99th percentile, in milliseconds, of calls made at a steady beat. None waits for the one before it, so a freeze weighs as
-    /// much as it lasted.
+    /// much as it lasted. A call that has no answer half a minute after the last one counts as if it got it then.
     /// </summary>
     public static async Task<double> TailAsync(int samples, TimeSpan beat, Func<int, Task> call)
     {
@@ -56,7 +57,9 @@ internal static class Timing
             times.Add(TimeAsync(() => call(times.Count)));
         }
 
-        return (await Task.WhenAll(times)).Order().ElementAt(samples * 99 / 100);
+        await Task.WhenAny(Task.WhenAll(times), Task.Delay(Patience));
+        return times.Select(time => time.IsCompleted ? time.GetAwaiter().GetResult() : Patience.TotalMilliseconds).Order()
+            .ElementAt(samples * 99 / 100);
     }
 
     /// <summary>The calls that are answered within a span of time.</summary>
