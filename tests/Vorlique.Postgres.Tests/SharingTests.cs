@@ -171,7 +171,7 @@ public sealed class SharingTests : ClientTest
     /// <summary>Lets something happen after a server has read the feed and before it reads what was asked for.</summary>
     private sealed class Meddling(Action meanwhile) : Feature
     {
-        public override IEnumerable<Rule> Rules => 
+        public override IEnumerable<Rule> Rules =>
         [
             new(Sandbox.Root, Listen: Allows) { Selections = [new(Limit: 1, FromEnd: true)] },
         ];

@@ -9,7 +9,7 @@ namespace Vorlique.Backend;
 /// </summary>
 internal sealed partial class CommitLoop : IDisposable
 {
-    /// <summary>Another server may always be in a job's way, so the loop waits for it in the end. That holds up all the other jobs.</summary>
+    /// <summary>Another server may always be in a job's way, so the loop waits for it in the end. That holds up all other jobs.</summary>
     private const int MostTimesPutOff = 8;
 
     /// <summary>A commit takes no further job after this long, since its first job's answer waits for its last.</summary>

@@ -50,7 +50,8 @@ internal sealed class CompetitionsFeature : Feature
     private static Rule Entry(string list, Func<WriteAccess, bool> write) =>
         new($"{list}/{{id}}", Read: IsSignedIn, Write: write) { Pace = VotingPace, End = End.WithAccount };
 
-    private static Rule Vote(string count, Func<WriteAccess, bool> write) => new(count, Read: IsSignedIn, Write: write) { Pace = VotingPace };
+    private static Rule Vote(string count, Func<WriteAccess, bool> write) =>
+        new(count, Read: IsSignedIn, Write: write) { Pace = VotingPace };
 
     private static bool IsSignedIn(Access client) => client.IsSignedIn;
 

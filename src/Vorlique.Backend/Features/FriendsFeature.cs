@@ -25,7 +25,10 @@ internal sealed class FriendsFeature : Feature
         },
         new(Action("pending"), Write: client => Answers(client, Refuse) || (Answers(client, Accept) && BothHaveRoom(client))),
         new($"{Lists}/confirmed", Listen: client => client.IsOwner),
-        new(Entry("confirmed"), Read: client => client.IsOwner, Write: client => client.IsOwner && Refreshes(client)) { End = End.WithRecord },
+        new(Entry("confirmed"), Read: client => client.IsOwner, Write: client => client.IsOwner && Refreshes(client))
+        {
+            End = End.WithRecord,
+        },
         new(Action("confirmed"), Write: client => Answers(client, Refuse)),
         new($"{Lists}/ignored", Listen: client => client.IsOwner),
         new(Entry("ignored"), Write: client => client.IsOwner && (client.IsRemoval || Refreshes(client) || Blocks(client)))

@@ -92,7 +92,7 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
         Unlisten(session, listener);
         var subscription = new Subscription(session, listener, NodePath.Parse(path), selection, asList);
         var others = session.Subscriptions.Values;
-        if (others.Sum(other => other.Weight) + subscription.Weight > Limits.ListenersPerConnection
+        if (others.Count >= Limits.ListenersPerConnection
             || others.Count(other => other.IsFollower == asList && other.Path.Equals(subscription.Path))
                 >= (asList ? FollowersPerList : Limits.ListenersPerNode))
         {

@@ -3,8 +3,6 @@ namespace Vorlique.Backend;
 /// <summary>One client's listener.</summary>
 internal sealed class Subscription(Session session, long listener, NodePath path, Selection selection, bool isFollower)
 {
-    private const int WindowPlacesPerListener = 20;
-
     public Session Session => session;
 
     public long Listener => listener;
@@ -14,9 +12,6 @@ internal sealed class Subscription(Session session, long listener, NodePath path
     public Selection Selection => selection;
 
     public bool IsFollower => isFollower;
-
-    /// <summary>The backend keeps the keys of a window in memory, so a wide one counts as several listeners.</summary>
-    public int Weight => 1 + Math.Max(0, selection.Limit ?? 0) / WindowPlacesPerListener;
 
     /// <summary>The nodes that the access rule looked at when it last allowed the listener.</summary>
     public IReadOnlyList<NodePath> Grounds { get; set; } = [];

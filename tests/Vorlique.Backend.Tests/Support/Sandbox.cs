@@ -12,9 +12,14 @@ public sealed class Sandbox(params Trigger[] triggers) : Feature
     ];
 
     public override IEnumerable<Rule> Rules => Enumerable.Range(0, 5).Select(depth =>
-        new Rule(Root + string.Concat(Enumerable.Repeat("/{key}", depth)), Listen: _ => true, Follow: depth == 0 ? _ => true : null, Write: _ => true)
+        new Rule(
+            Root + string.Concat(Enumerable.Repeat("/{key}", depth)),
+            Listen: _ => true,
+            Follow: depth == 0 ? _ => true : null,
+            Write: _ => true)
         {
-            Selections = AnySelection, Pace = null,
+            Selections = AnySelection,
+            Pace = null,
         });
 
     public override IEnumerable<ChildIndex> Indexes => [new(Root, "sc"), new($"{Root}/{{list}}", "sc")];

@@ -14,7 +14,10 @@ internal sealed class ModerationFeature : Feature
     public override IEnumerable<Rule> Rules =>
     [
         new("Default/Roles/{uid}/role", Listen: client => client.IsOwner),
-        new("Chat/Bans/{uid}", Listen: client => client.IsOwner || RoleOf(client) != ModeratorRole.None, Write: Bans) { End = End.WithAccount },
+        new("Chat/Bans/{uid}", Listen: client => client.IsOwner || RoleOf(client) != ModeratorRole.None, Write: Bans)
+        {
+            End = End.WithAccount,
+        },
         new($"{Reports}/{{report}}", Write: IsReport) { Pace = new(10, 0.01), End = End.WhenOld },
         new($"{Feedback}/Stats", Write: client => client.IsOwner && IsStats(client.After)),
     ];

@@ -16,7 +16,10 @@ internal sealed class ClubsFeature : Feature
     [
         new(Clubs, Listen: client => client.IsSignedIn),
         new($"{Clubs}/core", Write: Founds) { Pace = new(10, 0.05) },
-        new($"{Clubs}/changeDescription", Write: client => Leads(client) && client.After.IsText(MaxDescriptionLength)) { Pace = new(10, 0.2) },
+        new($"{Clubs}/changeDescription", Write: client => Leads(client) && client.After.IsText(MaxDescriptionLength))
+        {
+            Pace = new(10, 0.2),
+        },
         new($"{Clubs}/command", Write: client => Leads(client) && client.After.Integer == 0),
         new($"{Clubs}/refresh", Write: client => client.IsServerTime && Club.At(client).HasMember(client.UserId)) { Pace = new(10, 0.2) },
         new($"{Clubs}/members/{{uid}}/command", Write: Dismisses),
