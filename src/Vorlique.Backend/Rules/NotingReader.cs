@@ -21,7 +21,7 @@ internal sealed class NotingReader(IDatabaseReader database, NodePath guarded) :
 
     public int Count(NodePath list, int atMost = int.MaxValue) => database.Count(Note(list), atMost);
 
-    /// <summary>A node that is there goes with a write to it or above it, so it is no reason to ask again that something in it changes.</summary>
+    /// <summary>A node goes with a write to it or above it, so a change to something in it is no reason to ask again.</summary>
     public bool Exists(NodePath path)
     {
         Note(path.Child("existence"));
