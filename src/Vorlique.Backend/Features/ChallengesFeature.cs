@@ -7,7 +7,11 @@ internal sealed class ChallengesFeature : Feature
     private const string Received = $"{Challenges}/received/{{friend}}/{{competition}}";
     private const long Accept = 0;
     private const long Decline = 1;
-    private const int MaxOpenChallengesOfAFriend = 200;
+    private const int MaxOpenChallengesOfAFriend = 50;
+
+    /// <summary>The game listens to all of a player's challenges at once, so together they must not exceed what may be read.</summary>
+    private const int MaxOpenChallenges = 140;
+    private const int MaxItemsPerChallenge = 40;
     private const int MaxUnreadAnswers = 1000;
 
     public override IEnumerable<Rule> Rules =>
@@ -43,7 +47,11 @@ internal sealed class ChallengesFeature : Feature
         && IsChallenge(client.After, client["friend"])
         && Friendships.AreFriends(client.Database, client["mode"], client["uid"], client["friend"])
         && !DuelOf(client.Path).FriendAwaitsResult(client.Database)
+        && (client.Before.Exists || OpenChallenges(DuelOf(client.Path).Challenges, client.Database) < MaxOpenChallenges)
         && UnreadAnswers(DuelOf(client.Path).Reversed.Challenges, client.Database) < MaxUnreadAnswers;
+
+    private static long OpenChallenges(NodePath challenges, IDatabaseReader database) =>
+        database.Keys(challenges.Child("received")).Sum(friend => database.Count(challenges.Child($"received/{friend}")));
 
     private static long UnreadAnswers(NodePath challenges, IDatabaseReader database) =>
         database.Count(challenges.Child("accepted")) + database.Count(challenges.Child("declined"));
@@ -51,6 +59,7 @@ internal sealed class ChallengesFeature : Feature
     private static bool IsChallenge(DataValue challenge, string sender) =>
         challenge.HasOnly("name", "ids", "UID", "settings")
         && CompetitionsFeature.IsLook(challenge)
+        && challenge["ids"].Children.Count <= MaxItemsPerChallenge
         && challenge["UID"].Text == sender
         && challenge["settings"].HasOnly("halfDurationExpiration", "doubleRewardsExpiration")
         && challenge["settings"].Children.Values.All(time => time.Integer >= 0);

@@ -61,6 +61,7 @@ internal sealed class FriendsFeature : Feature
         IsOther(client)
         && Introduces(client)
         && !AreFriends(client.Database, client["mode"], client["uid"], client["other"])
+        && client.Database.Count(ListOf(client["mode"], client["other"], "requested"), MaxOpenRequests) < MaxOpenRequests
         && !HasBlocked(client.Database, client["mode"], client["uid"], client["other"]);
 
     private static bool Blocks(WriteAccess client) => Introduces(client) && HasRoom(client, client["uid"], "ignored", "maxBlocked");

@@ -3,6 +3,9 @@ namespace Vorlique.Backend;
 /// <summary>Tells each listener what changes, for as long as its client may read it.</summary>
 internal sealed class ListenerService(IStorage storage, GuardedDatabase database)
 {
+    /// <summary>A game follows only the room that it shows, and each message goes to every follower.</summary>
+    private const int FollowersPerList = 1;
+
     private readonly Dictionary<(NodePath, Selection?), Watch> watchesByQuery = [];
     private readonly PathTree<Watch> watches = new();
     private readonly PathTree<Subscription> byGrounds = new();
@@ -90,7 +93,8 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
         var subscription = new Subscription(session, listener, NodePath.Parse(path), selection, asList);
         var others = session.Subscriptions.Values;
         if (others.Count >= Limits.ListenersPerConnection
-            || others.Count(other => other.Path.Equals(subscription.Path)) >= Limits.ListenersPerNode)
+            || others.Count(other => other.IsFollower == asList && other.Path.Equals(subscription.Path))
+                >= (asList ? FollowersPerList : Limits.ListenersPerNode))
         {
             throw new RefusedException(BackendError.Throttled, "The connection has too many listeners.");
         }

@@ -21,7 +21,12 @@ internal sealed class NotingReader(IDatabaseReader database, NodePath guarded) :
 
     public int Count(NodePath list, int atMost = int.MaxValue) => database.Count(Note(list), atMost);
 
-    public bool Exists(NodePath path) => database.Exists(Note(path));
+    /// <summary>A node goes with a write to it or above it, so a change to something in it is no reason to ask again.</summary>
+    public bool Exists(NodePath path)
+    {
+        Note(path.Child("existence"));
+        return database.Exists(path);
+    }
 
     private NodePath Note(NodePath path)
     {

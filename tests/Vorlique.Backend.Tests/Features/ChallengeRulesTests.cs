@@ -66,6 +66,20 @@ public sealed class ChallengeRulesTests : InlineTest
     });
 
     [Fact]
+    public void TheChallengesThatWaitForAPlayerCanAlwaysBeReadAtOnce() => WithFriends(async () =>
+    {
+        var look = $"{{\"ids\":[{string.Join(',', Enumerable.Range(0, 40))}],\"name\":\"Cleo\",\"UID\":\"x\",\"settings\":[0,0]}}";
+        var friends = Enumerable.Range(0, 4).Select(friend => $"\"{friend}\":[{string.Join(',', Enumerable.Repeat(look, 35))}]");
+        await Backend.SetAsync($"{Players}/{Bea}/challenges/received", $"{{{string.Join(',', friends)}}}");
+        await Refused(Send());
+        await bea.At($"{Players}/{Bea}/challenges").GetAsync();
+
+        await Backend.SetAsync($"{Players}/{Bea}/challenges/received/0/0", "null");
+        await Refused(ana.At(Challenge).SetJsonAsync(Look(Ana).Replace("1100", string.Join(',', Enumerable.Repeat(1100, 40)))));
+        await Send();
+    });
+
+    [Fact]
     public void ADuelHasTheChallengersOwnLookAndStartsWhenItIsAccepted() => WithFriends(async () =>
     {
         await Refused(bea.At(Running).SetJsonAsync(Entry()));

@@ -152,6 +152,12 @@ public sealed class ChatRulesTests : InlineTest
         await Denied(admin.At($"{room}/Messages/{Key2}").SetAsync(Message(admin, role: 6)));
         await Denied(admin.At($"{room}/Messages/{Key1}").RemoveAsync());
 
+        var partners = string.Join(',', Enumerable.Range(0, 499).Select(partner => $"\"{partner:D24}\":\"pair\""));
+        await Backend.SetAsync($"Chat/live/RoomsOf/{ana.Id}", $"{{\"{bea.Id}\":\"pair\",{partners}}}");
+        await AssertFails(BackendError.TooLarge, ana.At($"{RoomOf(ana, admin)}/Messages/{Key1}").SetAsync(Message(ana)));
+        await ana.At($"{room}/Messages/{Key2}").SetAsync(Message(ana));
+        await Backend.SetAsync($"Chat/live/RoomsOf/{ana.Id}", $"{{\"{bea.Id}\":\"pair\"}}");
+
         await bea.Client.Accounts.DeleteAsync();
         await Denied(ana.At($"{room}/Messages").OrderByChild("ts").LimitToLast(10).GetAsync());
         Time.Advance(TimeSpan.FromHours(1));

@@ -86,6 +86,9 @@ public sealed class FriendRulesTests : InlineTest
         await AssertFails(BackendError.PermissionDenied, Answer(cleo, "pending", bea, 0));
         await AssertFails(BackendError.PermissionDenied, Block(dora, bea));
         await Answer(cleo, "pending", bea, 1);
+
+        await Backend.SetAsync($"{bea.Lists}/requested", $"[{string.Join(',', Enumerable.Repeat("true", 500))}]");
+        await AssertFails(BackendError.PermissionDenied, Ask(bea, cleo));
     });
 
     [Fact]

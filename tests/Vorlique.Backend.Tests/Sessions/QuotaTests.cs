@@ -54,6 +54,8 @@ public sealed class QuotaTests : InlineTest
         var heard = Enumerable.Range(0, Limits.ListenersPerNode + 1).Select(_ => listener.At(Sandbox.Root).Values()).ToList();
         await listener.SettleAsync();
         Assert.Equal([nameof(BackendError.Throttled)], heard[^1]);
+        await listener.At(Sandbox.Root).Follow().Loaded;
+        await AssertFails(BackendError.Throttled, listener.At(Sandbox.Root).Follow().Loaded);
 
         for (var value = 0; value < 30; value++)
         {
@@ -63,6 +65,23 @@ public sealed class QuotaTests : InlineTest
         await listener.SettleAsync();
         await writer.SettleAsync();
         Assert.Equal(31, heard[0].Count);
+    });
+
+    [Fact]
+    public void ARightToListenIsLookedAtAgainOnlyWhenItMayHaveEnded() => Play(async () =>
+    {
+        var door = new Door();
+        Start(Options with { ExtraFeatures = [new Sandbox(), door] });
+        var client = Join();
+        await client.At($"{Sandbox.Root}/key/name").SetAsync(0);
+        var heard = client.At(Door.Room).Values();
+        await client.SettleAsync();
+        var asked = door.Asked;
+        await client.At($"{Sandbox.Root}/key/name").SetAsync(1);
+        Assert.Equal(asked, door.Asked);
+
+        await client.At($"{Sandbox.Root}/key").RemoveAsync();
+        Assert.Equal(["null", nameof(BackendError.PermissionDenied)], heard);
     });
 
     [Fact]
@@ -149,5 +168,21 @@ public sealed class QuotaTests : InlineTest
         Assert.False(read.IsCompleted);
         Time.Advance(TimeSpan.FromSeconds(seconds));
         await read;
+    }
+
+    /// <summary>A room for as long as a node elsewhere exists. It counts how often that is looked at.</summary>
+    private sealed class Door : Feature
+    {
+        public const string Room = "Chat/room";
+
+        public int Asked { get; private set; }
+
+        public override IEnumerable<Rule> Rules => [new(Room, Listen: IsOpen)];
+
+        private bool IsOpen(Access client)
+        {
+            Asked++;
+            return client.Database.Exists(NodePath.Parse($"{Sandbox.Root}/key"));
+        }
     }
 }

@@ -60,14 +60,22 @@ public sealed class FoundingTests
         Assert.Empty(player.Popups);
     }
 
-    [Fact]
-    public void AClubWhoseFoundingAnswerIsLostIsStillPaidForOnce()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AClubWhoseFoundingAnswerIsLostIsStillPaidForOnce(bool triesAnotherName)
     {
         using var player = Founder(bucks: 60);
         player.SetLag(3);
         Create(player, "Satin", "Fine words");
         player.GoOffline();
         player.SetLag(0);
+        if (triesAnotherName)
+        {
+            player.Tap("OK");
+            Create(player, "Silk", "Fine words");
+        }
+
         player.GoOnline();
         player.Tap("OK", thenWait: 3);
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 
@@ -84,12 +85,7 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     {
         using var player = AtTheWheel(catalogue.Options);
         var owned = player.Get(CountOwned);
-        player.Do(() =>
-        {
-            var rare = Segments.Index().First(segment => segment.Item.Tier == PrizeTier.Rare);
-            rare.Item.Setup(new WheelReward(RewardType.ClothingItem, 1));
-            Stage.Find<WheelPrizeManager>()!.NextSpinIndex = rare.Index;
-        });
+        player.Do(MakeTheNextPrizeAnItem);
         player.Tap("#Spin");
         player.Sees("Congratulations!", seconds: 20);
         player.Tap("Collect");
@@ -98,6 +94,22 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
 
         player.Tap("#Spin");
         player.Sees("Not enough tokens");
+    }
+
+    [Fact]
+    public void ASignOutThatIsCancelledDuringASpinGivesWonClothesOnce()
+    {
+        using var player = AtTheWheel(catalogue.Options);
+        var owned = player.Get(CountOwned);
+        player.Do(MakeTheNextPrizeAnItem);
+        player.Tap("#Spin");
+        player.GoOffline();
+        player.Do(() => MultiplayerController.SignOut().Forget());
+        player.Sees("sign out was cancelled");
+        player.Wait(15);
+        player.ClosePopups();
+
+        Assert.Equal(owned + 1, player.Get(CountOwned));
     }
 
     [Fact]
@@ -126,6 +138,13 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     private static int CountOwned() => Catalogue.Clothes.Count(item => item.IsOwned() && !item.IsAlternative);
 
     private static WheelReward[] Layout(Player player) => player.Get(() => Segments.Select(segment => segment.Reward).ToArray());
+
+    private static void MakeTheNextPrizeAnItem()
+    {
+        var rare = Segments.Index().First(segment => segment.Item.Tier == PrizeTier.Rare);
+        rare.Item.Setup(new WheelReward(RewardType.ClothingItem, 1));
+        Stage.Find<WheelPrizeManager>()!.NextSpinIndex = rare.Index;
+    }
 
     private static void Enter(Player player)
     {

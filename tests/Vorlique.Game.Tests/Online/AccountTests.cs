@@ -191,6 +191,21 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void TheOverlayOfASignOutOutlastsOtherCalls()
+    {
+        player.Register();
+        player.SetLag(2);
+        player.Do(() =>
+        {
+            MultiplayerController.WithOverlay(PlayerProfiles.GetCurrentOnlinePlayerDevicePushID).Forget();
+            MultiplayerController.SignOut().Forget();
+        });
+        player.Wait(3);
+
+        Assert.Contains("LoadingPopup", player.Popups);
+    }
+
+    [Fact]
     public void ADeviceThatIsSignedOutBeforeItCouldUploadKeepsACopy()
     {
         player.Register();

@@ -80,6 +80,7 @@ public sealed class ChangingDeviceTests : IDisposable
         Assert.Equal((coins, coins), (first.Coins, first.CoinsOnServer));
         if (playedElsewhereMeanwhile)
         {
+            Assert.Equal(guestCoins * 2, CoinsKeptBy(first));
             first.Close();
             second.Open();
             Assert.Equal((coins, guestCoins * 2), (second.Coins, CoinsKeptBy(second)));

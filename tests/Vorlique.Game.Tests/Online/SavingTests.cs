@@ -164,14 +164,16 @@ public sealed class SavingTests
         Assert.Equal(coins, player.Coins);
     }
 
-    [Fact]
-    public void HerAccountGivesBackWhatDidNotFitOnAFullDisk()
+    [Theory]
+    [InlineData("SaveData.save.tmp", "preferences.json.tmp")]
+    [InlineData("SaveData.save.tmp")]
+    public void HerAccountGivesBackWhatDidNotFitOnAFullDisk(params string[] unwritable)
     {
         using var player = StartWithoutWaitingAtLaterStarts();
         player.Register();
         player.Earn(5);
         player.Wait(4);
-        var obstacles = new[] { "SaveData.save.tmp", "preferences.json.tmp" }
+        var obstacles = unwritable
             .Select(name => Directory.CreateDirectory(Path.Combine(player.DataFolder, name))).ToList();
         player.Earn(100);
         var coins = player.Coins;

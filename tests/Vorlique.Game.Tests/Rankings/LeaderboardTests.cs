@@ -98,6 +98,22 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
+    public void ABoardThatArrivesAfterItsSessionHasEndedDoesNotLeadPastTheLoadingScene()
+    {
+        using var ana = Player.Start();
+        Seed(ana, [.. Enumerable.Range(1, 20).Select(rival => 10 * rival)]);
+        ana.UnlockLeaderboards();
+        ana.EarnLikes(5);
+        ana.OpenLeaderboards();
+        ana.SetLag(4);
+        ana.Tap("#Daily cover", thenWait: 1);
+        ana.Do(() => MultiplayerController.Relaunch().Forget());
+        ana.Wait(20);
+
+        Assert.Equal(SceneNames.COMPETITIONMAP_SCENE_NAME, ana.Scene);
+    }
+
+    [Fact]
     public void ResultsThatOverlapEachOtherAndMidnightAllCountForTheDayTheyCameIn()
     {
         using var world = new World(start: new DateTimeOffset(2026, 3, 4, 23, 59, 0, TimeSpan.Zero));

@@ -3,6 +3,9 @@ namespace Vorlique.Backend;
 /// <summary>The room of each pair of players, under their joined ids, and the markers of what they have not read.</summary>
 internal sealed class PrivateChatFeature : Feature
 {
+    /// <summary>Deleting an account goes through all its partners in one step.</summary>
+    private const int MaxPartners = 500;
+
     private const string Markers = "Default/{mode}/Players/{uid}/UnreadMessages";
 
     private static readonly RoomKind Rooms = new("Chat/{mode}/Chats/{pair}", IsOneOfTheTwo, RoomKind.Messages);
@@ -72,7 +75,13 @@ internal sealed class PrivateChatFeature : Feature
             return;
         }
 
-        database.Write(RoomsOf(mode, sender).Child(recipient), pair);
+        var rooms = RoomsOf(mode, sender);
+        if (!database.Exists(rooms.Child(recipient)) && database.Count(rooms, MaxPartners) == MaxPartners)
+        {
+            throw new RefusedException(BackendError.TooLarge, $"A player writes to at most {MaxPartners} others.");
+        }
+
+        database.Write(rooms.Child(recipient), pair);
         database.Write(RoomsOf(mode, recipient).Child(sender), pair);
         if (AreAcquainted(database, mode, recipient, sender) && !Friendships.HasBlocked(database, mode, recipient, sender))
         {

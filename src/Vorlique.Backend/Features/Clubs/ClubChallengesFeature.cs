@@ -7,13 +7,19 @@ internal sealed class ClubChallengesFeature : Feature
     private const string Progress = "Guilds/{mode}/Challenges/{week}/{club}";
     private const int MaxStarsPerResult = 5;
 
+    /// <summary>Nobody gets a result every five seconds for long, and everyone may listen to a club's progress.</summary>
+    private static readonly Rate Results = new(Burst: 20, PerSecond: 0.2);
+
     public override IEnumerable<Rule> Rules =>
     [
         new("Guilds/{mode}/GuildSettings", Listen: client => client.IsSignedIn),
         new(Choice, Write: Chooses),
         new(Progress, Listen: client => client.IsSignedIn),
-        new($"{Progress}/{{uid}}/AddStars", Write: client => client.After.Integer is >= 0 and <= MaxStarsPerResult && TakesPart(client)),
-        new($"{Progress}/{{uid}}/AddCity", Write: client => client.After.Integer == 1 && TakesPart(client)),
+        new($"{Progress}/{{uid}}/AddStars", Write: client => client.After.Integer is >= 0 and <= MaxStarsPerResult && TakesPart(client))
+        {
+            Pace = Results,
+        },
+        new($"{Progress}/{{uid}}/AddCity", Write: client => client.After.Integer == 1 && TakesPart(client)) { Pace = Results },
     ];
 
     public override IEnumerable<Trigger> Triggers =>

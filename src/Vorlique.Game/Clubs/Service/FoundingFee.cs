@@ -9,13 +9,17 @@ namespace Vorlique.Game.Clubs;
 /// </summary>
 internal static class FoundingFee
 {
+    /// <summary>No name can hold it.</summary>
+    private const char Separator = ',';
+
+    /// <summary>The names tried since she last had a club. She may try another while the answer to the one that founded it is lost.</summary>
     private static readonly SavedRecord<StringSaveData> OwedFor = new("ClubToPayFor");
 
     public static int Amount => ClubTable.Instance.CreateGuildCost;
 
     public static void Owe(string clubName)
     {
-        OwedFor.Change(club => club.value = clubName);
+        OwedFor.Change(clubs => clubs.value += clubName + Separator);
         FileDatabase.SaveFiles();
     }
 
@@ -27,12 +31,12 @@ internal static class FoundingFee
             return;
         }
 
-        if (OwedFor.Data.value == guild.name && guild.IsModeratedByPlayer)
+        if (OwedFor.Data.value.Split(Separator).Contains(guild.name) && guild.IsModeratedByPlayer)
         {
             BucksSystem.Wallet.TrySpend(Amount);
         }
 
-        OwedFor.Change(club => club.value = "");
+        OwedFor.Change(clubs => clubs.value = "");
         FileDatabase.ForceSave();
     }
 }

@@ -78,6 +78,16 @@ public sealed partial class FileDatabase
     /// <summary>Moves a save that is about to be replaced to a file that <see cref="DeleteDatabase"/> spares, and gives its path.</summary>
     internal static string? KeepUnsentCopy() => InDataFolder(UnsentCopyFileName) is var copy && Normal.File.MoveTo(copy) ? copy : null;
 
+    /// <summary>Keeps a save of the account's that this device's own is about to replace, in the same place.</summary>
+    internal static void KeepCopyOf(Dictionary<string, SaveData> records)
+    {
+        var file = new SaveFile(InDataFolder("SaveData_replaced.save"), backupPath: null, static error => error.Report());
+        if (file.Write(records))
+        {
+            file.MoveTo(InDataFolder(UnsentCopyFileName));
+        }
+    }
+
     /// <summary>Writes what has changed, once its holders have had their say.</summary>
     internal static void SaveFiles()
     {

@@ -41,7 +41,9 @@ public sealed class Transition : Component
     // The steps of a change are guarded: one failing listener must not leave the game unable to change scene again.
     private static bool Begin(string sceneName)
     {
-        if (InTransition)
+        // What an ended session still had on its way must not take the player out of the scene in which the next one loads her save.
+        var isLoading = SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME) && !FileDatabase.Loaded;
+        if (InTransition || (isLoading && sceneName != SceneNames.LOADING_SCENE_NAME))
         {
             return false;
         }

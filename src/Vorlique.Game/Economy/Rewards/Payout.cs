@@ -22,8 +22,12 @@ public sealed class Payout(Action pay) : Component
         debt?.Invoke();
     }
 
-    /// <summary>Leaves the paying to someone else.</summary>
-    public void Waive() => unpaid = null;
+    /// <summary>Leaves the paying to someone else. False when it has been paid already.</summary>
+    public bool TryWaive()
+    {
+        (var debt, unpaid) = (unpaid, null);
+        return debt is not null;
+    }
 
     protected override void OnWake() => Live.Add(this);
 

@@ -38,9 +38,8 @@ public sealed class WheelSpin
             CurrencyEffect.CreateEffect(type, Winner.Icon);
             SoundManager.Instance.Play(Sound.Reward);
         }
-        else
+        else if (payout.TryWaive())
         {
-            payout.Waive();
             SoundManager.Instance.Play(Sound.WheelRewardAppear);
             var rewards = DrawRewards();
             RewardsPopup.Present("Congratulations!", rewards, popup => Describe(popup, rewards), () => RewardCollected(rewards));

@@ -17,14 +17,12 @@ public sealed partial class MultiplayerController
         {
             return;
         }
-        LoadingContent = true;
-        if (LocalUser is null || await FileDatabase.ForceSaveAsync())
+        if (LocalUser is null || await WithOverlay(FileDatabase.ForceSaveAsync))
         {
             await FinalizeSignOut();
             return;
         }
         Instance?.ending = false;
-        LoadingContent = false;
         await Alerts.Show("Error", "Could not save progress to server, sign out was cancelled.");
     }
 
@@ -35,14 +33,11 @@ public sealed partial class MultiplayerController
         {
             return;
         }
-        LoadingContent = true;
-        await CleanupForRelaunch();
-        if (await DeleteUser())
+        if (await WithOverlay(DeleteUser))
         {
             await FinalizeSignOut();
             return;
         }
-        LoadingContent = false;
         var advice = GameHost.Current.SupportAddress is { } address
             ? $"Contact us if you need help at {address}"
             : $"If you need help, ask {GameHost.Current.Helper}.";
@@ -111,6 +106,7 @@ public sealed partial class MultiplayerController
 
     private static async Task<bool> DeleteUser()
     {
+        await CleanupForRelaunch();
         if (LocalUser is null)
         {
             Log.Warning("User was null!");

@@ -71,8 +71,7 @@ internal sealed class OneDeviceGuard : Component
         {
             return;
         }
-        MultiplayerController.LoadingContent = true;
-        var uploaded = await UploadProgress();
+        var uploaded = await MultiplayerController.WithOverlay(UploadProgress);
         var method = MultiplayerController.AuthenticatedWith;
         await MultiplayerController.CleanupForRelaunch();
 

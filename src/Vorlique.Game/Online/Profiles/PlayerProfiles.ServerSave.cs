@@ -9,8 +9,11 @@ public static partial class PlayerProfiles
 {
     private const int UploadPatienceMilliseconds = 20_000;
 
-    /// <summary>The server copy that was last looked at, whether or not it could be taken and stored.</summary>
+    /// <summary>The server copy that was last looked at or made, whether or not this device could store it.</summary>
     private static string lastSeenHash = "";
+
+    /// <summary>The copy that was last sent, which may have landed without an answer.</summary>
+    private static string lastSentHash = "";
 
     /// <summary>The gate that lets one upload of the save run at a time.</summary>
     public static bool UpdatingPlayerSaveData { get; private set; }
@@ -107,11 +110,15 @@ public static partial class PlayerProfiles
         return await GetPlayerSaveDataAsync() is { } records ? (records, hash) : null;
     }
 
-    private static bool HasSeen(string hash) => hash.Length == 0 || hash == lastSeenHash || SaveHashHistory.Knows(hash);
+    private static bool HasSeen(string hash) =>
+        hash.Length == 0 || hash == lastSeenHash || hash == lastSentHash || SaveHashHistory.Knows(hash);
 
     private static async Task<bool> Replace(DatabaseReference target, byte[] bytes, int count)
     {
         var hash = ComputeHash(bytes);
+
+        // The next start must take back from the server what could not be written here, so that copy may not pass for a known one.
+        var isOnDisk = !FileDatabase.CannotSave;
         var stored = await ReadSaveLeaf(target.Child(nameof(PlayerServerSaveData.hash)));
         if (stored != hash)
         {
@@ -119,10 +126,18 @@ public static partial class PlayerProfiles
             {
                 return false;
             }
-            SaveHashHistory.NoteSending(hash);
+            lastSentHash = hash;
+            if (isOnDisk)
+            {
+                SaveHashHistory.NoteSending(hash);
+            }
             await target.SetRecordAsync(new PlayerServerSaveData { data = Convert.ToBase64String(bytes), hash = hash, replaces = stored });
         }
-        SaveHashHistory.Add(hash, count);
+        lastSeenHash = hash;
+        if (isOnDisk)
+        {
+            SaveHashHistory.Add(hash, count);
+        }
         return true;
     }
 

@@ -27,6 +27,7 @@ internal sealed class ServerCopy : IServerCopy
             }
             if (SaveCount.In(records) < SaveCount.Seen && FileDatabase.OwnerOf(local) == OwnerId)
             {
+                FileDatabase.KeepCopyOf(records);
                 await UploadAsync(local);
                 return;
             }
