@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Microsoft.Data.Sqlite;
 using Vorlique.Backend;
 using Vorlique.Protocol;
@@ -70,7 +71,6 @@ internal static class HostileLoad
                     await Task.Delay(n * Beat);
                     await attacker(stop.Token);
                 }));
-                await Task.Delay(attack.Preparation);
                 var tails = await PlayAsync(isAlone ? 2 * Samples : Samples);
                 await stop.CancelAsync();
                 await running;
@@ -99,21 +99,22 @@ internal static class HostileLoad
     }
 
     /// <summary>
-    /// The megabytes in the files of a server that is not running, without its feed, which is bounded, and those that are booked as its
-    /// players'.
+    /// The megabytes in use in the files of a server that is not running, and those that are booked as its players'. Its feed is left out,
+    /// since that is bounded and comes and goes.
     /// </summary>
     private static (double Files, double Booked) Weigh(string data)
     {
         using var database = new SqliteConnection($"Data Source={BackendHost.DatabaseFile(data)};Pooling=False");
         database.Open();
-        using var command = database.CreateCommand();
-        command.CommandText = """
-            SELECT page_count * page_size - (SELECT coalesce(sum(octet_length(paths)), 0) FROM feed),
-                (SELECT coalesce(sum(value ->> 'bytes'), 0) FROM records WHERE kind = 7)
-            FROM pragma_page_count, pragma_page_size
-            """;
-        using var row = command.ExecuteReader();
-        row.Read();
-        return (row.GetInt64(0) / 1e6, row.GetInt64(1) / 1e6);
+        Ask("DELETE FROM feed");
+        var pages = Ask("PRAGMA page_count") - Ask("PRAGMA freelist_count");
+        return (pages * Ask("PRAGMA page_size") / 1e6, Ask("SELECT coalesce(sum(value ->> 'bytes'), 0) FROM records WHERE kind = 7") / 1e6);
+
+        long Ask(string query)
+        {
+            using var command = database.CreateCommand();
+            command.CommandText = query;
+            return Convert.ToInt64(command.ExecuteScalar(), CultureInfo.InvariantCulture);
+        }
     }
 }
