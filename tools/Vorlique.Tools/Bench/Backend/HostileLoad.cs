@@ -78,13 +78,15 @@ internal static class HostileLoad
             }
 
             report.AtMost("memory that the server gained under attack", server.PeakMegabytes - atRest, isAlone ? 250 : 100, "MB");
-            var leaving = Stopwatch.StartNew();
-            while (await CountVisitorsAsync(bystander) != visitors && leaving.Elapsed < Goodbyes)
+            // One may still come in by a request that she sent before she left.
+            var (leaving, remaining) = (Stopwatch.StartNew(), 0L);
+            do
             {
                 await Task.Delay(Beat);
+                remaining = await CountVisitorsAsync(bystander) - visitors;
             }
-
-            report.AtMost("attackers still counted in a city's room", await CountVisitorsAsync(bystander) - visitors, 0, "");
+            while (remaining != 0 && leaving.Elapsed < Goodbyes);
+            report.AtMost("attackers still counted in a city's room", remaining, 0, "");
         }
 
         var after = Weigh(data);
