@@ -87,7 +87,7 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         var wait = seat.Allowance?.TimeInDebt ?? TimeSpan.Zero;
 
         // A game's last write counts though it has left, but a heavy client's backlog goes with it.
-        if (IsClosing && seat.Allowance is { IsHalfSpent: true })
+        if (IsClosing && (wait > TimeSpan.Zero || seat.Allowance is { IsHalfSpent: true }))
         {
             manager.End(this);
         }

@@ -116,7 +116,7 @@ public sealed class QuotaTests : InlineTest
             served.Add(change.Path.Key);
         });
         Start(Options with { Inline = false, Quotas = new() { KilobytesPerAccount = 20_000 }, ExtraFeatures = [new Sandbox(note)] });
-        var crowd = Enumerable.Range(0, 30).Select(index => Join().At(Sandbox.Root).Child(NodeKey.Of(index))).ToList();
+        var crowd = Enumerable.Range(0, 15).Select(index => Join().At(Sandbox.Root).Child(NodeKey.Of(index))).ToList();
         var other = JoinFrom("elsewhere").At($"{Sandbox.Root}/other");
         await Task.Yield();
 

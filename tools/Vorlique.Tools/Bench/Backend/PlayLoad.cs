@@ -149,7 +149,7 @@ internal sealed class PlayLoad : IDisposable
 
             if (dice.Next(RoundsPerMessage) == 0)
             {
-                await RoomLoad.SayAsync(client, dice.Next(Cities));
+                await RoomLoad.SayAsync(client, 1 + dice.Next(Cities));
             }
         }
     }

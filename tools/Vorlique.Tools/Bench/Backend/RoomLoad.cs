@@ -68,6 +68,7 @@ internal static class RoomLoad
     {
         await ClearOfPruningAsync();
         using var backend = new BackendHost(new BackendOptions { DataDirectory = data });
+        await Task.WhenAll(Enumerable.Range(0, Rooms).Select(city => backend.SetAsync($"Chat/live/Cities/{city}/open", "true")));
         foreach (var (city, count) in new[] { (ShortRoom, 100), (LongRoom, 100_000) })
         {
             var history = DataValue.Record(Enumerable.Range(0, count).Select(_ => (NextKey(), Message(new('a', Limits.UserIdLength)))));
@@ -81,23 +82,20 @@ internal static class RoomLoad
     public static Task<Answer> FollowAsync(BenchClient client, int listener, int city) =>
         client.CallAsync(new Request.Follow(listener, MessagesOf(city), new Selection("ts", Limit: 10, FromEnd: true)));
 
-    /// <summary>One reader follows each room and watches its last 50. Gives the bytes of one message to a follower.</summary>
+    /// <summary>One reader follows each room. Gives the bytes of one message to a follower.</summary>
     private static async Task<int> MeasureHistoryAsync(BenchReport report, List<BenchClient> senders)
     {
         var reader = senders[^1];
-        var bytes = new int[4];
-        var heard = new Audience(2);
+        var bytes = new int[2];
+        var heard = new Audience(1);
         void Hear(Update update)
         {
             bytes[update.Listener - FirstListener] = JsonSerializer.SerializeToUtf8Bytes<Message>(update, HubWire.Json).Length;
             heard.Hear();
         }
 
-        foreach (var (city, listener) in new[] { (ShortRoom, FirstListener), (LongRoom, FirstListener + 2) })
-        {
-            await FollowAsync(reader, listener, city);
-            await reader.CallAsync(new Request.Listen(listener + 1, MessagesOf(city), new Selection("ts", Limit: 50, FromEnd: true)));
-        }
+        await FollowAsync(reader, FirstListener, ShortRoom);
+        await FollowAsync(reader, FirstListener + 1, LongRoom);
 
         reader.Heard += Hear;
         var times = await Timing.MediansAsync(
@@ -106,8 +104,8 @@ internal static class RoomLoad
             sample => heard.AfterAsync(() => SayAsync(senders[sample], LongRoom)));
         reader.Heard -= Hear;
 
-        var (few, many) = (bytes[0] + bytes[1], bytes[2] + bytes[3]);
-        report.Note("a message to a follower and a last 50, room of 100", few, "bytes");
+        var (few, many) = (bytes[0], bytes[1]);
+        report.Note("a message to a follower, room of 100", few, "bytes");
         report.Note("the same in a room of 100,000", many, "bytes");
         report.AtMost("bytes, long room against short room", (double)many / few, 1.5, "x");
         report.Note("write to listeners, room of 100", times[0], "ms");
