@@ -40,8 +40,8 @@ internal sealed class StorageQuota(IStorage storage, int kilobytes)
 
     private static long SizeOf(DataValue value, NodePath path) => SizeOf(value, path.ToString().Length);
 
-    /// <summary>Every leaf is stored with its whole path, which is indexed as well.</summary>
+    /// <summary>Every leaf is stored as JSON, in which a character may take six, with its whole path, which is indexed as well.</summary>
     private static long SizeOf(DataValue value, int pathLength) => value.Leaf is { } leaf
-        ? BytesPerLeaf + 2 * pathLength + (leaf is string text ? Encoding.UTF8.GetByteCount(text) : 0)
+        ? BytesPerLeaf + 2 * pathLength + (leaf is string ? Encoding.UTF8.GetByteCount(value.ToString()) : 0)
         : value.Children.Sum(child => SizeOf(child.Value, pathLength + 1 + child.Key.Length));
 }

@@ -139,6 +139,7 @@ public sealed class CompetitionRulesTests : InlineTest
     public void OldDuelsArePrunedOnlyOnceTheirResultsAreCollected() => WithPlayers(async () =>
     {
         var joined = string.CompareOrdinal(Ada, Bea) < 0 ? Ada + Bea : Bea + Ada;
+        await ada.At($"Default/live/Players/{Ada}/profile/basic/lastSave").SetServerTimeAsync();
         await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
         await At(ada, $"S/{Ada}").SetJsonAsync(Entry(Bea, Ada));
         await Backend.SetAsync($"{Competition}/S/{joined}", Entry(Ada, Bea));
@@ -170,6 +171,7 @@ public sealed class CompetitionRulesTests : InlineTest
         await At(ada, $"S/{Ada}").SetJsonAsync(Entry(Bea, Ada));
 
         await ada.Accounts.DeleteAsync();
+        Time.Advance(TimeSpan.FromHours(1));
 
         Assert.Equal(("null", "null"), (await Stored(Competition), await Stored("Default/live/Players")));
     });
