@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Encodings.Web;
 
 namespace Vorlique.Backend;
 
@@ -40,8 +41,23 @@ internal sealed class StorageQuota(IStorage storage, int kilobytes)
 
     private static long SizeOf(DataValue value, NodePath path) => SizeOf(value, path.ToString().Length);
 
-    /// <summary>Every leaf is stored as JSON, in which a character may take six, with its whole path, which is indexed as well.</summary>
+    /// <summary>Every leaf is stored with its whole path, which is indexed as well.</summary>
     private static long SizeOf(DataValue value, int pathLength) => value.Leaf is { } leaf
-        ? BytesPerLeaf + 2 * pathLength + (leaf is string ? Encoding.UTF8.GetByteCount(value.ToString()) : 0)
+        ? BytesPerLeaf + 2 * pathLength + (leaf is string text ? SizeOf(text) : 0)
         : value.Children.Sum(child => SizeOf(child.Value, pathLength + 1 + child.Key.Length));
+
+    /// <summary>A text is stored as JSON, where some characters take several times as much. It is counted in pieces, as a save is long.</summary>
+    private static long SizeOf(ReadOnlySpan<char> text)
+    {
+        Span<char> piece = stackalloc char[1024];
+        var size = 0L;
+        while (!text.IsEmpty)
+        {
+            JavaScriptEncoder.UnsafeRelaxedJsonEscaping.Encode(text, piece, out var read, out var written);
+            size += Encoding.UTF8.GetByteCount(piece[..written]);
+            text = text[read..];
+        }
+
+        return size;
+    }
 }
