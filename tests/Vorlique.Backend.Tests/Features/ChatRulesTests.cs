@@ -180,6 +180,28 @@ public sealed class ChatRulesTests : InlineTest
     });
 
     [Fact]
+    public void WhoLeavesAClubKeepsOnlyTheMarkersOfFriends() => Play(async () =>
+    {
+        var (ana, bea, cleo) = (await Arrive(), await Arrive(), await Arrive());
+        await Befriend(bea, cleo);
+        foreach (var member in new[] { ana, bea, cleo })
+        {
+            await Backend.SetAsync($"Guilds/live/Guilds/Roses/members/{member.Id}/iconID", "0");
+            await Backend.SetAsync($"Default/live/Players/{member.Id}/profile/basic/guildName", "\"Roses\"");
+        }
+
+        foreach (var (sender, recipient) in new[] { (ana, bea), (ana, cleo), (bea, ana), (cleo, bea) })
+        {
+            await sender.At($"{RoomOf(sender, recipient)}/Messages/{sender.Client.At("Chat").NewChild().Key}").SetAsync(Message(sender));
+        }
+
+        await Backend.SetAsync($"Guilds/live/Guilds/Roses/members/{bea.Id}", "null");
+        Assert.Equal((cleo.Id, "", ana.Id), (await MarkersOf(bea), await MarkersOf(ana), await MarkersOf(cleo)));
+
+        Task<string> MarkersOf(Chatter owner) => owner.At($"Default/live/Players/{owner.Id}/UnreadMessages").KeysAsync();
+    });
+
+    [Fact]
     public void AReportIsMadeOnceInOnesOwnNameAndReadByNoPlayer() => Play(async () =>
     {
         var (ana, bea) = (await Arrive(), await Arrive(role: 6));
