@@ -81,7 +81,7 @@ public sealed class HostileServerTests : ClientTest
     private static string Call(string message) => $$"""{"type":1,"target":"Messages","arguments":[[{{message}}]]}""" + '\u001e';
 
     private static string Patch(string path, string json) => Call(
-        $$"""{"is":"patch","listener":1,"edits":[{"path":"{{path}}","json":"{{json.Replace("\"", "\\\"", StringComparison.Ordinal)}}"}]}""");
+        $$"""{"is":"patch","listener":1,"edits":[{"path":"{{path}}","json":"{{json.Replace("\"", "\\\"")}}"}]}""");
 
     private static string Leaves(int count) => $"[{string.Join(',', Enumerable.Repeat('1', count))}]";
 
