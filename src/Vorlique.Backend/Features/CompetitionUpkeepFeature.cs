@@ -22,7 +22,9 @@ internal sealed class CompetitionUpkeepFeature : Feature
     public override IEnumerable<Trigger> Triggers => [new($"{Competition}/S/{{id}}", AwaitCollection)];
 
     public override IEnumerable<TimedJob> Jobs =>
-        [new("Prune competitions", TimeSpan.FromHours(1), run => run.Nodes(Competition).SelectMany(competition => Prune(run, competition)))];
+    [
+        new("Prune competitions", TimeSpan.FromHours(1), run => run.Nodes(Competition).SelectMany(competition => Prune(run, competition))),
+    ];
 
     /// <summary>A game stores a duel as its results open, and removes this mark once the player has had her prizes.</summary>
     private static void AwaitCollection(Change entry, IDatabase database)
@@ -47,8 +49,8 @@ internal sealed class CompetitionUpkeepFeature : Feature
 
         void PruneIf(bool mayAge, IDatabase database, NodePath entry)
         {
-            if (IsLeftBehind(database, entry)
-                || (mayAge && !HousePlayer.Owns(entry.Key) && database.Read(entry.Child("ts")).Integer < monthAgo && !IsAwaited(database, entry)))
+            var isOld = mayAge && !HousePlayer.Owns(entry.Key) && database.Read(entry.Child("ts")).Integer < monthAgo;
+            if (IsLeftBehind(database, entry) || (isOld && !IsAwaited(database, entry)))
             {
                 database.Prune(entry);
             }
