@@ -46,7 +46,7 @@ internal sealed class StorageQuota(IStorage storage, int kilobytes)
         ? BytesPerLeaf + 2 * pathLength + (leaf is string text ? SizeOf(text) : 0)
         : value.Children.Sum(child => SizeOf(child.Value, pathLength + 1 + child.Key.Length));
 
-    /// <summary>A text is stored as JSON, where a character can take six bytes. Encoding a whole save at once would cost too much.</summary>
+    /// <summary>A text is stored as JSON, where a character can take six bytes. Encoding a whole save would cost too much.</summary>
     private static long SizeOf(ReadOnlySpan<char> text)
     {
         Span<char> piece = stackalloc char[1024];
