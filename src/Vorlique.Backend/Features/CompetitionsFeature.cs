@@ -22,8 +22,11 @@ internal sealed class CompetitionsFeature : Feature
     /// <summary>A round of voting sends a dozen votes at once, and nobody judges more than a duel every two seconds for long.</summary>
     private static readonly Rate VotingPace = new(Burst: 60, PerSecond: 0.5);
 
-    /// <summary>Voters get the newest duels first, so whoever entered all the time would keep them from everybody else's.</summary>
-    private static readonly Rate EnteringPace = new(Burst: 20, PerSecond: 0.05);
+    /// <summary>
+    /// Voters get the newest duels first, so whoever entered all the time would keep them from everybody else's. A player may come back to
+    /// results in every competition, and each takes her old entry away.
+    /// </summary>
+    private static readonly Rate EnteringPace = new(Burst: 60, PerSecond: 0.05);
 
     public override IEnumerable<Rule> Rules =>
     [
