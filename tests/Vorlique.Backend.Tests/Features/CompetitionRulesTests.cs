@@ -135,7 +135,7 @@ public sealed class CompetitionRulesTests : InlineTest
             await Add(Join("phone"), $"A/{Ada}/usrs/1/lc", 5);
 
             // Each time her duel is the first that voters get.
-            for (var entry = 1; entry < 20; entry++)
+            for (var entry = 1; entry < 60; entry++)
             {
                 await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
             }
