@@ -141,7 +141,7 @@ public sealed class ChatRulesTests : InlineTest
     });
 
     [Fact]
-    public void APrivateRoomIsForTwoFriendsAndGoesWithTheirFriendship() => Play(async () =>
+    public void APrivateRoomIsForTwoFriendsAndGoesWithEitherAccount() => Play(async () =>
     {
         var (ana, bea, admin) = (await Arrive(), await Arrive(), await Arrive(role: 6));
         var room = RoomOf(ana, bea);

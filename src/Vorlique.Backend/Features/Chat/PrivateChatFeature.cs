@@ -43,10 +43,13 @@ internal sealed class PrivateChatFeature : Feature
         && (Friendships.AreFriends(database, mode, first, second) || Club.AreMates(database, mode, first, second));
 
     /// <summary>
-    /// Presence goes by itself. A room that stays is a piece too, so that a walk over many has its pauses. "RoomsOf" is no longer written.
+    /// Friends who part find their room again when they make up, so it stays until one deletes her account. Presence goes by itself. A room
+    /// that stays is a piece too, so that a walk over many has its pauses. "RoomsOf" is no longer written.
     /// </summary>
     private static IEnumerable<Action<IDatabase>> DropAbandoned(JobRun run) => run.Nodes(Rooms.Room)
-        .SelectMany(room => IsOpen(run.Database, run.Mode, room.Key) ? [_ => { }] : run.Drop(room.Child(RoomKind.Messages)))
+        .SelectMany(room => PlayersOf(room.Key).Count(userId => PlayersFeature.Know(run.Database, run.Mode, userId)) == 2
+            ? [_ => { }]
+            : run.Drop(room.Child(RoomKind.Messages)))
         .Concat(run.Nodes("Chat/{mode}/RoomsOf/{uid}").SelectMany(run.Drop));
 
     private static NodePath MarkersOf(string mode, string owner) => NodePath.Parse($"Default/{mode}/Players/{owner}/UnreadMessages");
