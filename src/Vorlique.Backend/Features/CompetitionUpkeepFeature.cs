@@ -22,26 +22,14 @@ internal sealed class CompetitionUpkeepFeature : Feature
     public override IEnumerable<Trigger> Triggers => [new($"{Competition}/S/{{id}}", AwaitCollection)];
 
     public override IEnumerable<TimedJob> Jobs =>
-        [new("Prune competitions", TimeSpan.FromDays(1), run => run.Nodes(Competition).SelectMany(competition => Prune(run, competition)))];
-
-    public override void Forget(IDatabase database, string userId)
-    {
-        var records =
-            from mode in NodeNames.Modes
-            let competitions = NodePath.Parse($"Default/{mode}/Comps")
-            from competition in database.Keys(competitions)
-            from list in "ASI"
-            select competitions.Child($"{competition}/{list}/{userId}");
-        foreach (var record in records)
-        {
-            database.Write(record, DataValue.Missing);
-        }
-    }
+    [
+        new("Prune competitions", TimeSpan.FromHours(1), run => run.Nodes(Competition).SelectMany(competition => Prune(run, competition))),
+    ];
 
     /// <summary>A game stores a duel as its results open, and removes this mark once the player has had her prizes.</summary>
     private static void AwaitCollection(Change entry, IDatabase database)
     {
-        if (AccountService.IsUserId(entry.Path.Key) && !HousePlayer.Owns(entry.Path.Key))
+        if (IsPersons(entry.Path))
         {
             database.Write(MarkOf(entry.Path), entry.After.Exists ? true : DataValue.Missing);
         }
@@ -51,21 +39,29 @@ internal sealed class CompetitionUpkeepFeature : Feature
 
     private static IEnumerable<Action<IDatabase>> Prune(JobRun run, NodePath competition)
     {
-        var (running, ended) = (competition.Child("A"), competition.Child("S"));
+        var (running, ended, pool) = (competition.Child("A"), competition.Child("S"), competition.Child("I"));
         var monthAgo = run.Database.Now - KeptMilliseconds;
         var newest = run.Database.Keys(ended, new Selection("ts", Limit: NewestKept, FromEnd: true)).ToHashSet();
         return run.ForEach(ended, (database, entry) => PruneIf(!newest.Contains(entry.Key), database, entry))
             .Concat(run.ForEach(running, (database, entry) => PruneIf(FriendDuel.IsJoinedId(entry.Key), database, entry)))
-            .Concat(run.Trim(competition.Child("I"), PoolSize, "ts"));
+            .Concat(run.ForEach(pool, (database, member) => PruneIf(false, database, member)))
+            .Concat(run.Trim(pool, PoolSize, "ts"));
 
-        void PruneIf(bool mayGo, IDatabase database, NodePath entry)
+        void PruneIf(bool mayAge, IDatabase database, NodePath entry)
         {
-            if (mayGo && !HousePlayer.Owns(entry.Key) && database.Read(entry.Child("ts")).Integer < monthAgo && !IsAwaited(database, entry))
+            var isOld = mayAge && !HousePlayer.Owns(entry.Key) && database.Read(entry.Child("ts")).Integer < monthAgo;
+            if (IsLeftBehind(database, entry) || (isOld && !IsAwaited(database, entry)))
             {
                 database.Prune(entry);
             }
         }
     }
+
+    /// <summary>Its player has deleted her account. She may have so many that removing them at once would hold up everybody.</summary>
+    private static bool IsLeftBehind(IDatabaseReader database, NodePath entry) =>
+        IsPersons(entry) && !PlayersFeature.Know(database, entry.Keys[0], entry.Key);
+
+    private static bool IsPersons(NodePath entry) => AccountService.IsUserId(entry.Key) && !HousePlayer.Owns(entry.Key);
 
     private static bool IsAwaited(IDatabaseReader database, NodePath entry) =>
         FriendDuel.IsJoinedId(entry.Key) && FriendDuel.At(entry, entry.Key[..Limits.UserIdLength]) is { } duel

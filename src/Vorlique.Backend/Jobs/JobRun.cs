@@ -5,7 +5,8 @@ namespace Vorlique.Backend;
 /// <param name="LastRun">When the last complete run began, in milliseconds since 1970; null before the first.</param>
 public sealed record JobRun(IDatabaseReader Database, string Mode, long? LastRun)
 {
-    private const int ChildrenPerPiece = 50;
+    /// <summary>A child may be a duel of two hundred leaves.</summary>
+    private const int ChildrenPerPiece = 10;
 
     /// <summary>The nodes that match a pattern, found one by one, with {mode} standing for this run's mode only.</summary>
     public IEnumerable<NodePath> Nodes(string pattern)

@@ -10,6 +10,8 @@ internal sealed partial class Scheduler(
     /// <summary>Timers stand still while a machine sleeps and the wall clock does not, so no wait is longer than this.</summary>
     private const long LongestWait = TimeSpan.MillisecondsPerMinute;
 
+    /// <summary>Housekeeping pays for its work as a client does, so that it yields to players, also to one who has just come.</summary>
+    private readonly Lane lane = new(isCharged: true);
     private readonly Dictionary<string, IEnumerator<bool>> running = [];
     private readonly Lock gate = new();
     private ITimer? timer;
@@ -31,7 +33,7 @@ internal sealed partial class Scheduler(
             long? last = storage.Find(done.Kind, done.Key) is { } record ? long.Parse(record.Value, CultureInfo.InvariantCulture) : null;
             if (last / PeriodOf(job) != now / PeriodOf(job) && !running.ContainsKey(done.Key))
             {
-                Advance(running[done.Key] = Steps(job, new JobRun(database, mode, last), done).GetEnumerator(), done.Key);
+                Continue(running[done.Key] = Steps(job, new JobRun(database, mode, last), done).GetEnumerator(), done.Key);
             }
         }
     }
@@ -79,6 +81,9 @@ internal sealed partial class Scheduler(
         storage.Put(done);
     }
 
+    private void Continue(IEnumerator<bool> steps, string name) =>
+        loop.AfterCommit(() => loop.Post(new Job(lane, () => Advance(steps, name), _ => { })));
+
     private void Advance(IEnumerator<bool> steps, string name)
     {
         // After a failed commit another server may be leading, and the plan may rest on what is no longer true.
@@ -87,17 +92,22 @@ internal sealed partial class Scheduler(
             return;
         }
 
+        var workBefore = storage.Work;
         try
         {
             if (steps.MoveNext())
             {
-                loop.AfterCommit(() => loop.Post(() => Advance(steps, name), _ => { }));
+                Continue(steps, name);
                 return;
             }
         }
         catch (Exception error) when (error is not StorageException)
         {
             LogFailure(options.Log, name, error);
+        }
+        finally
+        {
+            lane.Owed += 1 + Cost.OfRows(storage.Work - workBefore);
         }
 
         running.Remove(name);

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Encodings.Web;
 
 namespace Vorlique.Backend;
 
@@ -42,6 +43,21 @@ internal sealed class StorageQuota(IStorage storage, int kilobytes)
 
     /// <summary>Every leaf is stored with its whole path, which is indexed as well.</summary>
     private static long SizeOf(DataValue value, int pathLength) => value.Leaf is { } leaf
-        ? BytesPerLeaf + 2 * pathLength + (leaf is string text ? Encoding.UTF8.GetByteCount(text) : 0)
+        ? BytesPerLeaf + 2 * pathLength + (leaf is string text ? SizeOf(text) : 0)
         : value.Children.Sum(child => SizeOf(child.Value, pathLength + 1 + child.Key.Length));
+
+    /// <summary>A text is stored as JSON, where a character can take six bytes. Encoding a whole save would cost too much.</summary>
+    private static long SizeOf(ReadOnlySpan<char> text)
+    {
+        Span<char> piece = stackalloc char[1024];
+        var size = 0L;
+        while (!text.IsEmpty)
+        {
+            JavaScriptEncoder.UnsafeRelaxedJsonEscaping.Encode(text, piece, out var read, out var written);
+            size += Encoding.UTF8.GetByteCount(piece[..written]);
+            text = text[read..];
+        }
+
+        return size;
+    }
 }

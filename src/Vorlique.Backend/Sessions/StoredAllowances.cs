@@ -11,14 +11,7 @@ internal sealed class StoredAllowances(IStorage storage, string name, Rate rate,
     private const long ClockSkew = 10 * TimeSpan.MillisecondsPerSecond;
 
     /// <summary>Forgets those that have recovered.</summary>
-    public static TimedJob Upkeep(IStorage storage) => new("allowances", TimeSpan.FromHours(1), _ =>
-        storage.FindAll(RecordKind.Allowance).Chunk(RecordsPerPiece).Select(records => new Action<IDatabase>(database =>
-        {
-            foreach (var record in records.Where(record => FullAt(storage, record) <= database.Now))
-            {
-                storage.Delete(record);
-            }
-        })));
+    public static TimedJob Upkeep(IStorage storage) => new("allowances", TimeSpan.FromHours(1), _ => ForgetFull(storage));
 
     public bool TryTake(string owner) => storage.Step(() =>
     {
@@ -38,6 +31,22 @@ internal sealed class StoredAllowances(IStorage storage, string name, Rate rate,
     });
 
     public void Reset(string owner) => storage.Delete(RecordOf(owner));
+
+    private static IEnumerable<Action<IDatabase>> ForgetFull(IStorage storage)
+    {
+        for (var records = PageAfter(""); records.Count > 0; records = PageAfter(records[^1].Key))
+        {
+            yield return database =>
+            {
+                foreach (var record in records.Where(record => FullAt(storage, record) <= database.Now))
+                {
+                    storage.Delete(record);
+                }
+            };
+        }
+
+        IReadOnlyList<PrivateRecord> PageAfter(string key) => storage.FindNext(RecordKind.Allowance, key, RecordsPerPiece);
+    }
 
     private static long FullAt(IStorage storage, PrivateRecord record) => long.Parse(
         storage.FindAll(record.Kind, record.Owner).FirstOrDefault(own => own.Key == record.Key)?.Value ?? "0",

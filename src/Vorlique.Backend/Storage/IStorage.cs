@@ -67,6 +67,9 @@ internal interface IStorage : IDisposable
     /// <summary>The records of one owner, or with none given all of the kind.</summary>
     IReadOnlyList<PrivateRecord> FindAll(RecordKind kind, string? owner = null);
 
+    /// <summary>The records of a kind that follow one of them, or a key that is gone, in an order of the storage's own.</summary>
+    IReadOnlyList<PrivateRecord> FindNext(RecordKind kind, string after, int atMost);
+
     /// <summary>The disconnect removals of servers that have gone. A lone server asks before it serves anybody.</summary>
     IReadOnlyList<PrivateRecord> FindAbandoned();
 

@@ -21,6 +21,7 @@ public sealed class ChatRulesTests : InlineTest
     public void AForgedOrMisshapenMessageIsRefusedInEveryRoom(string field, string json) => Play(async () =>
     {
         var (ana, bea) = (await Arrive(), await Arrive());
+        await Befriend(ana, bea);
         var value = json == "LONG" ? new string('a', Limits.ChatMessageLength + 1) : DataJson.Parse(json);
         foreach (var inbox in new[] { $"{City}/RawMessages", $"{RoomOf(ana, bea)}/Messages" })
         {
@@ -140,10 +141,12 @@ public sealed class ChatRulesTests : InlineTest
     });
 
     [Fact]
-    public void APrivateRoomIsShutEvenToAnAdminAndGoesWithEitherAccount() => Play(async () =>
+    public void APrivateRoomIsForTwoFriendsAndGoesWithEitherAccount() => Play(async () =>
     {
         var (ana, bea, admin) = (await Arrive(), await Arrive(), await Arrive(role: 6));
         var room = RoomOf(ana, bea);
+        await Denied(ana.At($"{room}/Messages/{Key1}").SetAsync(Message(ana)));
+        await Befriend(ana, bea);
         await ana.At($"{room}/Messages/{Key1}").SetAsync(Message(ana));
 
         Assert.Equal(Key1, await bea.At($"{room}/Messages").OrderByChild("ts").LimitToLast(10).KeysAsync());
@@ -153,34 +156,50 @@ public sealed class ChatRulesTests : InlineTest
         await Denied(admin.At($"{room}/Messages/{Key2}").SetAsync(Message(admin, role: 6)));
         await Denied(admin.At($"{room}/Messages/{Key1}").RemoveAsync());
 
-        var partners = string.Join(',', Enumerable.Range(0, 499).Select(partner => $"\"{partner:D24}\":\"pair\""));
-        await Backend.SetAsync($"Chat/live/RoomsOf/{ana.Id}", $"{{\"{bea.Id}\":\"pair\",{partners}}}");
-        await AssertFails(BackendError.TooLarge, ana.At($"{RoomOf(ana, admin)}/Messages/{Key1}").SetAsync(Message(ana)));
-        await ana.At($"{room}/Messages/{Key2}").SetAsync(Message(ana));
-        await Backend.SetAsync($"Chat/live/RoomsOf/{ana.Id}", $"{{\"{bea.Id}\":\"pair\"}}");
-
+        Time.Advance(TimeSpan.FromHours(1));
+        Assert.NotEqual("null", await Stored(room));
         await bea.Client.Accounts.DeleteAsync();
         await Denied(ana.At($"{room}/Messages").OrderByChild("ts").LimitToLast(10).GetAsync());
+        await Backend.SetAsync($"Chat/live/RoomsOf/{ana.Id}/{bea.Id}", "\"from an earlier version\"");
         Time.Advance(TimeSpan.FromHours(1));
         Assert.Equal("null", await Stored("Chat"));
     });
 
     [Fact]
-    public void OnlyAFriendsMessageLeavesAMarkerAndItGoesWithTheFriendship() => Play(async () =>
+    public void AFriendsMessageLeavesAMarkerWhichGoesWithTheFriendship() => Play(async () =>
     {
         var (ana, bea) = (await Arrive(), await Arrive());
         var markers = $"Default/live/Players/{bea.Id}/UnreadMessages";
         await Denied(ana.At($"{markers}/{ana.Id}").SetAsync(true));
+        await Befriend(ana, bea);
         await ana.At($"{RoomOf(ana, bea)}/Messages/{Key1}").SetAsync(Message(ana));
-        Assert.Equal("", await bea.At(markers).KeysAsync());
-
-        await Backend.SetAsync($"Default/live/Players/{bea.Id}/friends/confirmed/{ana.Id}", """{"username":"Ana","iconID":0}""");
-        await ana.At($"{RoomOf(ana, bea)}/Messages/{Key2}").SetAsync(Message(ana));
         Assert.Equal(ana.Id, await bea.At(markers).KeysAsync());
         await Denied(ana.At($"{markers}/{ana.Id}").RemoveAsync());
 
         await bea.At($"Default/live/Players/{bea.Id}/friends/confirmed/{ana.Id}/action").SetAsync(1);
         Assert.Equal("", await bea.At(markers).KeysAsync());
+    });
+
+    [Fact]
+    public void WhoLeavesAClubKeepsOnlyTheMarkersOfFriends() => Play(async () =>
+    {
+        var (ana, bea, cleo) = (await Arrive(), await Arrive(), await Arrive());
+        await Befriend(bea, cleo);
+        foreach (var member in new[] { ana, bea, cleo })
+        {
+            await Backend.SetAsync($"Guilds/live/Guilds/Roses/members/{member.Id}/iconID", "0");
+            await Backend.SetAsync($"Default/live/Players/{member.Id}/profile/basic/guildName", "\"Roses\"");
+        }
+
+        foreach (var (sender, recipient) in new[] { (ana, bea), (ana, cleo), (bea, ana), (cleo, bea) })
+        {
+            await sender.At($"{RoomOf(sender, recipient)}/Messages/{sender.Client.At("Chat").NewChild().Key}").SetAsync(Message(sender));
+        }
+
+        await Backend.SetAsync($"Guilds/live/Guilds/Roses/members/{bea.Id}", "null");
+        Assert.Equal((cleo.Id, "", ana.Id), (await MarkersOf(bea), await MarkersOf(ana), await MarkersOf(cleo)));
+
+        Task<string> MarkersOf(Chatter owner) => owner.At($"Default/live/Players/{owner.Id}/UnreadMessages").KeysAsync();
     });
 
     [Fact]
@@ -211,6 +230,12 @@ public sealed class ChatRulesTests : InlineTest
     });
 
     private static Task Denied(Task call) => AssertFails(BackendError.PermissionDenied, call);
+
+    private async Task Befriend(Chatter one, Chatter other)
+    {
+        await Backend.SetAsync($"Default/live/Players/{one.Id}/friends/confirmed/{other.Id}/iconID", "0");
+        await Backend.SetAsync($"Default/live/Players/{other.Id}/friends/confirmed/{one.Id}/iconID", "0");
+    }
 
     private static string RoomOf(Chatter one, Chatter other) =>
         "Chat/live/Chats/" + string.Concat(new[] { one.Id, other.Id }.Order(StringComparer.Ordinal));

@@ -135,7 +135,7 @@ public sealed class CompetitionRulesTests : InlineTest
             await Add(Join("phone"), $"A/{Ada}/usrs/1/lc", 5);
 
             // Each time her duel is the first that voters get.
-            for (var entry = 1; entry < 20; entry++)
+            for (var entry = 1; entry < 60; entry++)
             {
                 await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
             }
@@ -148,6 +148,7 @@ public sealed class CompetitionRulesTests : InlineTest
     public void OldDuelsArePrunedOnlyOnceTheirResultsAreCollected() => WithPlayers(async () =>
     {
         var joined = string.CompareOrdinal(Ada, Bea) < 0 ? Ada + Bea : Bea + Ada;
+        await ada.At($"Default/live/Players/{Ada}/profile/basic/lastSave").SetServerTimeAsync();
         await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
         await At(ada, $"S/{Ada}").SetJsonAsync(Entry(Bea, Ada));
         await Backend.SetAsync($"{Competition}/S/{joined}", Entry(Ada, Bea));
@@ -179,6 +180,7 @@ public sealed class CompetitionRulesTests : InlineTest
         await At(ada, $"S/{Ada}").SetJsonAsync(Entry(Bea, Ada));
 
         await ada.Accounts.DeleteAsync();
+        Time.Advance(TimeSpan.FromHours(1));
 
         Assert.Equal(("null", "null"), (await Stored(Competition), await Stored("Default/live/Players")));
     });

@@ -140,6 +140,7 @@ public sealed class QuotaTests : InlineTest
         Start(options);
         var first = Join("phone");
         await SignIn(first);
+        await AssertFails(BackendError.TooLarge, first.At($"{Sandbox.Root}/a").SetAsync(new string('\u0001', 6000)));
         await first.At($"{Sandbox.Root}/a").SetAsync(text);
         await first.At($"{Sandbox.Root}/a").SetAsync(text.ToUpperInvariant());
         Backend.Dispose();

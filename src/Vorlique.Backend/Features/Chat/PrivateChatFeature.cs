@@ -3,9 +3,6 @@ namespace Vorlique.Backend;
 /// <summary>The room of each pair of players, under their joined ids, and the markers of what they have not read.</summary>
 internal sealed class PrivateChatFeature : Feature
 {
-    /// <summary>Deleting an account goes through all its partners in one step.</summary>
-    private const int MaxPartners = 500;
-
     private const string Markers = "Default/{mode}/Players/{uid}/UnreadMessages";
 
     private static readonly RoomKind Rooms = new("Chat/{mode}/Chats/{pair}", IsOneOfTheTwo, RoomKind.Messages);
@@ -29,21 +26,6 @@ internal sealed class PrivateChatFeature : Feature
         new("Guilds/{mode}/Guilds/{club}/members/{uid}", DropClubMarkers),
     ];
 
-    /// <summary>Her rooms are shut from now on, and go in pieces later.</summary>
-    public override void Forget(IDatabase database, string userId)
-    {
-        foreach (var mode in NodeNames.Modes)
-        {
-            foreach (var partner in database.Keys(RoomsOf(mode, userId)))
-            {
-                database.Write(RoomsOf(mode, partner).Child(userId), DataValue.Missing);
-                database.Write(Marker(mode, partner, userId), DataValue.Missing);
-            }
-
-            database.Write(RoomsOf(mode, userId), DataValue.Missing);
-        }
-    }
-
     /// <summary>The two ids that a room's key is made of, lower first; none when it is not such a key.</summary>
     private static string[] PlayersOf(string pair) =>
         pair.Length == 2 * Limits.UserIdLength
@@ -53,45 +35,37 @@ internal sealed class PrivateChatFeature : Feature
             : [];
 
     private static bool IsOneOfTheTwo(Access client) =>
-        PlayersOf(client["pair"]) is var players
-        && players.Contains(client.UserId)
-        && players.All(userId => PlayersFeature.Know(client.Database, client["mode"], userId));
+        PlayersOf(client["pair"]).Contains(client.UserId) && IsOpen(client.Database, client["mode"], client["pair"]);
 
+    /// <summary>The game leads to the room only from a list of friends or of club mates, where a marker shows as well.</summary>
+    private static bool IsOpen(IDatabaseReader database, string mode, string pair) =>
+        PlayersOf(pair) is [var first, var second]
+        && (Friendships.AreFriends(database, mode, first, second) || Club.AreMates(database, mode, first, second));
+
+    /// <summary>
+    /// Friends who part find their room again when they make up, so it stays until one deletes her account. Presence goes by itself. A room
+    /// that stays is a piece too, so that a walk over many has its pauses. "RoomsOf" is no longer written.
+    /// </summary>
     private static IEnumerable<Action<IDatabase>> DropAbandoned(JobRun run) => run.Nodes(Rooms.Room)
-        .Where(room => !PlayersOf(room.Key).All(userId => PlayersFeature.Know(run.Database, run.Mode, userId)))
-        .SelectMany(room => run.Drop(room.Child(RoomKind.Messages)).Append(database => database.Prune(room)));
+        .SelectMany(room => PlayersOf(room.Key).Count(userId => PlayersFeature.Know(run.Database, run.Mode, userId)) == 2
+            ? [_ => { }]
+            : run.Drop(room.Child(RoomKind.Messages)))
+        .Concat(run.Nodes("Chat/{mode}/RoomsOf/{uid}").SelectMany(run.Drop));
 
-    /// <summary>The partners in a player's rooms, so that her traces with them can be found when her account is deleted.</summary>
-    private static NodePath RoomsOf(string mode, string userId) => NodePath.Parse($"Chat/{mode}/RoomsOf/{userId}");
+    private static NodePath MarkersOf(string mode, string owner) => NodePath.Parse($"Default/{mode}/Players/{owner}/UnreadMessages");
 
-    private static NodePath Marker(string mode, string owner, string sender) =>
-        NodePath.Parse($"Default/{mode}/Players/{owner}/UnreadMessages/{sender}");
+    private static NodePath Marker(string mode, string owner, string sender) => MarkersOf(mode, owner).Child(sender);
 
     private static void Deliver(Change message, IDatabase database)
     {
         var (mode, pair) = (message.Path.Keys[0], message.Path.Keys[2]);
-        if (message.After["sender"]["UID"].Text is not { } sender || PlayersOf(pair).Except([sender]).ToList() is not [var recipient])
-        {
-            return;
-        }
-
-        var rooms = RoomsOf(mode, sender);
-        if (!database.Exists(rooms.Child(recipient)) && database.Count(rooms, MaxPartners) == MaxPartners)
-        {
-            throw new RefusedException(BackendError.TooLarge, $"A player writes to at most {MaxPartners} others.");
-        }
-
-        database.Write(rooms.Child(recipient), pair);
-        database.Write(RoomsOf(mode, recipient).Child(sender), pair);
-        if (AreAcquainted(database, mode, recipient, sender) && !Friendships.HasBlocked(database, mode, recipient, sender))
+        if (message.After["sender"]["UID"].Text is { } sender
+            && PlayersOf(pair).Except([sender]).ToList() is [var recipient]
+            && !Friendships.HasBlocked(database, mode, recipient, sender))
         {
             database.Write(Marker(mode, recipient, sender), true);
         }
     }
-
-    /// <summary>A stranger's marker would have no row from which its owner could open the room and so clear it.</summary>
-    private static bool AreAcquainted(IDatabase database, string mode, string owner, string sender) =>
-        Friendships.AreFriends(database, mode, owner, sender) || Club.AreMates(database, mode, owner, sender);
 
     private static void DropMarker(Change friend, IDatabase database)
     {
@@ -102,6 +76,7 @@ internal sealed class PrivateChatFeature : Feature
         }
     }
 
+    /// <summary>She keeps only the markers of her friends. When a club is disbanded, this happens to each of its members.</summary>
     private static void DropClubMarkers(Change member, IDatabase database)
     {
         var (mode, userId) = (member.Path.Keys[0], member.Path.Key);
@@ -110,10 +85,13 @@ internal sealed class PrivateChatFeature : Feature
             return;
         }
 
-        foreach (var partner in database.Keys(RoomsOf(mode, userId)).Where(partner => !AreAcquainted(database, mode, userId, partner)))
+        var markers = MarkersOf(mode, userId);
+        database.Write(markers, DataValue.Branch(database.Read(markers).Children.Where(marker => IsFriend(marker.Key))));
+        foreach (var mate in Club.At(database, member.Path).Members.Where(mate => !IsFriend(mate)))
         {
-            database.Write(Marker(mode, userId, partner), DataValue.Missing);
-            database.Write(Marker(mode, partner, userId), DataValue.Missing);
+            database.Write(Marker(mode, mate, userId), DataValue.Missing);
         }
+
+        bool IsFriend(string other) => Friendships.AreFriends(database, mode, userId, other);
     }
 }

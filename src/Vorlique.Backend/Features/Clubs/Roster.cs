@@ -69,8 +69,9 @@ internal sealed class Roster(IDatabase database, Club club)
             DropRequest(applicant);
         }
 
-        var chatRoom = NodePath.Root(DatabaseShard.Chat).Child(club.Mode).Child("Guilds").Child(club.Name);
-        List<NodePath> traces = [.. club.Members.Select(Membership), .. KeptProgress(), chatRoom, club.ListRow, club.Node];
+        // A deletion would free what the messages are booked at, while the journal keeps telling of them.
+        database.Prune(NodePath.Root(DatabaseShard.Chat).Child(club.Mode).Child("Guilds").Child(club.Name));
+        List<NodePath> traces = [.. club.Members.Select(Membership), .. KeptProgress(), club.ListRow, club.Node];
         traces.ForEach(node => database.Write(node, DataValue.Missing));
     }
 
