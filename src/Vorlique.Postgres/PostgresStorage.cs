@@ -18,6 +18,9 @@ internal sealed class PostgresStorage : IStorage
     private readonly BackendOptions options;
     private Queue<Intent> expected = [];
     private Intent running = new(null);
+
+    /// <summary>Those whose locks were had before the feed was read. One that an earlier job came by since then is not enough.</summary>
+    private HashSet<Intent> ready = [];
     private Lookout? lookout;
 
     public PostgresStorage(PostgresDatabase database, BackendOptions options)
@@ -60,7 +63,7 @@ internal sealed class PostgresStorage : IStorage
         Start(this.expected.Where(intent => intent.IsOverdue).SelectMany(ClaimsOf));
     }
 
-    public bool TryNext() => IsReady(running = expected.Dequeue());
+    public bool TryNext() => ready.Contains(running = expected.Dequeue());
 
     public void Commit()
     {
@@ -187,14 +190,12 @@ internal sealed class PostgresStorage : IStorage
 
     private static Claim? UnitOf(Intent intent) => intent.Node is { } node ? Claim.On(node, intent.Writes) : null;
 
-    private bool IsReady(Intent intent) => ClaimsOf(intent).All(transaction.Holds);
-
     /// <summary>The feed is read after the locks are had, so the jobs have heard every commit to the locked units.</summary>
     private void Start(IEnumerable<Claim> needed)
     {
         transaction.WaitFor(needed);
         transaction.TryFor(expected.SelectMany(ClaimsOf));
-        var ready = expected.Append(running).Where(IsReady).ToList();
+        ready = [.. expected.Append(running).Where(intent => ClaimsOf(intent).All(transaction.Holds))];
         List<string> accounts = [.. ready.Select(intent => intent.UserId).OfType<string>().Distinct()];
         List<NodePath> nodes = [.. ready.Select(intent => intent.Node).OfType<NodePath>().Select(Claim.Surroundings).Distinct()];
         Action? fetched = null;

@@ -56,6 +56,39 @@ public sealed class InterleavingTests : ClientTest
     });
 
     [Fact]
+    public void AFollowerThatAnotherServerWasInTheWayOfIsToldOfNoChildTwice() => Play(async () =>
+    {
+        var (slow, server) = (StartGuest(), StartGuest());
+        var (first, late) = (Join(new EmbeddedTransport(server)), Join(new EmbeddedTransport(server)));
+        await Task.WhenAll(SignIn(first), SignIn(late));
+        const string list = $"{BusyPlayer.Room}/Messages";
+        ListFollower Follow(BackendClient client) => client.At(list).OrderByChild("ts").LimitToLast(1).Follow();
+        await Follow(first).Loaded;
+
+        // A transaction takes no further job after a few milliseconds, so not every round gets both into one.
+        for (var round = 0; round < 20; round++)
+        {
+            var stop = await StopWhileWritingAsync(slow, $"{list}/{round}");
+            using var together = new ManualResetEventSlim();
+            _ = server.OperateAsync(_ => together.Wait());
+            _ = server.OperateAsync(trees =>
+            {
+                stop.Dispose();
+                slow.OperateAsync(_ => { }).Wait();
+                trees.Keys(NodePath.Parse("Chat/live"));
+            });
+            using var follower = Follow(late);
+            var heard = follower.News();
+            together.Set();
+            await follower.Loaded;
+
+            await server.SetAsync($"{list}/after{round}", "1");
+            await Until(() => heard.Contains($"+after{round}"));
+            Assert.Equal([$"+after{round}"], heard);
+        }
+    });
+
+    [Fact]
     public void ASignOutReachesAConnectionThatIsJustChangingToThatSignIn() => Play(async () =>
     {
         var (slow, owner, thief) = (StartGuest(), new BareClient(StartGuest()), new BareClient(StartGuest()));

@@ -42,7 +42,6 @@ internal sealed class ChallengesFeature : Feature
 
     private static bool Sends(WriteAccess client) =>
         client["friend"] == client.UserId
-        && NodeKey.IsIndex(client["competition"])
         && KnownPlaces.HaveCompetition(client)
         && IsChallenge(client.After, client["friend"])
         && Friendships.AreFriends(client.Database, client["mode"], client["uid"], client["friend"])

@@ -22,17 +22,23 @@ internal sealed class CompetitionsFeature : Feature
     /// <summary>A round of voting sends a dozen votes at once, and nobody judges more than a duel every two seconds for long.</summary>
     private static readonly Rate VotingPace = new(Burst: 60, PerSecond: 0.5);
 
+    /// <summary>
+    /// Voters get the newest duels first, so whoever entered all the time would keep them from everybody else's. A player may come back to
+    /// results in every competition, and each takes her old entry away.
+    /// </summary>
+    private static readonly Rate EnteringPace = new(Burst: 60, PerSecond: 0.05);
+
     public override IEnumerable<Rule> Rules =>
     [
         new(Active, Read: IsSignedIn) { Selections = [new("sc", Limit: MaxEntriesPerRead)] },
-        Entry(Active, client => client.IsRemoval ? Withdraws(client) : Enters(client)),
+        Entry(Active, EnteringPace, client => client.IsRemoval ? Withdraws(client) : Enters(client)),
         Vote($"{Active}/{{id}}/usrs/{{side}}/lc", Likes),
         Vote($"{Active}/{{id}}/sc", Shows),
         new(Stored, Read: IsSignedIn)
         {
             Selections = [new("sc", Limit: MaxEntriesPerRead), new("ts", Limit: MaxEntriesPerRead, FromEnd: true)],
         },
-        Entry(Stored, client => client.IsRemoval ? Withdraws(client) : Stores(client)),
+        Entry(Stored, VotingPace, client => client.IsRemoval ? Withdraws(client) : Stores(client)),
         Vote($"{Stored}/{{id}}/sc", Shows),
         new(Pool, Read: IsSignedIn) { Selections = [new("sc", Limit: MaxEntriesPerRead), new("sc", Limit: 1, FromEnd: true)] },
         Vote($"{Pool}/{{id}}/sc", Picks),
@@ -47,8 +53,8 @@ internal sealed class CompetitionsFeature : Feature
         && look["ids"].Exists
         && look["ids"].IsList(MaxItemsPerLook, id => id.IsInt());
 
-    private static Rule Entry(string list, Func<WriteAccess, bool> write) =>
-        new($"{list}/{{id}}", Read: IsSignedIn, Write: write) { Pace = VotingPace, End = End.WithAccount };
+    private static Rule Entry(string list, Rate pace, Func<WriteAccess, bool> write) =>
+        new($"{list}/{{id}}", Read: IsSignedIn, Write: write) { Pace = pace, End = End.WithAccount };
 
     private static Rule Vote(string count, Func<WriteAccess, bool> write) =>
         new(count, Read: IsSignedIn, Write: write) { Pace = VotingPace };
@@ -66,8 +72,18 @@ internal sealed class CompetitionsFeature : Feature
 
     private static bool Stores(WriteAccess client) =>
         IsOwnEntry(client)
-        && (IsCopyOf(Record(client, "A"), client.After)
-            || (DuelOf(client) is null ? IsCopyOf(client.Before, client.After) : client.After.Equals(client.Before)));
+        && (DuelOf(client) is null
+            ? IsCopyOf(Record(client, "A"), client.After) || IsCopyOf(client.Before, client.After)
+            : (IsCopyOf(Record(client, "A"), client.After) && IsOver(client)) || client.After.Equals(client.Before));
+
+    /// <summary>Whoever leads must not end a duel between friends early. At most a buff halves its time.</summary>
+    private static bool IsOver(WriteAccess client)
+    {
+        var age = client.Database.Now - client.After["ts"].Integer;
+
+        // A duel that lies ahead was there before the server's clock was set back.
+        return age < -MaxClockLead || age >= KnownPlaces.DurationOf(client) / 2 - MaxClockLead;
+    }
 
     private static bool Withdraws(WriteAccess client) =>
         client["id"] == client.UserId
@@ -78,6 +94,7 @@ internal sealed class CompetitionsFeature : Feature
 
     private static bool Shows(WriteAccess client) => IsVoter(client) && client.Increase == 1;
 
+    /// <summary>Nobody comes forward in the pool, or she could be the next opponent each time.</summary>
     private static bool Picks(WriteAccess client)
     {
         if (!client.IsSignedIn || !Record(client).Exists)
@@ -87,7 +104,7 @@ internal sealed class CompetitionsFeature : Feature
 
         var last = client.Database.Read(client.Path.Ancestor(ListDepth), new Selection("sc", Limit: 1, FromEnd: true));
         var highest = last.Children.Values.First()["sc"].Integer ?? 0;
-        return client.After.Integer >= 0 && client.After.Integer - MaxPoolStep <= highest;
+        return client.Increase >= 0 && client.After.Integer - MaxPoolStep <= highest;
     }
 
     /// <summary>The entry must still be there: a late vote would leave a fragment that sorts first and hides real entries.</summary>

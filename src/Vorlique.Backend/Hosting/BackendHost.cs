@@ -25,11 +25,12 @@ public sealed class BackendHost : IDisposable
             ?? new SqliteStorage(options.DataDirectory is { } directory ? DatabaseFile(directory) : null);
         loop = new CommitLoop(storage, options);
         seats = new Seats<Seat>(NewSeat, int.MaxValue, options.Time);
-        var journal = new Journal(storage, [.. features.SelectMany(feature => feature.Rules).Where(rule => rule.Follow is not null).Select(rule => rule.Nodes)]);
+        var followed = features.SelectMany(feature => feature.Rules).Where(rule => rule.Follow is not null);
+        var journal = new Journal(storage, [.. followed.Select(rule => rule.Nodes)]);
         database = new TreeDatabase(storage, journal, [.. features.SelectMany(feature => feature.Triggers)], options.Time);
         sessions = new SessionManager(storage, loop, database, features, options);
-        List<TimedJob> jobs = [journal.Upkeep, StoredAllowances.Upkeep(storage), sessions.Upkeep, .. features.SelectMany(feature => feature.Jobs)];
-        scheduler = new Scheduler(storage, loop, database, jobs, options);
+        List<TimedJob> upkeep = [journal.Upkeep, StoredAllowances.Upkeep(storage), sessions.Upkeep];
+        scheduler = new Scheduler(storage, loop, database, [.. upkeep, .. features.SelectMany(feature => feature.Jobs)], options);
         database.Changed += Announce;
         loop.Start();
 

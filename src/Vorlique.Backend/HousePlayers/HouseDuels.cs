@@ -6,7 +6,8 @@ internal sealed class HouseDuels(HouseContent content, Random random)
     /// <summary>How many house players take part in one competition.</summary>
     public const int CastSize = 12;
 
-    private const int RunningDuels = 4;
+    /// <summary>How many duels they keep running in one.</summary>
+    public const int RunningDuels = 4;
 
     /// <summary>What the jury leaves a person's duel at: a look shown less often is not listed among the winning ones.</summary>
     private const int ShowsByJury = 2;
@@ -66,32 +67,36 @@ internal sealed class HouseDuels(HouseContent content, Random random)
         return true;
     }
 
-    /// <summary>Ends the house's duels that a person has seen and starts others. Entering also puts their looks into the pool.</summary>
-    public void Restock(IDatabase database, NodePath competition)
+    /// <summary>
+    /// Starts a house duel where one is lacking or in place of one that a person has seen, and tells whether it did. No client is served
+    /// while they dress, so it is one at a time. Entering also puts their looks into the pool.
+    /// </summary>
+    public bool Restock(IDatabase database, NodePath competition)
     {
         if (!content.Contests.TryGetValue(competition.Key, out var contest))
         {
-            return;
+            return false;
         }
 
         var running = database.Read(competition.Child("A"), new Selection(StartAt: HousePlayer.IdPrefix, Limit: RunningDuels)).Children
             .Where(duel => HousePlayer.Owns(duel.Key))
             .ToList();
-        var seen = running.FindAll(duel => WasSeen(duel.Value["sc"]));
+        var seen = running.Find(duel => WasSeen(duel.Value["sc"])).Key;
+        if (seen is null && running.Count == RunningDuels)
+        {
+            return false;
+        }
+
         var busy = running.SelectMany(duel => duel.Value["usrs"].Children.Values).Select(user => user["UID"].Text).ToHashSet();
         var next = new Queue<HousePlayer>(CastOf(contest).OrderBy(player => (busy.Contains(player.UserId), random.Next())));
-        seen.ForEach(duel => End(database, competition, duel.Key));
-
-        if (running is [])
+        if (seen is not null || running is [])
         {
             // A new competition starts with one ended duel too.
-            End(database, competition, Enter(database, competition, contest, next.Dequeue(), next.Dequeue()));
+            End(database, competition, seen ?? Enter(database, competition, contest, next.Dequeue(), next.Dequeue()));
         }
 
-        for (var count = running.Count - seen.Count; count < RunningDuels; count++)
-        {
-            Enter(database, competition, contest, next.Dequeue(), next.Dequeue());
-        }
+        Enter(database, competition, contest, next.Dequeue(), next.Dequeue());
+        return true;
     }
 
     private static long Likes(DataValue competitor) => competitor["lc"].Integer ?? 0;

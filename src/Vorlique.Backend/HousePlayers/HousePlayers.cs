@@ -8,13 +8,16 @@ public sealed partial class HousePlayers : IActor
     /// <summary>A voter's likes and shows arrive one by one, and those for a duel that has ended would be refused.</summary>
     private static readonly TimeSpan RestockDelay = TimeSpan.FromSeconds(3);
 
+    /// <summary>Keeps them from taking up the backend when many people vote.</summary>
+    private static readonly TimeSpan RestockPause = TimeSpan.FromSeconds(0.06);
+
     private static readonly NodePath LiveCompetitions = NodePath.Parse($"Default/{NodeNames.Live}/Comps");
 
     // Used only inside the backend's jobs, which run one at a time.
     private readonly Lazy<HouseContent> content;
     private readonly Lazy<HouseDuels> duels;
 
-    private readonly HashSet<NodePath> toRestock = [];
+    private readonly Queue<NodePath> toRestock = [];
     private readonly Lock gate = new();
     private BackendHost backend = null!;
     private ITimer? restockTimer;
@@ -33,7 +36,7 @@ public sealed partial class HousePlayers : IActor
     public void Start(BackendHost backend)
     {
         this.backend = backend;
-        restockTimer = backend.Time.CreateTimer(_ => RestockVisited(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        restockTimer = backend.Time.CreateTimer(_ => _ = RestockNextAsync(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         backend.Committed += OnCommitted;
         backend.TookOver += () => Settled = Settled.IsCompleted ? SettleInAsync() : Settled;
         WatchTheClubs();
@@ -65,7 +68,7 @@ public sealed partial class HousePlayers : IActor
             competitions.ForEach(competition => duels.Value.VoteOnWaitingEntries(database, competition));
         }).ConfigureAwait(false);
 
-        foreach (var competition in competitions)
+        foreach (var competition in competitions.SelectMany(each => Enumerable.Repeat(each, HouseDuels.RunningDuels)))
         {
             await ActAsync(database => duels.Value.Restock(database, competition)).ConfigureAwait(false);
         }
@@ -93,23 +96,43 @@ public sealed partial class HousePlayers : IActor
     {
         lock (gate)
         {
-            if (toRestock.Add(competition))
+            if (toRestock.Count == 0)
             {
                 restockTimer?.Change(RestockDelay, Timeout.InfiniteTimeSpan);
+            }
+
+            if (!toRestock.Contains(competition))
+            {
+                toRestock.Enqueue(competition);
             }
         }
     }
 
-    private void RestockVisited()
+    private async Task RestockNextAsync()
     {
-        List<NodePath> visited;
+        NodePath? competition;
         lock (gate)
         {
-            visited = [.. toRestock];
-            toRestock.Clear();
+            if (!toRestock.TryDequeue(out competition))
+            {
+                return;
+            }
         }
 
-        visited.ForEach(competition => _ = ActAsync(database => duels.Value.Restock(database, competition)));
+        var isBusy = false;
+        await ActAsync(database => isBusy = duels.Value.Restock(database, competition)).ConfigureAwait(false);
+        lock (gate)
+        {
+            if (isBusy)
+            {
+                RestockSoon(competition);
+            }
+
+            if (toRestock.Count > 0)
+            {
+                restockTimer?.Change(RestockPause, Timeout.InfiniteTimeSpan);
+            }
+        }
     }
 
     private async Task ActAsync(Action<IDatabase> work)

@@ -68,9 +68,9 @@ internal sealed class GuardedDatabase
     public (Rule Rule, DataValue Before) DemandWrite(string? userId, NodePath path, DataValue value)
     {
         var before = new Lazy<DataValue>(() => database.Read(path));
-        return RulesOf(path).FirstOrDefault(rule => rule.Write?.Invoke(new(database, rule.Nodes, path, userId, before, value)) == true) is { } row
-            ? (row, before.Value)
-            : throw Denied("write", path);
+        var allowing = RulesOf(path)
+            .FirstOrDefault(rule => rule.Write?.Invoke(new(database, rule.Nodes, path, userId, before, value)) == true);
+        return allowing is null ? throw Denied("write", path) : (allowing, before.Value);
     }
 
     private IEnumerable<Rule> RulesOf(NodePath path) => rules[(path.Shard, path.Depth)].Where(rule => rule.Nodes.Matches(path));

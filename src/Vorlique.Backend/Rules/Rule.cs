@@ -6,7 +6,7 @@ namespace Vorlique.Backend;
 /// </summary>
 /// <param name="Read">Who may read the node once.</param>
 /// <param name="Listen">Who may listen to it, and also read it. The backend then works for her at each change.</param>
-/// <param name="Follow">Who may follow it as a list, and also read it. The backend keeps a journal of the children that come and go.</param>
+/// <param name="Follow">Who may follow it as a list, and also read it. The backend keeps a journal of what comes and goes.</param>
 /// <param name="Write">Who may replace it with this value. With a right to read, she may also exchange it.</param>
 public sealed record Rule(
     PathPattern Nodes,

@@ -165,7 +165,6 @@ internal sealed partial class SessionManager
     private void Commit(Session session, Action step) =>
         database.Atomically(step, made => quota?.Book(session.UserId ?? "", made, database.Now));
 
-
     private void Hear(News elsewhere)
     {
         listeners.Refresh(elsewhere.Touches);

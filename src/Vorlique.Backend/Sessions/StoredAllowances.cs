@@ -7,6 +7,9 @@ internal sealed class StoredAllowances(IStorage storage, string name, Rate rate,
 {
     private const int RecordsPerPiece = 50;
 
+    /// <summary>By how much the clocks of servers on one database may differ.</summary>
+    private const long ClockSkew = 10 * TimeSpan.MillisecondsPerSecond;
+
     /// <summary>Forgets those that have recovered.</summary>
     public static TimedJob Upkeep(IStorage storage) => new("allowances", TimeSpan.FromHours(1), _ =>
         storage.FindAll(RecordKind.Allowance).Chunk(RecordsPerPiece).Select(records => new Action<IDatabase>(database =>
@@ -24,7 +27,7 @@ internal sealed class StoredAllowances(IStorage storage, string name, Rate rate,
         var stored = FullAt(storage, record);
 
         // No use puts the time that far ahead: the clock has been set back since.
-        var fullAt = (stored - now > 2 * rate.Burst * refill ? now : Math.Max(now, stored)) + refill;
+        var fullAt = (stored - now > rate.Burst * refill + ClockSkew ? now : Math.Max(now, stored)) + refill;
         if (fullAt - now > rate.Burst * refill)
         {
             return false;

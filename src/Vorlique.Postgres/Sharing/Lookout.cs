@@ -10,12 +10,14 @@ internal sealed partial class Lookout(PostgresDatabase database, Lease own, Acti
 {
     /// <summary>
     /// A server speaks several times a second. One that has kept the database waiting this long is frozen or cut off, and ending its
-    /// connection frees its locks and its lease. No server is further behind on the feed than that.
+    /// connection frees its locks and its lease. No server is further behind on the feed than that. One that stopped in the middle of
+    /// sending holds locks too, and is not idle, so no timeout of its own ends it.
     /// </summary>
     private const string Upkeep = $"""
         SELECT pg_terminate_backend(pid) FROM pg_stat_activity
         WHERE (datname, usename, application_name) = (current_database(), current_user, '{PostgresDatabase.Application}')
-            AND wait_event_type = 'Client' AND state_change < now() - interval '10 seconds';
+            AND wait_event_type = 'Client' AND state_change < now() - CASE
+                WHEN (state, wait_event) = ('active', 'ClientRead') THEN interval '2 seconds' ELSE interval '10 seconds' END;
         DELETE FROM feed WHERE ctid = ANY (ARRAY(SELECT ctid FROM feed WHERE time < now() - interval '2 minutes' FOR UPDATE SKIP LOCKED))
         """;
 

@@ -57,7 +57,7 @@ internal sealed class Transaction(Pipeline pipeline)
         Entered?.Invoke();
     }
 
-    /// <summary>Takes those claims that no other server is in the way of. A unit's lock is worth nothing without the one around it.</summary>
+    /// <summary>Takes the claims that no other server is in the way of. A unit's lock is worth nothing without the one around it.</summary>
     public void TryFor(IEnumerable<Claim> claims)
     {
         var wanted = claims.Where(claim => !Holds(claim)).Select(claim => claim.Locks).ToList();
@@ -66,7 +66,8 @@ internal sealed class Transaction(Pipeline pipeline)
             return;
         }
 
-        var (locks, refused, isEntering) = (wanted.SelectMany(all => all).Distinct().ToList(), new HashSet<AdvisoryLock>(), held.Count == 0);
+        var locks = wanted.SelectMany(all => all).Distinct().ToList();
+        var (refused, isEntering) = (new HashSet<AdvisoryLock>(), held.Count == 0);
         Open();
         pipeline.Ask(
             TryMany, row => refused.Add(new(row.GetInt64(0), row.GetBoolean(1))),

@@ -23,7 +23,8 @@ public static class NodeKey
         key.Length is > 0 and <= MaxIndexDigits && !key.ContainsAnyExceptInRange('0', '9') && (key[0] != '0' || key.Length == 1);
 
     /// <summary>True for the unique keys that a game makes: a "k", the time and a random part.</summary>
-    public static bool IsGenerated(string key) => key.Length == GeneratedLength && key[0] == 'k' && key.Skip(1).All(char.IsAsciiHexDigitLower);
+    public static bool IsGenerated(string key) =>
+        key.Length == GeneratedLength && key[0] == 'k' && key.Skip(1).All(char.IsAsciiHexDigitLower);
 
     public static string Of(long index) => index.ToString(CultureInfo.InvariantCulture);
 

@@ -3,7 +3,7 @@ using System.IO.Pipelines;
 
 namespace Vorlique.Server;
 
-/// <summary>Holds back what has arrived for as long as it is more than is allowed, whatever the bytes mean. The sender then has to wait.</summary>
+/// <summary>Holds back what has arrived while it is more than is allowed, whatever the bytes mean. The sender then has to wait.</summary>
 internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvider time) : PipeReader
 {
     /// <summary>What is shown at a time, since all that it asks for is done at once.</summary>

@@ -56,10 +56,13 @@ internal sealed class GuardedProtocol : IHubProtocol
 
     private static bool IsHonest(Message message) => message switch
     {
+        Answer { Token.Length: > MaxTextBytes } or Answer { User.UserId.Length: > MaxTextBytes } => false,
+        Refusal { Reason.Length: > MaxTextBytes } or ListenerEnded { Reason.Length: > MaxTextBytes } => false,
         Answer { Json: ['"', ..] } answer => answer.Json.Length <= Limits.WriteLength,
         Answer { Json: not null } answer => IsHonest(answer.Json),
         View view => IsHonest(view.Json),
-        Patch patch => patch.Edits.All(edit => edit.Path.AsSpan().Count('/') < Limits.Depth && IsHonest(edit.Json)),
+        Patch patch => patch.Edits.All(edit =>
+            edit.Path.Split('/') is { Length: <= Limits.Depth } keys && keys.All(NodeKey.IsLegal) && IsHonest(edit.Json)),
         _ => true,
     };
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Vorlique.Protocol;
 
 namespace Vorlique.Services;
@@ -16,6 +17,9 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
     private const int MaxBacklog = 32 * Limits.WriteLength;
 
     private const int CharactersPerEnvelope = 100;
+
+    /// <summary>How long a message may wait for the main thread. Only a server that keeps it busy on purpose comes to that.</summary>
+    private static readonly TimeSpan MaxStall = TimeSpan.FromSeconds(10);
 
     private readonly Queue<Pending> unsent = [];
     private readonly Queue<Pending> sent = [];
@@ -115,9 +119,15 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
             newest?.Close();
         }
 
+        var arrival = Stopwatch.GetTimestamp();
         Post(() =>
         {
             Interlocked.Add(ref backlog, -length);
+            if (Stopwatch.GetElapsedTime(arrival) > MaxStall)
+            {
+                HangUp();
+            }
+
             Handle(message);
         });
     }

@@ -58,6 +58,13 @@ public sealed class DatabaseClient
     internal long Add(ISubscriber listener, bool failsWhenUnreachable = false)
     {
         var id = ++lastListenerId;
+        if (listeners.Count == Limits.ListenersPerConnection)
+        {
+            // No server allows more, and a hostile one could have the game ask for them without end.
+            channel.Post(() => listener.Fail(new DatabaseException(BackendError.Throttled, "The game has too many listeners.")));
+            return id;
+        }
+
         listeners[id] = listener;
         if (failsWhenUnreachable)
         {

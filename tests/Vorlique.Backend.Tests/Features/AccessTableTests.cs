@@ -4,17 +4,20 @@ namespace Vorlique.Backend.Tests;
 public sealed class AccessTableTests
 {
     private static readonly List<Feature> Features = [.. Feature.BuiltIn()];
-    private static readonly List<Rule> Writes = [.. Features.SelectMany(feature => feature.Rules).Where(rule => rule.Write is not null)];
+    private static readonly List<Rule> Rules = [.. Features.SelectMany(feature => feature.Rules)];
+    private static readonly List<Rule> Writes = Rules.FindAll(rule => rule.Write is not null);
 
     [Fact]
-    public void EveryWriteThatMakesWorkForOthersHasAPace()
+    public void EveryWriteThatMakesWorkForOthersHasThePaceOfATappingPersonAtMost()
     {
         List<PathPattern> heard =
         [
-            .. Features.SelectMany(feature => feature.Rules).Where(rule => (rule.Listen ?? rule.Follow) is not null).Select(rule => rule.Nodes),
+            .. Rules.Where(rule => (rule.Listen ?? rule.Follow) is not null).Select(rule => rule.Nodes),
             .. Features.SelectMany(feature => feature.Triggers).Select(trigger => trigger.Nodes),
         ];
-        Assert.Empty(Writes.Where(rule => rule.Pace is null && heard.Exists(nodes => Meet(nodes, rule.Nodes))).Select(rule => $"{rule.Nodes}"));
+        Assert.Empty(Writes
+            .Where(rule => rule.Pace is not { Burst: <= 100, PerSecond: <= 1 } && heard.Exists(nodes => Meet(nodes, rule.Nodes)))
+            .Select(rule => $"{rule.Nodes}"));
     }
 
     [Fact]

@@ -8,12 +8,13 @@ public sealed class ChallengeRulesTests : InlineTest
     private BackendClient ana = null!;
     private BackendClient bea = null!;
     private BackendClient cleo = null!;
+    private string competition = "101";
 
     private string Ana => ana.Accounts.CurrentUser!.UserId;
 
     private string Bea => bea.Accounts.CurrentUser!.UserId;
 
-    private string Challenge => $"{Players}/{Bea}/challenges/received/{Ana}/101";
+    private string Challenge => $"{Players}/{Bea}/challenges/received/{Ana}/{competition}";
 
     private string Running => Node("A");
 
@@ -119,6 +120,17 @@ public sealed class ChallengeRulesTests : InlineTest
     });
 
     [Fact]
+    public void WhoeverLeadsCannotEndADuelOfTwoHoursBeforeABuffWould() => WithFriends(async () =>
+    {
+        competition = "125";
+        await StartDuel(likes: 9, shows: 9);
+        Time.Advance(TimeSpan.FromMinutes(58));
+        await Refused(ana.At(Ended).SetJsonAsync(Entry(likes: 9, shows: 9)));
+        Time.Advance(TimeSpan.FromMinutes(2));
+        await ana.At(Ended).SetJsonAsync(Entry(likes: 9, shows: 9));
+    });
+
+    [Fact]
     public void ACrossedChallengeCannotRestartADuel() => WithFriends(async () =>
     {
         await bea.At($"{Players}/{Ana}/challenges/received/{Bea}/101").SetJsonAsync(Look(Bea));
@@ -164,7 +176,8 @@ public sealed class ChallengeRulesTests : InlineTest
         {"name":"Bea","ids":[1101],"UID":"{{Bea}}","lc":0}],"sc":{{shows}},"ts":1700000000000}
         """;
 
-    private string Node(string list) => $"Default/live/Comps/101/{list}/{string.Concat(new[] { Ana, Bea }.Order(StringComparer.Ordinal))}";
+    private string Node(string list) =>
+        $"Default/live/Comps/{competition}/{list}/{string.Concat(new[] { Ana, Bea }.Order(StringComparer.Ordinal))}";
 
     private Task Send() => ana.At(Challenge).SetJsonAsync(Look(Ana));
 

@@ -122,9 +122,10 @@ public sealed class ChatRulesTests : InlineTest
     });
 
     [Fact]
-    public void AFullRoomLosesItsOldestMessageToEachNewOne() => Play(async () =>
+    public void AFullRoomLosesItsOldestMessageToEachNewOneWhateverTimeThatClaims() => Play(async () =>
     {
         var ana = await Arrive();
+        var now = Time.GetUtcNow().ToUnixTimeMilliseconds();
         await Backend.OperateAsync(database =>
         {
             for (var ts = 100; ts < 300; ts++)
@@ -132,10 +133,10 @@ public sealed class ChatRulesTests : InlineTest
                 database.Write(NodePath.Parse($"{City}/Messages/k{ts:x26}/ts"), ts);
             }
         });
-        await ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana));
+        await ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana).With(["ts"], now + 59_000));
 
         var messages = (await Backend.GetAsync($"{City}/Messages")).Children;
-        Assert.Equal((200, false, true), (messages.Count, messages.ContainsKey($"k{100:x26}"), messages.ContainsKey(Key1)));
+        Assert.Equal((200, false, now), (messages.Count, messages.ContainsKey($"k{100:x26}"), messages[Key1]["ts"].Integer));
     });
 
     [Fact]

@@ -103,6 +103,7 @@ public sealed class CompetitionRulesTests : InlineTest
 
         await At(bea, $"I/{Ada}/sc").SetAsync(1);
         await AssertFails(BackendError.PermissionDenied, At(bea, $"I/{Ada}/sc").SetAsync(long.MaxValue));
+        await AssertFails(BackendError.PermissionDenied, At(ada, $"I/{Ada}/sc").SetAsync(0));
         await AssertFails(BackendError.PermissionDenied, At(bea, $"I/{Bea}/sc").SetAsync(1));
         await AssertFails(BackendError.PermissionDenied, At(ada, $"I/{Ada}/name").SetAsync("Queen"));
 
@@ -116,7 +117,7 @@ public sealed class CompetitionRulesTests : InlineTest
     });
 
     [Fact]
-    public void AnAccountVotesAtAPersonsPaceOnHoweverManyConnections()
+    public void AnAccountVotesAndEntersAtAPersonsPaceOnHoweverManyConnections()
     {
         Start(Options with { Quotas = new() });
         WithPlayers(async () =>
@@ -132,6 +133,14 @@ public sealed class CompetitionRulesTests : InlineTest
             await Add(voter, $"A/{Ada}/usrs/1/lc", 5);
             Time.Advance(TimeSpan.FromSeconds(2));
             await Add(Join("phone"), $"A/{Ada}/usrs/1/lc", 5);
+
+            // Each time her duel is the first that voters get.
+            for (var entry = 1; entry < 20; entry++)
+            {
+                await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
+            }
+
+            await AssertFails(BackendError.Throttled, At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada)));
         });
     }
 

@@ -23,6 +23,7 @@ public sealed class QuotaTests : InlineTest
     [InlineData("a long text")]
     [InlineData("a refused read")]
     [InlineData("a huge token")]
+    [InlineData("what others at her address ask for")]
     public void WorkIsChargedWhateverComesOfIt(string work) => Play(async () =>
     {
         Start(Options with { Quotas = new() { WorkPerSecond = 25 } });
@@ -37,6 +38,10 @@ public sealed class QuotaTests : InlineTest
             case "a refused read":
                 await Backend.SetAsync(Sandbox.Root, $"[{string.Join(',', new int[Limits.LeavesPerRead + 1])}]");
                 await AssertFails(BackendError.TooLarge, node.GetAsync());
+                break;
+            case "what others at her address ask for":
+                await Backend.SetAsync(Sandbox.Root, $"\"{new string('x', 150_000)}\"");
+                await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Join().At(Sandbox.Root).GetAsync()));
                 break;
             default:
                 await AssertFails(BackendError.TooLarge, client.Accounts.SignInAsync(new(default, new string('x', 150_000))));

@@ -106,6 +106,10 @@ public sealed class FoundingTests
         player.World.Join().Found("Denim");
         player.Do(() => BucksSystem.Wallet.Add(60 - BucksSystem.Wallet.Balance));
         player.InClubs();
+        player.Tap("Create a club");
+        Create(player, "Velvet", "Fine words");
+        player.Tap("OK");
+        player.Tap("#Close");
         Array.ForEach(taps, target => player.Tap(target));
 
         player.JoinClubOf(moderator).Wait(1);

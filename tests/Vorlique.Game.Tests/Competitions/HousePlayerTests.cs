@@ -117,7 +117,10 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             Assert.InRange(player.Await(Competitions.LoadCompetitionsEntriesToVoteOn), 10, 20);
             Assert.All(player.Get(VoteOnAllLoaded), duel => Assert.True(seen.Add(duel)));
             player.Wait(0.3);
-            world.Time.Advance(TimeSpan.FromSeconds(4));
+            for (var step = 0; step < 40; step++)
+            {
+                world.Time.Advance(TimeSpan.FromSeconds(0.1));
+            }
         }
 
         Assert.All(ServerIds(player), id =>

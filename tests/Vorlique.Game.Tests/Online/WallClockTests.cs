@@ -113,10 +113,12 @@ public sealed class WallClockTests : IDisposable
         Assert.InRange(long.Parse(player.Stored($"{Message}/ts"), CultureInfo.InvariantCulture), Now - Day, Now);
     }
 
-    [Fact]
-    public void AMistypedPasswordUnderAWrongClockDoesNotLockHerOut()
+    [Theory]
+    [InlineData(365 * 24 * 60)]
+    [InlineData(5)]
+    public void AMistypedPasswordUnderAWrongClockDoesNotLockHerOut(int minutesAhead)
     {
-        player.Skip(Year);
+        player.Skip(TimeSpan.FromMinutes(minutesAhead));
         player.Register();
         var second = player.World.Join();
         second.EnterPassword("mistyped");
@@ -124,7 +126,7 @@ public sealed class WallClockTests : IDisposable
         second.Sees("don't match");
         second.Restart();
 
-        player.World.MoveWallClock(-Year);
+        player.World.MoveWallClock(-TimeSpan.FromMinutes(minutesAhead));
         second.SwitchToRegistered();
     }
 

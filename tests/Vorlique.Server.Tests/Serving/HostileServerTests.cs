@@ -18,6 +18,8 @@ public sealed class HostileServerTests : ClientTest
         { "a deep path", [Patch(string.Join('/', Enumerable.Repeat("a", 300_000)), "1")] },
         { "a long name", [Patch("a", $$"""{"username":"{{new string('x', 100_000)}}"}""")] },
         { "a large node", [Patch("a", Leaves(4 * LeavesOfALargeNode))] },
+        { "a long reason", [Call($$"""{"is":"listenerEnded","listener":2,"error":"Internal","reason":"{{new string('x', 100_000)}}"}""")] },
+        { "a long key", [Patch(new string('a', 100_000), "1")] },
         { "a node that grows", [.. Enumerable.Range(0, 3).Select(child => Patch($"a{child}", Leaves(LeavesOfALargeNode)))] },
     };
 
@@ -81,7 +83,7 @@ public sealed class HostileServerTests : ClientTest
     private static string Call(string message) => $$"""{"type":1,"target":"Messages","arguments":[[{{message}}]]}""" + '\u001e';
 
     private static string Patch(string path, string json) => Call(
-        $$"""{"is":"patch","listener":1,"edits":[{"path":"{{path}}","json":"{{json.Replace("\"", "\\\"", StringComparison.Ordinal)}}"}]}""");
+        $$"""{"is":"patch","listener":1,"edits":[{"path":"{{path}}","json":"{{json.Replace("\"", "\\\"")}}"}]}""");
 
     private static string Leaves(int count) => $"[{string.Join(',', Enumerable.Repeat('1', count))}]";
 

@@ -13,7 +13,7 @@ internal sealed class TryOnTool : ITool
     private readonly Argument<string> file = new("file") { Description = "The PNG to write." };
     private readonly Argument<string[]> looks = new("looks")
     {
-        Description = "One cell each: skins joined by +, each as name[@print][:#RRGGBB], such as tee@stripes:#D6336C+a-line-skirt.",
+        Description = "One cell each: skins joined by +, each as name[@print][:#RRGGBB], such as ringer-tee@stripes:#D6336C+pleated-midi.",
         Arity = ArgumentArity.OneOrMore,
     };
 

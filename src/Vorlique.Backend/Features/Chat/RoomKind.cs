@@ -39,7 +39,7 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
     public IEnumerable<Trigger> Triggers =>
     [
         Counts("Writing", "writingCount"),
-        new($"{Room}/{Messages}/{{message}}", MakeRoom),
+        new($"{Room}/{Messages}/{{message}}", Receive),
         .. Inbox == Messages ? Array.Empty<Trigger>() : [new($"{Room}/{Inbox}/{{message}}", Publish)],
     ];
 
@@ -99,9 +99,14 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
     private bool MarksHerself(WriteAccess client) =>
         client.IsOwner && (client.IsRemoval || (client.After.Integer == 0 && IsAdmitted(client)));
 
-    /// <summary>In a full room each new message pushes out the oldest.</summary>
-    private static void MakeRoom(Change message, IDatabase database)
+    /// <summary>In a full room each new message pushes out the oldest, and none stays longer for claiming a later time.</summary>
+    private static void Receive(Change message, IDatabase database)
     {
+        if (message.After["ts"].Integer > database.Now)
+        {
+            database.Write(message.Path.Child("ts"), database.Now);
+        }
+
         var list = message.Path.Parent;
         if (message.After.Exists && database.Keys(list, new Selection("ts", Limit: MessagesKept + 1)) is { Count: > MessagesKept } keys)
         {

@@ -1,4 +1,5 @@
 using Vorlique.Game.Ui;
+using Vorlique.Services;
 using static Vorlique.Game.Clubs.Guild;
 
 namespace Vorlique.Game.Clubs;
@@ -6,6 +7,9 @@ namespace Vorlique.Game.Clubs;
 /// <summary>What a difficulty is called, which clubs may choose it, and the pieces that show what it asks.</summary>
 public static class Difficulties
 {
+    public static ChallengeDifficulty AsDifficulty(this DataSnapshot node) =>
+        (ChallengeDifficulty)Math.Clamp(node.AsInt(), 0, (int)ChallengeDifficulty.hard);
+
     public static string Title(this ChallengeDifficulty difficulty) => difficulty switch
     {
         ChallengeDifficulty.easy => "Easy",

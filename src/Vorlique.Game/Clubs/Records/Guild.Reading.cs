@@ -48,7 +48,7 @@ public sealed partial class Guild
         memberRequests = [.. node.Child("memberRequests").Children.Select(GuildMember.From)];
         members = [.. node.Child("members").Children.Select(GuildMember.From)];
         GetModerator()?.moderator = true;
-        challengeDifficulty = (ChallengeDifficulty)node.Child("challengeDifficulty").AsInt();
+        challengeDifficulty = node.Child("challengeDifficulty").AsDifficulty();
         prevSeasonChallenges = ChallengesOf(GuildCompetitionAndChallegeInfo.seasonId - 1);
         currentSeasonChallenges = ChallengesOf(GuildCompetitionAndChallegeInfo.seasonId);
         ReadProgress(progressNode);

@@ -23,7 +23,7 @@ public sealed partial class GuildChallenge
     public static GuildChallenge From(DataSnapshot node, int presentMembers) => new()
     {
         challengeId = node.Key,
-        challengeDifficulty = (Guild.ChallengeDifficulty)node.Child("difficulty").AsInt(),
+        challengeDifficulty = node.Child("difficulty").AsDifficulty(),
         gotStars = node.Child("GotStars").AsInt(),
         neededStars = node.Child("neededStars").AsInt(),
         gotCities = node.Child("GotCities").AsInt(),

@@ -4,15 +4,15 @@ using Vorlique.Game.Economy;
 namespace Vorlique.Game.Clubs;
 
 /// <summary>
-/// The price of founding a club. It is owed on disk before the backend hears the name and paid when the club is hers, so neither a crash nor
-/// a lost answer makes a club free.
+/// The price of founding a club. It is owed on disk before the backend hears the name and paid when the club is hers, so neither a crash
+/// nor a lost answer makes a club free.
 /// </summary>
 internal static class FoundingFee
 {
     /// <summary>No name can hold it.</summary>
     private const char Separator = ',';
 
-    /// <summary>The names tried since she last had a club. She may try another while the answer to the one that founded it is lost.</summary>
+    /// <summary>The names tried since she last had a club. She may try another while the answer to the founding one is lost.</summary>
     private static readonly SavedRecord<StringSaveData> OwedFor = new("ClubToPayFor");
 
     public static int Amount => ClubTable.Instance.CreateGuildCost;

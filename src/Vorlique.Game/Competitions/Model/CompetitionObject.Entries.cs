@@ -121,7 +121,7 @@ public sealed partial class CompetitionObject
 
     /// <summary>The server time at which the entry was made, whatever has been skipped since.</summary>
     public long EnteredAt(CompetitionEntrySaveData entry) =>
-        entry.entryTimestamp + Enumerable.Range(1, entry.skippedTimes).Sum(skip => LengthOfSkip(entry, skip));
+        entry.entryTimestamp + Enumerable.Range(1, Math.Clamp(entry.skippedTimes, 0, MaxSkips)).Sum(skip => LengthOfSkip(entry, skip));
 
     public bool DoubleRewards(CompetitionEntrySaveData entry) => entry.doubleRewards;
 

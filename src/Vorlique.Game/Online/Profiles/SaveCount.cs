@@ -26,8 +26,8 @@ internal static class SaveCount
     public static int In(Dictionary<string, SaveData> save) => save.GetValueOrDefault(Id) is IntSaveData count ? count.value : 0;
 
     /// <summary>
-    /// Counts a write, and so sees to it that the save is written whenever it is uploaded. File and upload must be equal to the byte, or the
-    /// next start would take the file for progress that was never sent.
+    /// Counts a write, and so sees to it that the save is written whenever it is uploaded. File and upload must be equal to the byte, or
+    /// the next start would take the file for progress that was never sent.
     /// </summary>
     public static void Raise()
     {

@@ -12,7 +12,7 @@ public static class Standings
     private const int RankedRows = MultiplayerLeaderboards.RankedRows;
     private const int Half = RankedRows / 2;
 
-    /// <summary>The top ten, and after them a player below them, at a place that is estimated if she is not among the ranked rows.</summary>
+    /// <summary>The top ten, and then a player below them, at a place that is estimated if she is not among the ranked rows.</summary>
     /// <param name="top">As many rows as were read, which may end above her.</param>
     /// <param name="own">The player's row, if it was read by itself.</param>
     public static List<Standing> Of(IEnumerable<TrendingUserData> top, TrendingUserData? own, LeaderboardType type)

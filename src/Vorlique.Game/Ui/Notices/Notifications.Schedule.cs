@@ -5,6 +5,9 @@ namespace Vorlique.Game.Ui;
 // The table of scheduled notifications. It outlives scenes but is never saved; a record stays until it is tapped or cancelled.
 public sealed partial class Notifications
 {
+    /// <summary>More than a game has at once. A hostile server could announce news without end.</summary>
+    private const int Capacity = 200;
+
     private static readonly OrderedDictionary<string, InGameNotification> Scheduled = [];
 
     public static void ScheduleActionableNotification(
@@ -62,6 +65,11 @@ public sealed partial class Notifications
     internal static void Store(string id, InGameNotification record, Action? onShow)
     {
         var isNew = !Exists(id);
+        if (isNew && Scheduled.Count == Capacity)
+        {
+            Cancel(Scheduled.GetAt(0).Key);
+        }
+
         Scheduled[id] = record;
         if (!isNew || Instance is not { } centre || !BelongsHere(record))
         {

@@ -83,7 +83,8 @@ public sealed class SaveSerializerTests
         const byte Text = 6, Reference = 9;
         var longText = new string('x', 1000);
         var marked = Enumerable.Range(0, records).ToDictionary(
-            key => $"record{key}", SaveData (_) => new EveryKindSaveData { name = "~", names = [.. Enumerable.Repeat("~", textsPerRecord)] });
+            key => $"record{key}",
+            SaveData (_) => new EveryKindSaveData { name = "~", names = [.. Enumerable.Repeat("~", textsPerRecord)] });
         var bytes = SaveSerializer.Serialize(new(marked) { ["first"] = new StringSaveData { value = longText } });
         var idEnd = bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(longText)) - 2;
         var id = bytes[(idEnd - sizeof(int))..idEnd];

@@ -3,7 +3,7 @@ using Vorlique.Services;
 
 namespace Vorlique.Tools;
 
-/// <summary>A player with a real game's listeners who is wherever the attackers are: in their competition, their club and their room.</summary>
+/// <summary>A player with a real game's listeners, wherever the attackers are: in their competition, their club and their room.</summary>
 internal sealed class BusyPlayer(BenchClient client) : IDisposable
 {
     private const string City = "Chat/live/Cities/1/Chats/EN";

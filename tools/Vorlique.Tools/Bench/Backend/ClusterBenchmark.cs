@@ -18,7 +18,7 @@ internal sealed class ClusterBenchmark : IBenchmark
 
     public string Name => "cluster";
 
-    public string Description => "Servers on PostgreSQL: against SQLite, several against one, messages between them, and one beside a frozen one.";
+    public string Description => "Servers on PostgreSQL: against SQLite, several against one, messages between them, a frozen one.";
 
     public async Task RunAsync(BenchReport report)
     {
@@ -71,7 +71,7 @@ internal sealed class ClusterBenchmark : IBenchmark
         report.AtLeast("real play, two servers against one", rates[1] / rates[0], 1.5, "x");
     }
 
-    /// <summary>Freezes a busy server several times, since what it holds at that moment differs. A player on another needs none of it.</summary>
+    /// <summary>Freezes a busy server several times, since what it holds differs. A player on another needs none of it.</summary>
     private static async Task FreezeAsync(BenchReport report, string[] database)
     {
         string[] program = [.. database, "--house-players"];

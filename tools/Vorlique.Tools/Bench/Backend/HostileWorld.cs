@@ -3,7 +3,7 @@ using Vorlique.Protocol;
 
 namespace Vorlique.Tools;
 
-/// <summary>What a server holds when it is attacked: the worst that earlier attackers could have left behind, and everyone's accounts.</summary>
+/// <summary>What a server holds when it is attacked: the worst that earlier attackers could leave, and everyone's accounts.</summary>
 /// <param name="Mates">As many accounts as one address may have. All are in clubs; the first leads the victim's.</param>
 /// <param name="Loners">Accounts without a club.</param>
 internal sealed record HostileWorld(BenchClient Victim, List<BenchClient> Mates, List<BenchClient> Loners)

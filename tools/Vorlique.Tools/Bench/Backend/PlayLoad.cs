@@ -42,7 +42,7 @@ internal sealed class PlayLoad : IDisposable
         playing = [.. crowd.Select((client, player) => PlayAsync(client, new Random(player)))];
     }
 
-    /// <summary>The votes a second on one of the servers, on two together, and so on. All take turns, since no two cores are equally idle.</summary>
+    /// <summary>The votes a second on one server, on two together and so on. All take turns, since no two cores are equally idle.</summary>
     public static async Task<double[]> RatesAsync(ChildServer[] servers)
     {
         using (await StartAsync(servers))

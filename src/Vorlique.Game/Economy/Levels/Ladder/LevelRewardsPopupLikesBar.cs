@@ -19,7 +19,7 @@ public sealed class LevelRewardsPopupLikesBar : Component
     private Label scoreText = null!;
     private int scoreShown;
 
-    public int PreviouslyReachedLevelID => record.Data.previouslyReachedLevelID;
+    public int PreviouslyReachedLevelID => Math.Max(1, record.Data.previouslyReachedLevelID);
 
     /// <summary>How far above the foot of the ladder a level's number stands.</summary>
     public static float HeightAt(float level) => Padding + LevelIncrement * (level - 0.5f);
@@ -79,7 +79,7 @@ public sealed class LevelRewardsPopupLikesBar : Component
             && scoreShown * Anticipation >= PlayerLevelSystem.GetScoreNeededForLevel(PreviouslyReachedLevelID + 1))
         {
             SoundManager.Instance.Play(Sound.LevelUpBar);
-            record.Change(data => data.previouslyReachedLevelID++);
+            record.Change(data => data.previouslyReachedLevelID = PreviouslyReachedLevelID + 1);
             EventManager.LevelPopupIDReached(PreviouslyReachedLevelID);
         }
     }
