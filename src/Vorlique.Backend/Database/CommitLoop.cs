@@ -85,7 +85,9 @@ internal sealed partial class CommitLoop : IDisposable
         }
         else
         {
-            Task.Factory.StartNew(() => Resume(then(slow())), CancellationToken.None, TaskCreationOptions.None, slowWork);
+            // One at a time for each address, so that nobody's sign-in waits behind many guesses of somebody else.
+            var turns = lane.Household.SlowWork ??= new ConcurrentExclusiveSchedulerPair(slowWork, 1, maxItemsPerTask: 1).ExclusiveScheduler;
+            Task.Factory.StartNew(() => Resume(then(slow())), CancellationToken.None, TaskCreationOptions.None, turns);
         }
     }
 

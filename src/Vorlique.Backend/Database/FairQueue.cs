@@ -41,6 +41,9 @@ internal sealed class Household(double weight)
 
     public double Weight => weight;
 
+    /// <summary>Where the loop has its slow work done; null until there is any.</summary>
+    public TaskScheduler? SlowWork { get; set; }
+
     public TimeSpan Due { get; set; }
 
     /// <summary>Where it stands among the households that have a lane ready.</summary>

@@ -24,7 +24,7 @@ internal sealed partial class SessionManager
             case Request.SignIn signIn:
                 return done with { Token = SignInWith(session, signIn.Credential), User = accounts.Describe(UserOf(session)) };
             case Request.Resume resume:
-                Become(session, accounts.Resume(resume.Token));
+                Resume(session, resume.Token);
                 return done;
             case Request.Link link:
                 storage.Step(() => Link(session, issuer.IdentityOf(link.Credential)));
@@ -89,11 +89,23 @@ internal sealed partial class SessionManager
         });
         if (token is not null)
         {
-            Become(session, accounts.Resume(token));
+            Resume(session, token);
         }
 
         session.ProvedAt = credential is null ? null : database.Now;
         return token;
+    }
+
+    private void Resume(Session session, string token)
+    {
+        var signIn = accounts.Resume(token);
+        if (signIn.UserId != session.UserId)
+        {
+            // Each of them is then looked at as if the client had asked for it again.
+            session.Charge(session.Subscriptions.Count);
+        }
+
+        Become(session, signIn);
     }
 
     private void SignOut(Session session)
@@ -142,7 +154,9 @@ internal sealed partial class SessionManager
         {
             session.ProvedAt = null;
             RunRemovals(due);
-            listeners.Recheck(session);
+
+            // In a job of its own, since many connections with many listeners may share a sign-in that ends.
+            loop.Post(() => listeners.Recheck(session), _ => { });
         }
     }
 }

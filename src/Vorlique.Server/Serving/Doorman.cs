@@ -11,10 +11,11 @@ namespace Vorlique.Server;
 /// <summary>Stands before the hub: turns away an address with too many connections, and reads no client faster than its quota.</summary>
 internal sealed class Doorman(Quotas quotas, TimeProvider time)
 {
-    private readonly Seats<object> sockets = new(_ => new(), quotas.ConnectionsPerAddress, time);
+    /// <summary>What a new socket is charged for the work that it makes. A classroom that reconnects at once still waits only a second.</summary>
+    private const int BytesPerSocket = 32 * 1024;
 
-    private readonly Seats<Allowance> games = new(
-        neighbour => Allowance.Beside(neighbour, quotas.Bytes, quotas.AddressWeight, time), quotas.ConnectionsPerAddress, time);
+    private readonly Seats<Allowance> sockets = SeatsFor(quotas, time);
+    private readonly Seats<Allowance> games = SeatsFor(quotas, time);
 
     /// <summary>What counts as one address. A household with IPv6 has all of a /64 network to choose from.</summary>
     public static string PeerOf(IPAddress? address) => address switch
@@ -25,19 +26,24 @@ internal sealed class Doorman(Quotas quotas, TimeProvider time)
         _ => address.ToString(),
     };
 
-    /// <summary>Hangs up on an address with too many sockets, also if it would never have asked for anything.</summary>
+    /// <summary>
+    /// Hangs up on an address with too many sockets, also if it would never have asked for anything, and reads the others no faster than
+    /// their quota, whether they carry a game or not.
+    /// </summary>
     public async Task AnswerAsync(ConnectionContext socket, ConnectionDelegate next)
     {
         var peer = PeerOf((socket.RemoteEndPoint as IPEndPoint)?.Address);
-        if (sockets.Take(peer) is { } seat)
+        if (sockets.Take(peer) is { } bytes)
         {
             try
             {
+                bytes.Charge(BytesPerSocket);
+                socket.Transport = Pace(socket.Transport, bytes);
                 await next(socket);
             }
             finally
             {
-                sockets.Leave(peer, seat);
+                sockets.Leave(peer, bytes);
             }
         }
     }
@@ -65,10 +71,14 @@ internal sealed class Doorman(Quotas quotas, TimeProvider time)
 
     public Task ServeAsync(ConnectionContext connection, ConnectionDelegate hub)
     {
-        var (transport, bytes) = (connection.Transport, connection.GetHttpContext()!.Features.GetRequiredFeature<Allowance>());
-        connection.Transport = new Duplex(new PacedReader(transport.Input, bytes, time), transport.Output);
+        connection.Transport = Pace(connection.Transport, connection.GetHttpContext()!.Features.GetRequiredFeature<Allowance>());
         return hub(connection);
     }
+
+    private static Seats<Allowance> SeatsFor(Quotas quotas, TimeProvider time) => new(
+        neighbour => Allowance.Beside(neighbour, quotas.Bytes, quotas.AddressWeight, time), quotas.ConnectionsPerAddress, time);
+
+    private Duplex Pace(IDuplexPipe transport, Allowance bytes) => new(new PacedReader(transport.Input, bytes, time), transport.Output);
 
     private sealed record Duplex(PipeReader Input, PipeWriter Output) : IDuplexPipe;
 }

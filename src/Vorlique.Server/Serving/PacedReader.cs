@@ -6,6 +6,9 @@ namespace Vorlique.Server;
 /// <summary>Holds back what has arrived while it is more than is allowed, whatever the bytes mean. The sender then has to wait.</summary>
 internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvider time) : PipeReader
 {
+    /// <summary>What is shown at a time, since all that it asks for is done at once.</summary>
+    private const int Portion = 4096;
+
     private ReadOnlySequence<byte> buffer;
 
     /// <summary>The bytes that the last read showed and the next will show again.</summary>
@@ -40,8 +43,9 @@ internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvide
 
     private ReadResult Charge(ReadResult result)
     {
-        buffer = result.Buffer;
-        bytes.Charge(buffer.Length - paidFor);
-        return result;
+        var (all, length) = (result.Buffer, Math.Min(result.Buffer.Length, paidFor + Portion));
+        buffer = all.Slice(0, length);
+        bytes.Charge(length - paidFor);
+        return new(buffer, result.IsCanceled, result.IsCompleted && length == all.Length);
     }
 }

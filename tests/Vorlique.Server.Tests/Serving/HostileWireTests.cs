@@ -96,6 +96,26 @@ public sealed class HostileWireTests : ClientTest
     });
 
     [Fact]
+    public async Task AnAddressThatKeepsConnectingHasToWait()
+    {
+        var time = new FakeTimeProvider();
+        var strict = Own(new LocalServer(new BackendOptions { Time = time, Quotas = new() { ConnectionsPerAddress = 25 } }));
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        http.DefaultRequestHeaders.ConnectionClose = true;
+        var started = time.GetTimestamp();
+
+        var answers = Task.WhenAll(Enumerable.Range(0, 25).Select(_ => http.GetStringAsync(new Uri(strict.Url, "/health"))));
+        while (!answers.IsCompleted)
+        {
+            await Task.Delay(5);
+            time.Advance(TimeSpan.FromMilliseconds(10));
+        }
+
+        Assert.All(await answers, answer => Assert.Equal("ok", answer));
+        Assert.InRange(time.GetElapsedTime(started).TotalSeconds, 1, 60);
+    }
+
+    [Fact]
     public async Task BehindAProxyEachAddressThatItNamesIsCounted()
     {
         using var shared = new ServerProcess(Folder);
