@@ -32,7 +32,7 @@ internal sealed class ChallengesFeature : Feature
 
     public override IEnumerable<Trigger> Triggers =>
     [
-        new(Received, TidyUp),
+        new(Received, ForgetAcceptance),
         new($"{Received}/action", Relay),
         new(Friendships.Confirmed, DropWithFriendship),
         new("Default/{mode}/Comps/{competition}/S/{id}", SealResult),
@@ -91,6 +91,10 @@ internal sealed class ChallengesFeature : Feature
             var declined = duel.Reversed.Challenges.Child("declined");
             var places = Enumerable.InfiniteSequence(database.Now, 1).Select(time => declined.Child(NodeKey.Of(time)));
             database.Write(places.First(place => !database.Exists(place)), answer);
+            if (!duel.FriendAwaitsResult(database) && !duel.Reversed.FriendAwaitsResult(database))
+            {
+                database.Write(duel.Running, DataValue.Missing);
+            }
         }
     }
 
@@ -103,25 +107,21 @@ internal sealed class ChallengesFeature : Feature
         database.Write(duel.Reversed.Marker, database.Now);
     }
 
-    /// <summary>A new challenge must not be taken for accepted by an old record, and one that is gone leaves no entry behind.</summary>
-    private static void TidyUp(Change challenge, IDatabase database)
+    /// <summary>A new challenge must not be taken for accepted by an old record.</summary>
+    private static void ForgetAcceptance(Change challenge, IDatabase database)
     {
-        var duel = DuelOf(challenge.Path);
         if (challenge.After.Exists)
         {
-            database.Write(Acceptance(duel), DataValue.Missing);
-        }
-        else if (!duel.FriendAwaitsResult(database) && !duel.Reversed.FriendAwaitsResult(database))
-        {
-            database.Write(duel.Running, DataValue.Missing);
+            database.Write(Acceptance(DuelOf(challenge.Path)), DataValue.Missing);
         }
     }
 
+    /// <summary>A deleted account may take thousands along, so they go unread. Entries made to answer them are pruned in a month.</summary>
     private static void DropWithFriendship(Change friendship, IDatabase database)
     {
         if (!friendship.After.Exists && friendship.Path.Keys is [_, _, var player, .., var friend])
         {
-            database.Write(friendship.Path.Ancestor(2).Child($"{player}/challenges/received/{friend}"), DataValue.Missing);
+            database.Prune(friendship.Path.Ancestor(2).Child($"{player}/challenges/received/{friend}"));
         }
     }
 

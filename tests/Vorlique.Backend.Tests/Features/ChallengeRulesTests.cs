@@ -154,13 +154,16 @@ public sealed class ChallengeRulesTests : InlineTest
     [InlineData(true)]
     public void ChallengesGoWithTheFriendshipOrTheAccount(bool deleted) => WithFriends(async () =>
     {
-        var nodes = new[] { Challenge, $"{Players}/{Ana}/challenges/received/{Bea}/101" };
+        var nodes = new[] { Challenge, $"{Players}/{Ana}/challenges/received/{Bea}/101", Running };
         await Send();
         await bea.At(nodes[1]).SetJsonAsync(Look(Bea));
+        await bea.At(nodes[2]).SetJsonAsync(Entry());
 
         await (deleted ? ana.Accounts.DeleteAsync() : ana.At($"{Players}/{Ana}/friends/confirmed/{Bea}/action").SetAsync(1));
 
         Assert.Equal(("null", "null"), (await Stored(nodes[0]), await Stored(nodes[1])));
+        Time.Advance(TimeSpan.FromDays(31));
+        Assert.Equal("null", await Stored(nodes[2]));
     });
 
     private static Task Refused(Task call) => AssertFails(BackendError.PermissionDenied, call);
