@@ -17,7 +17,7 @@ internal sealed class ChallengesFeature : Feature
     public override IEnumerable<Rule> Rules =>
     [
         new(Challenges, Listen: client => client.IsOwner),
-        new($"{Challenges}/received/{{friend}}", Listen: client => client.IsOwner),
+        new($"{Challenges}/received/{{friend}}", Listen: HearsFriend),
         new(Received, Write: Sends) { Pace = new(20, 0.2), MaxSiblings = MaxOpenChallengesOfAFriend },
         new($"{Received}/action", Write: Answers),
         new($"{Challenges}/accepted", Listen: client => client.IsOwner),
@@ -37,6 +37,9 @@ internal sealed class ChallengesFeature : Feature
         new(Friendships.Confirmed, DropWithFriendship),
         new("Default/{mode}/Comps/{competition}/S/{id}", SealResult),
     ];
+
+    private static bool HearsFriend(Access client) =>
+        client.IsOwner && Friendships.AreFriends(client.Database, client["mode"], client["uid"], client["friend"]);
 
     private static bool Clears(WriteAccess client) => client.IsOwner && client.IsRemoval;
 

@@ -23,13 +23,29 @@ internal sealed class CompetitionUpkeepFeature : Feature
 
     public override IEnumerable<TimedJob> Jobs =>
     [
-        new("Prune competitions", TimeSpan.FromHours(1), run => run.Nodes(Competition).SelectMany(competition => Prune(run, competition))),
+        new("Prune competitions", TimeSpan.FromDays(1), run => run.Nodes(Competition).SelectMany(competition => Prune(run, competition))),
+        new("Remove entries of deleted accounts", TimeSpan.FromHours(1), RemoveLeftBehind),
     ];
+
+    /// <summary>She may have entered everywhere, and removing that at once would hold up everybody.</summary>
+    public override void Forget(IDatabase database, string userId)
+    {
+        foreach (var mode in NodeNames.Modes)
+        {
+            database.Write(NodePath.Parse($"Default/{mode}/Departed/{userId}"), true);
+        }
+    }
+
+    private static IEnumerable<Action<IDatabase>> RemoveLeftBehind(JobRun run) =>
+        from departed in run.Nodes("Default/{mode}/Departed/{uid}")
+        let entries = run.Nodes(Competition).SelectMany(competition => "ASI".Select(list => competition.Child($"{list}/{departed.Key}")))
+        from node in entries.Append(departed)
+        select new Action<IDatabase>(database => database.Prune(node));
 
     /// <summary>A game stores a duel as its results open, and removes this mark once the player has had her prizes.</summary>
     private static void AwaitCollection(Change entry, IDatabase database)
     {
-        if (IsPersons(entry.Path))
+        if (AccountService.IsUserId(entry.Path.Key) && !HousePlayer.Owns(entry.Path.Key))
         {
             database.Write(MarkOf(entry.Path), entry.After.Exists ? true : DataValue.Missing);
         }
@@ -39,29 +55,21 @@ internal sealed class CompetitionUpkeepFeature : Feature
 
     private static IEnumerable<Action<IDatabase>> Prune(JobRun run, NodePath competition)
     {
-        var (running, ended, pool) = (competition.Child("A"), competition.Child("S"), competition.Child("I"));
+        var (running, ended) = (competition.Child("A"), competition.Child("S"));
         var monthAgo = run.Database.Now - KeptMilliseconds;
         var newest = run.Database.Keys(ended, new Selection("ts", Limit: NewestKept, FromEnd: true)).ToHashSet();
         return run.ForEach(ended, (database, entry) => PruneIf(!newest.Contains(entry.Key), database, entry))
             .Concat(run.ForEach(running, (database, entry) => PruneIf(FriendDuel.IsJoinedId(entry.Key), database, entry)))
-            .Concat(run.ForEach(pool, (database, member) => PruneIf(false, database, member)))
-            .Concat(run.Trim(pool, PoolSize, "ts"));
+            .Concat(run.Trim(competition.Child("I"), PoolSize, "ts"));
 
-        void PruneIf(bool mayAge, IDatabase database, NodePath entry)
+        void PruneIf(bool mayGo, IDatabase database, NodePath entry)
         {
-            var isOld = mayAge && !HousePlayer.Owns(entry.Key) && database.Read(entry.Child("ts")).Integer < monthAgo;
-            if (IsLeftBehind(database, entry) || (isOld && !IsAwaited(database, entry)))
+            if (mayGo && !HousePlayer.Owns(entry.Key) && database.Read(entry.Child("ts")).Integer < monthAgo && !IsAwaited(database, entry))
             {
                 database.Prune(entry);
             }
         }
     }
-
-    /// <summary>Its player has deleted her account. She may have so many that removing them at once would hold up everybody.</summary>
-    private static bool IsLeftBehind(IDatabaseReader database, NodePath entry) =>
-        IsPersons(entry) && !PlayersFeature.Know(database, entry.Keys[0], entry.Key);
-
-    private static bool IsPersons(NodePath entry) => AccountService.IsUserId(entry.Key) && !HousePlayer.Owns(entry.Key);
 
     private static bool IsAwaited(IDatabaseReader database, NodePath entry) =>
         FriendDuel.IsJoinedId(entry.Key) && FriendDuel.At(entry, entry.Key[..Limits.UserIdLength]) is { } duel

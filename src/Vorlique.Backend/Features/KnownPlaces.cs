@@ -15,7 +15,9 @@ internal static class KnownPlaces
             .Select(Read)
             .ToList();
         var competitions = files.SelectMany(city => city.GetProperty("competitions").EnumerateArray());
-        return ([.. files.Select(city => IdOf(city, "city"))], competitions.ToDictionary(competition => IdOf(competition, "serverID"), DurationOf));
+        return (
+            [.. files.Select(city => IdOf(city, "city"))],
+            competitions.ToDictionary(competition => IdOf(competition, "serverID"), DurationOf));
     });
 
     /// <param name="client">Asks for a path with {mode} and {competition} in its pattern.</param>

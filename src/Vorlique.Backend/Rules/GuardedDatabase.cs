@@ -24,13 +24,13 @@ internal sealed class GuardedDatabase
         new(BackendError.PermissionDenied, $"Permission to {verb} {path} is denied.");
 
     public DataValue Read(string? userId, NodePath path, Selection selection) =>
-        GroundsFor(userId, path, selection, rule => rule.Read ?? rule.Listen ?? rule.Follow) is null
+        GroundsFor(userId, path, selection, rule => rule.Read ?? rule.Listen ?? rule.Follow, sharesWork: false) is null
             ? throw Denied("read", path)
             : storage.Read(path, selection, Limits.LeavesPerRead);
 
     /// <summary>The nodes on which the right to hear of a node rests; null when it is denied.</summary>
     public IReadOnlyList<NodePath>? GroundsToHear(string? userId, NodePath path, Selection selection, bool asList) =>
-        GroundsFor(userId, path, selection, rule => asList ? rule.Follow : rule.Listen);
+        GroundsFor(userId, path, selection, rule => asList ? rule.Follow : rule.Listen, sharesWork: !asList);
 
     public Rule Write(string? userId, NodePath path, DataValue value)
     {
@@ -75,11 +75,12 @@ internal sealed class GuardedDatabase
 
     private IEnumerable<Rule> RulesOf(NodePath path) => rules[(path.Shard, path.Depth)].Where(rule => rule.Nodes.Matches(path));
 
-    private List<NodePath>? GroundsFor(string? userId, NodePath path, Selection selection, Func<Rule, Func<Access, bool>?> rightIn)
+    private List<NodePath>? GroundsFor(
+        string? userId, NodePath path, Selection selection, Func<Rule, Func<Access, bool>?> rightIn, bool sharesWork)
     {
         var reader = new NotingReader(database, path);
         var isAllowed = RulesOf(path).Any(rule =>
-            rule.Offers(selection) && rightIn(rule)?.Invoke(new(reader, rule.Nodes, path, userId)) == true);
+            rule.Offers(selection, sharesWork) && rightIn(rule)?.Invoke(new(reader, rule.Nodes, path, userId)) == true);
         return isAllowed ? reader.Seen : null;
     }
 }

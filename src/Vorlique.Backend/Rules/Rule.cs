@@ -15,7 +15,7 @@ public sealed record Rule(
     Func<Access, bool>? Follow = null,
     Func<WriteAccess, bool>? Write = null)
 {
-    /// <summary>What of it may be read or heard: these selections, each with its limit or a lower one.</summary>
+    /// <summary>What of it may be read or heard: these selections, for a read also with a lower limit.</summary>
     public IReadOnlyList<Selection> Selections { get; init; } = [Selection.Whole];
 
     /// <summary>
@@ -30,9 +30,10 @@ public sealed record Rule(
     /// <summary>What becomes of the node when its writer does not care for it.</summary>
     public End? End { get; init; }
 
-    public bool Offers(Selection wanted) => Selections.Any(offer =>
+    /// <param name="sharesWork">A change is worked out once for all who hear the same, so they may not differ in their limits.</param>
+    public bool Offers(Selection wanted, bool sharesWork) => Selections.Any(offer =>
         (wanted.OrderBy, wanted.FromEnd) == (offer.OrderBy, offer.FromEnd)
-        && (offer.Limit is null ? wanted.Limit is null : wanted.Limit <= offer.Limit)
+        && (wanted.Limit == offer.Limit || (!sharesWork && wanted.Limit < offer.Limit))
         && (wanted.StartAt is null || offer.StartAt is not null));
 }
 

@@ -148,7 +148,6 @@ public sealed class CompetitionRulesTests : InlineTest
     public void OldDuelsArePrunedOnlyOnceTheirResultsAreCollected() => WithPlayers(async () =>
     {
         var joined = string.CompareOrdinal(Ada, Bea) < 0 ? Ada + Bea : Bea + Ada;
-        await ada.At($"Default/live/Players/{Ada}/profile/basic/lastSave").SetServerTimeAsync();
         await At(ada, $"A/{Ada}").SetJsonAsync(Entry(Bea, Ada));
         await At(ada, $"S/{Ada}").SetJsonAsync(Entry(Bea, Ada));
         await Backend.SetAsync($"{Competition}/S/{joined}", Entry(Ada, Bea));

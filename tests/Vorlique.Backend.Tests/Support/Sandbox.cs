@@ -7,8 +7,11 @@ public sealed class Sandbox(params Trigger[] triggers) : Feature
 
     private static readonly Selection[] AnySelection =
     [
-        new(StartAt: ""), new(StartAt: "", Limit: 1000), new(StartAt: "", Limit: 1000, FromEnd: true),
-        new("sc"), new("sc", Limit: 1000), new("sc", Limit: 1000, FromEnd: true), new("unindexed"),
+        new(StartAt: ""), new("sc"), new("unindexed"),
+        .. from limit in new[] { 1, 2, 3, 4, 5, 10, 1000 }
+           from order in new Selection[] { new(StartAt: ""), new("sc") }
+           from fromEnd in new[] { false, true }
+           select order with { Limit = limit, FromEnd = fromEnd },
     ];
 
     public override IEnumerable<Rule> Rules => Enumerable.Range(0, 5).Select(depth =>

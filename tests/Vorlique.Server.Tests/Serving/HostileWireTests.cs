@@ -27,7 +27,7 @@ public sealed class HostileWireTests : ClientTest
             """{"op":"write","id":5,"path":"Chat/sandbox/../../Default","json":"1"}""",
             """{"op":"write","id":6,"path":"Chat/sandbox//a","json":"1"}""",
             """{"op":"write","id":7,"path":"1/sandbox","json":"1"}""",
-            """{"op":"listen","id":8,"listener":1,"path":"Chat/sandbox","selection":{"limit":0}}""",
+            """{"op":"read","id":8,"path":"Chat/sandbox","selection":{"limit":0}}""",
             """{"op":"link","id":9,"credential":{"kind":7,"token":"x"}}""",
         ];
         var answers = Channel.CreateUnbounded<Message>();
