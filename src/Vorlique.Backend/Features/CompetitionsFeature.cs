@@ -24,7 +24,7 @@ internal sealed class CompetitionsFeature : Feature
 
     /// <summary>
     /// Voters get the newest duels first, so whoever entered all the time would keep them from everybody else's. A player may come back to
-    /// results in every competition, and each takes her old entry away.
+    /// results in every competition, and enter each again.
     /// </summary>
     private static readonly Rate EnteringPace = new(Burst: 60, PerSecond: 0.05);
 

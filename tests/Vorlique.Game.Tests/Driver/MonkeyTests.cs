@@ -95,6 +95,16 @@ public sealed class MonkeyTests
         refusals.Check();
         Assert.Contains("a ban 1", refusals.Summary);
 
+        var friend = world.Join("Bea");
+        player.Befriend(friend);
+        player.Tap("#Close");
+        player.InChatWith(friend).GoOffline();
+        friend.Await(() => PlayerFriends.RemoveFriendAsync(uid));
+        player.GoOnline();
+        player.Wait(5);
+        refusals.Check();
+        Assert.Contains("a private room", refusals.Summary);
+
         player.Store($"Chat/Bans/{uid}", "null");
         player.Do(() => CityChat.RoomOf(CityObject.CurrentlyAt!).GetChatDatabaseReferenceToSend().Child("junk").SetAsync(1).InBackground());
         Complains($"{room}/RawMessages/junk", refusals.Check);

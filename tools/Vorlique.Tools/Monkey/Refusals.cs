@@ -66,11 +66,16 @@ internal sealed class Refusals
             "a challenge that is no longer open",
         [var mode, "Players", var other, "challenges", "received", _, _] when !Friendships.AreFriends(database, mode, me, other) =>
             "a challenge to someone who is no longer a friend",
+        [var mode, "Players", _, "challenges", "received", var friend] when !Friendships.AreFriends(database, mode, me, friend) =>
+            "the challenges of someone who is no longer a friend",
         _ => null,
     };
 
     private static string? SocialExcuse(NodePath path, string me, IDatabaseReader database) => path.Keys switch
     {
+        [var mode, "Chats", var pair, ..] when pair.Replace(me, "") is var other
+            && !Friendships.AreFriends(database, mode, me, other) && !Club.AreMates(database, mode, me, other) =>
+            "a private room with someone who is no longer a friend",
         [var mode, "Players", var other, "friends", "pending", _] when Friendships.HasBlocked(database, mode, other, me) =>
             "a request to someone who has blocked her",
         [var mode, "Players", var other, "friends", "pending", _] when Friendships.AreFriends(database, mode, other, me) =>
