@@ -3,6 +3,7 @@ namespace Vorlique.Backend;
 internal sealed partial class SessionManager
 {
     private const long ProofLifetime = 5 * TimeSpan.MillisecondsPerMinute;
+    private const int ConnectionsPerAccount = 4;
 
     private static string UserOf(Session session) =>
         session.UserId ?? throw new RefusedException(BackendError.NotSignedIn, "Sign in first.");
@@ -103,6 +104,12 @@ internal sealed partial class SessionManager
         {
             // Each of them is then looked at as if the client had asked for it again.
             session.Charge(session.Subscriptions.Count);
+
+            // A change of her rights is worked out for all her connections at once. A game has one, and perhaps a few that are dead.
+            if (quota is not null && sessions.Count(other => other.UserId == signIn.UserId) >= ConnectionsPerAccount)
+            {
+                SignOutAll(session, other => other.UserId == signIn.UserId);
+            }
         }
 
         Become(session, signIn);

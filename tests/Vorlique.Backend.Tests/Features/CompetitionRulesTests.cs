@@ -126,7 +126,8 @@ public sealed class CompetitionRulesTests : InlineTest
             await SignIn(Join("phone"));
             for (var vote = 0; vote < 60; vote++)
             {
-                await Add(Join("phone"), $"A/{Ada}/usrs/1/lc", 5);
+                using var connection = Join("phone");
+                await Add(connection, $"A/{Ada}/usrs/1/lc", 5);
             }
 
             await AssertFails(BackendError.Throttled, Add(Join("phone"), $"A/{Ada}/usrs/1/lc", 5));

@@ -167,6 +167,22 @@ public sealed class QuotaTests : InlineTest
         await SignIn(Join());
     });
 
+    [Fact]
+    public void AnAccountHasAFewConnectionsAtMost() => Play(async () =>
+    {
+        Start(Options with { Quotas = new() });
+        var account = await Join().Accounts.RegisterCredentialAsync(CredentialKind.WebAccount, "Ada", "a good password");
+        List<BackendClient> clients = [];
+        for (var connection = 0; connection < 9; connection++)
+        {
+            clients.Add(Join());
+            await clients[^1].Accounts.SignInAsync(account);
+            await clients[^1].SettleAsync();
+            Assert.InRange(clients.Count(client => client.Accounts.CurrentUser is not null), 1, 4);
+            Assert.NotNull(clients[^1].Accounts.CurrentUser);
+        }
+    });
+
     private async Task AssertWaits(BackendClient client, int seconds)
     {
         var read = client.SettleAsync();
