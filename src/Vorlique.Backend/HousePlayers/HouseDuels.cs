@@ -6,8 +6,7 @@ internal sealed class HouseDuels(HouseContent content, Random random)
     /// <summary>How many house players take part in one competition.</summary>
     public const int CastSize = 12;
 
-    /// <summary>How many duels they keep running in one.</summary>
-    public const int RunningDuels = 4;
+    private const int RunningDuels = 4;
 
     /// <summary>What the jury leaves a person's duel at: a look shown less often is not listed among the winning ones.</summary>
     private const int ShowsByJury = 2;

@@ -68,9 +68,15 @@ public sealed partial class HousePlayers : IActor
             competitions.ForEach(competition => duels.Value.VoteOnWaitingEntries(database, competition));
         }).ConfigureAwait(false);
 
-        foreach (var competition in competitions.SelectMany(each => Enumerable.Repeat(each, HouseDuels.RunningDuels)))
+        foreach (var competition in competitions)
         {
-            await ActAsync(database => duels.Value.Restock(database, competition)).ConfigureAwait(false);
+            bool isBusy;
+            do
+            {
+                isBusy = false;
+                await ActAsync(database => isBusy = duels.Value.Restock(database, competition)).ConfigureAwait(false);
+            }
+            while (isBusy);
         }
 
         await StockWinningLooksAsync(competitions).ConfigureAwait(false);
