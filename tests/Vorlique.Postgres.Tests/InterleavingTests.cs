@@ -141,34 +141,6 @@ public sealed class InterleavingTests : ClientTest
     /// <summary>A guest runs no timed jobs, which could get in the way of the order.</summary>
     private BackendHost StartGuest() => Own(new BackendHost(Options with { IsGuest = true }));
 
-    /// <summary>Sends requests in an order in which the game's client would not.</summary>
-    private sealed class BareClient : ITransportListener
-    {
-        private IConnection connection = null!;
-        private TaskCompletionSource<Message>? reply;
-
-        public BareClient(BackendHost server) => server.Connect(this, "here");
-
-        public Task<Message> AskAsync(Request request)
-        {
-            reply = new(TaskCreationOptions.RunContinuationsAsynchronously);
-            connection.Send(request);
-            return reply.Task;
-        }
-
-        public void Connected(IConnection connection) => this.connection = connection;
-
-        public void Received(Message message)
-        {
-            if (message is Answer or Refusal)
-            {
-                reply!.SetResult(message);
-            }
-        }
-
-        public void Disconnected() => reply?.TrySetCanceled();
-    }
-
     private sealed class Stop : IDisposable
     {
         public TaskCompletionSource Ended { get; } = new();

@@ -105,10 +105,12 @@ internal sealed partial class SessionManager
             // Each of them is then looked at as if the client had asked for it again.
             session.Charge(session.Subscriptions.Count);
 
-            // A change of her rights is worked out for all her connections at once. A game has one, and perhaps a few that are dead.
-            if (quota is not null && sessions.Count(other => other.UserId == signIn.UserId) >= ConnectionsPerAccount)
+            // A change of her rights is worked out for all her connections at once. A game has one, and perhaps a few that are dead. They
+            // may ask in any order, so none is signed out: a live one comes back.
+            var others = sessions.Where(other => other.UserId == signIn.UserId).ToList();
+            if (quota is not null && others.Count >= ConnectionsPerAccount)
             {
-                SignOutAll(session, other => other.UserId == signIn.UserId);
+                others.ForEach(End);
             }
         }
 

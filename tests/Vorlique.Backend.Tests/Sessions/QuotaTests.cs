@@ -168,19 +168,18 @@ public sealed class QuotaTests : InlineTest
     });
 
     [Fact]
-    public void AnAccountHasAFewConnectionsAtMost() => Play(async () =>
+    public void AnAccountThatConnectsAgainAndAgainLosesItsEarlierConnections() => Play(async () =>
     {
         Start(Options with { Quotas = new() });
-        var account = await Join().Accounts.RegisterCredentialAsync(CredentialKind.WebAccount, "Ada", "a good password");
-        List<BackendClient> clients = [];
-        for (var connection = 0; connection < 9; connection++)
+        var clients = Enumerable.Range(0, 5).Select(_ => new BareClient(Backend)).ToList();
+        var token = ((Answer)await clients[0].AskAsync(new Request.SignIn(null))).Token!;
+        foreach (var client in clients[1..])
         {
-            clients.Add(Join());
-            await clients[^1].Accounts.SignInAsync(account);
-            await clients[^1].SettleAsync();
-            Assert.InRange(clients.Count(client => client.Accounts.CurrentUser is not null), 1, 4);
-            Assert.NotNull(clients[^1].Accounts.CurrentUser);
+            Assert.All(clients, other => Assert.True(other.IsConnected));
+            Assert.IsType<Answer>(await client.AskAsync(new Request.Resume(token)));
         }
+
+        Assert.Equal([clients[4]], clients.Where(client => client.IsConnected));
     });
 
     private async Task AssertWaits(BackendClient client, int seconds)
