@@ -10,7 +10,7 @@ internal sealed class CompetitionsFeature : Feature
 
     /// <summary>Lists grow with the number of players, so they are read by key or through a limit.</summary>
     private const int MaxEntriesPerRead = 200;
-    private const int MaxItemsPerLook = 100;
+    private const int MaxItemsPerLook = 40;
     private const int MaxLikesPerVote = 5;
 
     /// <summary>A game's clock drifts ahead of the server's, but a duel dated far ahead would long stay the newest.</summary>
@@ -65,6 +65,7 @@ internal sealed class CompetitionsFeature : Feature
         IsOwnEntry(client)
         && KnownPlaces.HaveCompetition(client)
         && UserIds(client.After)[1] == client.UserId
+        && PlayersFeature.IsOwnName(client.After["usrs"]["1"]["name"])
         && DuelOf(client)?.Answers(client.Database, client.After) != false
         && client.After["ts"].Integer <= client.Database.Now + MaxClockLead
         && client.After["sc"].Integer == 0

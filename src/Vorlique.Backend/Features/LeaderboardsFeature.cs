@@ -51,7 +51,7 @@ internal sealed class LeaderboardsFeature : Feature
 
     private static bool IsRow(DataValue row) =>
         row.HasOnly("name", "ids", "AC", "CW")
-        && row["name"].IsText(PlayersFeature.MaxNameLength)
+        && PlayersFeature.IsOwnName(row["name"])
         && row["ids"].IsList(MaxItemsPerLook, id => id.IsInt())
         && row["AC"].IsCount()
         && row["CW"].IsCount();

@@ -3,7 +3,13 @@ namespace Vorlique.Backend;
 /// <summary>Checks that a written value is one the other players' games can read.</summary>
 public static class Shapes
 {
+    private static readonly MessageFilter Shown = new(AllowedCharacters.Chat, minimumCharacters: 0, fieldLimit: 0);
+
     public static bool IsText(this DataValue value, int maxLength) => value.Text?.Length <= maxLength;
+
+    /// <summary>A text that other players' games show. They hide the rest, and nobody could tell who wrote it.</summary>
+    public static bool IsShown(this DataValue value, int maxLength) =>
+        value.IsText(maxLength) && Shown.InputIsSafe(value.Text!, checksLength: false) == InputRejectionReason.None;
 
     public static bool IsInt(this DataValue value) => value.Integer is >= int.MinValue and <= int.MaxValue;
 

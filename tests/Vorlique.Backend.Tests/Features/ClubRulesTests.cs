@@ -16,7 +16,7 @@ public sealed class ClubRulesTests : ClubTest
 
         Assert.Equal("challengeDifficulty core members", await ada.Client.At(Velvet).KeysAsync());
         Assert.Equal("\"Softer\"", await Stored($"{Velvet}/core/description"));
-        Assert.Equal("""{"iconID":9,"username":"Addie"}""", await Stored($"{Velvet}/members/{ada.Id}"));
+        Assert.Equal("""{"iconID":9,"since":1700000000000,"username":"Addie"}""", await Stored($"{Velvet}/members/{ada.Id}"));
         var list = ada.Client.At($"{Root}/GuildList").OrderByChild("timestamp");
         Assert.Equal("""{"Velvet":{"iconID":9,"memberCount":1,"timestamp":1700000000000}}""", await list.LimitToLast(30).JsonAsync());
         await AssertFails(BackendError.PermissionDenied, list.LimitToLast(31).GetAsync());
@@ -128,17 +128,18 @@ public sealed class ClubRulesTests : ClubTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhenTheModeratorGoesAPersonTakesOver(bool deletesAccount) => Play(async () =>
+    public void WhenTheModeratorGoesThePersonWhoJoinedFirstTakesOver(bool deletesAccount) => Play(async () =>
     {
         var club = await ClubOf(1);
         await Backend.SetAsync($"{Velvet}/members/HousePlayer0", """{"username":"Amara","iconID":1}""");
         await Backend.SetAsync($"{Velvet}/members/zoe", """{"username":"Zoe","iconID":2}""");
+        await Backend.SetAsync($"{Velvet}/members/eve", """{"username":"Eve","iconID":3,"since":5}""");
         await Add(club[0], "AddStars", 3);
 
         await (deletesAccount ? club[0].Client.Accounts.DeleteAsync() : club[0].Set($"{Velvet}/members/{club[0].Id}/command", "0"));
 
         Assert.Equal("\"zoe\"", await Stored($"{Velvet}/core/moderator"));
-        Assert.Contains("\"iconID\":2,\"memberCount\":2", await Stored($"{Root}/GuildList/Velvet"));
+        Assert.Contains("\"iconID\":2,\"memberCount\":3", await Stored($"{Root}/GuildList/Velvet"));
         Assert.Equal(!deletesAccount, (await Stored(Root)).Contains(club[0].Id));
     });
 

@@ -41,6 +41,7 @@ public sealed class FriendRulesTests : InlineTest
     [InlineData("BEA/friends/pending/ANA/action", "0")]
     [InlineData("BEA/friends/pending/ANA", """{"username":"Ana","iconID":1,"action":0}""")]
     [InlineData("BEA/friends/pending/ANA", """{"username":1,"iconID":1}""")]
+    [InlineData("BEA/friends/pending/ANA", """{"username":"www.coins.com","iconID":1}""")]
     [InlineData("BEA/friends/pending/CLEO", Face)]
     [InlineData("BEA/friends/confirmed/ANA", Face)]
     [InlineData("ANA/friends/pending/ANA", Face)]

@@ -57,6 +57,8 @@ public sealed class PlayerRulesTests : InlineTest
     [InlineData($"{Mine}/profile/basic/level/below", "1")]
     [InlineData($"{Mine}/profile/basic/lastSave", "9999999999999")]
     [InlineData($"{Mine}/profile/basic/barebones", """{"username":"Ada","iconID":1,"role":2}""")]
+    [InlineData($"{Mine}/profile/basic/barebones", """{"username":"www.cheap-coins.com","iconID":1}""")]
+    [InlineData($"{Mine}/profile/basic/barebones/username", "\"Twentyone letters long\"")]
     [InlineData("Default/other/Players/ME/profile/basic/level", "3")]
     [InlineData("Progress/live/ME/save/hash", "\"0f\"")]
     [InlineData("Default/live/Info/ts", "1")]

@@ -57,11 +57,13 @@ public sealed class StoreTests : IDisposable
         });
     }
 
-    [Fact]
-    public void VotersGetNeitherBrokenDuelsNorTheirOwn()
+    [Theory]
+    [InlineData(20)]
+    [InlineData(3)]
+    public void VotersGetNeitherBrokenDuelsNorTheirOwnHoweverManyComeFirst(int read)
     {
         var me = player.Uid;
-        player.Do(() => MultiplayerSettings.CompetitionEntriesToLoadPerCompetition = 20);
+        player.Do(() => MultiplayerSettings.CompetitionEntriesToLoadPerCompetition = read);
         player.StoreValue(Node("A/sound"), Duel(Uid('a'), Uid('b')));
         player.StoreValue(Node("A/fragment"), new { sc = 3 });
         player.StoreValue(Node("A/mirror"), Duel(Uid('a'), Uid('a')));

@@ -1,8 +1,8 @@
-using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Identity;
+using Vorlique.Protocol;
 using Vorlique.Tools;
-using static Vorlique.Game.Identity.InputRejectionReason;
+using static Vorlique.Protocol.InputRejectionReason;
 
 namespace Vorlique.Game.Tests.Identity;
 
@@ -29,13 +29,11 @@ public sealed class TextFilterTests
     public void EveryEntryOfTheListsIsRefusedInAMessageAndNoNameHoldsASnippet()
     {
         using var player = Player.Start();
-        var (words, snippets) = player.Get(() => (Read("OffensiveWords"), Read("BannedSnippets")));
+        var (words, snippets) = (WordLists.OffensiveWords(), WordLists.BannedSnippets());
 
         Assert.All(words.Concat(snippets), entry => Assert.NotEqual(None, player.Get(() =>
             new MessageFilter(AllowedCharacters.Chat, 1, fieldLimit: 200).InputIsSafe($"go {entry} now"))));
         Assert.All(snippets, entry => Assert.NotEqual(None, player.Get(() => new UsernameFilter().InputIsSafe(entry))));
-
-        static string[] Read(string list) => Content.ReadText($"social/{list}.txt").TrimEnd().Split(", ");
     }
 
     [Fact]

@@ -31,6 +31,8 @@ public sealed class WinningLooksTests
         ana.Tap("OK");
 
         Store(ana, ("Unliked4", 0), ("Unseen2", 1), shows: 1);
+        ana.Wait(0.1);
+        Array.ForEach([.. Enumerable.Range(0, 25)], later => Store(ana, ("Nobody", 0), ($"Unliked by all {later}", 0)));
         ana.Tap(Name, thenWait: 1);
         Assert.Equal("Ana (You) 180", FrontCard(ana));
 

@@ -73,13 +73,14 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
 
     private static bool IsOwnMessage(WriteAccess client) =>
         client.After.HasOnly("message", "ts", "sender")
-        && client.After["message"].Text is { Length: > 0 and <= Limits.ChatMessageLength }
+        && client.After["message"] is { Text: not "" } message
+        && message.IsShown(Limits.ChatMessageLength)
         && client.After["ts"].Integer >= client.Database.Now - MaxClockLag
         && client.After["ts"].Integer <= client.Database.Now + MaxClockLead
         && client.After["sender"] is var sender
         && sender.HasOnly("UID", "username", "role", "iconID")
         && sender["UID"].Text == client.UserId
-        && sender["username"].IsText(PlayersFeature.MaxNameLength)
+        && sender["username"].IsShown(UsernameFilter.MaximumNameLength)
         && sender["iconID"].IsInt()
         && sender["role"].Integer == (long)ModerationFeature.RoleOf(client);
 

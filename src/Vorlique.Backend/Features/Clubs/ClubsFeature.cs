@@ -16,7 +16,7 @@ internal sealed class ClubsFeature : Feature
     [
         new(Clubs, Listen: client => client.IsSignedIn),
         new($"{Clubs}/core", Write: Founds) { Pace = new(10, 0.05) },
-        new($"{Clubs}/changeDescription", Write: client => Leads(client) && client.After.IsText(MaxDescriptionLength))
+        new($"{Clubs}/changeDescription", Write: client => Leads(client) && client.After.IsShown(MaxDescriptionLength))
         {
             Pace = new(10, 0.2),
         },
@@ -81,7 +81,7 @@ internal sealed class ClubsFeature : Feature
         IsClubless(client)
         && !client.Before.Exists
         && client.After.HasOnly("description", "moderator")
-        && client.After["description"].IsText(MaxDescriptionLength)
+        && client.After["description"].IsShown(MaxDescriptionLength)
         && client.After["moderator"].Text == client.UserId;
 
     private static bool Dismisses(WriteAccess client) =>
@@ -95,7 +95,7 @@ internal sealed class ClubsFeature : Feature
     /// <summary>A request that is already there may be worded again, however many others there are.</summary>
     private static bool Applies(WriteAccess client) =>
         client.IsOwner
-        && client.After.IsText(MaxMessageLength)
+        && client.After.IsShown(MaxMessageLength)
         && IsClubless(client)
         && Club.At(client) is { Exists: true } club
         && club.Applicants.Count(applicant => applicant != client.UserId) < Club.MaxRequests

@@ -38,14 +38,15 @@ internal sealed class Roster(IDatabase database, Club club)
     public void Admit(string userId)
     {
         DropRequestsOf(database, club.Mode, userId);
-        database.Write(club.Member(userId), Face(userId));
+        database.Write(club.Member(userId), Face(userId).With(["since"], database.Now));
         database.Write(Membership(userId), club.Name);
         UpdateListRow();
     }
 
     public void Dismiss(string userId)
     {
-        if (club.Members.Where(member => member != userId).OrderBy(HousePlayer.Owns).FirstOrDefault() is not { } successor)
+        var others = club.Members.Where(member => member != userId).OrderBy(HousePlayer.Owns).ThenBy(JoinedAt);
+        if (others.FirstOrDefault() is not { } successor)
         {
             Disband();
             return;
@@ -94,6 +95,9 @@ internal sealed class Roster(IDatabase database, Club club)
         var season = ChallengeSettings.Read(database, club.Mode).Running.Season;
         return Week.AllOf(season - 1).Concat(Week.AllOf(season)).Select(club.Progress);
     }
+
+    /// <summary>Those who joined before this was noted came first.</summary>
+    private long JoinedAt(string userId) => database.Read(club.Member(userId).Child("since")).Integer ?? 0;
 
     private NodePath Membership(string userId) => Club.Profile(club.Mode, userId).Child("guildName");
 

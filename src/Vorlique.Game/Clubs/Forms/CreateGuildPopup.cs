@@ -1,8 +1,8 @@
 using System.Globalization;
 using Vorlique.Game.Economy;
-using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Clubs;
 

@@ -1,5 +1,5 @@
-using Vorlique.Game.Identity;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Clubs;
 

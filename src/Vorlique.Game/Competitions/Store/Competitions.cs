@@ -31,6 +31,9 @@ public static partial class Competitions
     /// <summary>The pool of opponents.</summary>
     public const string I = "I";
 
+    /// <summary>How far a list is read when its end is of no use. The server gives this many of the largest duels at once.</summary>
+    public const int FurthestLook = 100;
+
     private const string ShowCountField = nameof(CompetitionEntry.sc);
 
     private static bool CanRead => MultiplayerController.FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
@@ -65,10 +68,21 @@ public static partial class Competitions
         }
 
         var ordered = ListOf(competition, listName).OrderByChild(GetStringFromOrderByMethodType(orderByMethod));
-        var list = await TryRead(sortOrder == CompetitionSortOrder.First ? ordered.LimitToFirst(limit) : ordered.LimitToLast(limit));
-        var entries = (list?.Children ?? []).Select(node => ToEntry(node, listName)).OfType<CompetitionEntry>();
-        return [.. entries.Where(entry => includeSelf || !(IsMine(entry.uid) || entry.usrs.Exists(user => user.UID == Me)))];
+        var (entries, isFull) = await Read(limit);
+
+        // A few strangers can name the player in all the duels that come first, and she would have none to vote on.
+        return entries.Count == 0 && isFull && limit < FurthestLook ? [.. (await Read(FurthestLook)).Entries.Take(limit)] : entries;
+
+        async Task<(List<CompetitionEntry> Entries, bool IsFull)> Read(int count)
+        {
+            var list = await TryRead(sortOrder == CompetitionSortOrder.First ? ordered.LimitToFirst(count) : ordered.LimitToLast(count));
+            List<DataSnapshot> nodes = [.. list?.Children ?? []];
+            var found = nodes.Select(node => ToEntry(node, listName)).OfType<CompetitionEntry>();
+            return ([.. found.Where(entry => includeSelf || !Involves(entry))], nodes.Count == count);
+        }
     }
+
+    private static bool Involves(CompetitionEntry entry) => IsMine(entry.uid) || entry.usrs.Exists(user => user.UID == Me);
 
     private static bool IsMine(string entryId) => entryId.Contains(Me, StringComparison.Ordinal);
 

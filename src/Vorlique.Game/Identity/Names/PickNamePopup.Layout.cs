@@ -1,5 +1,5 @@
 using Vorlique.Game.Ui;
-using static Vorlique.Game.Identity.UsernameFilter;
+using static Vorlique.Protocol.UsernameFilter;
 
 namespace Vorlique.Game.Identity;
 

@@ -1,6 +1,7 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Identity;
 

@@ -29,9 +29,15 @@ public static class RecentWinningLooksUtility
             return;
         }
 
-        var duels = await Competitions.GetCompetitionEntries(
-            competition, DuelsToRead, Competitions.S, CompetitionOrderByMethod.TimeStamp, CompetitionSortOrder.Last, includeSelf: true);
-        if (ExtractCompetitionUsersFromEntries(duels) is { Count: >= FewestLooks } looks)
+        var duels = await ReadLatest(competition, DuelsToRead);
+        var looks = ExtractCompetitionUsersFromEntries(duels);
+        if (looks.Count < FewestLooks && duels.Count >= DuelsToRead)
+        {
+            // A few strangers can end as many duels that nobody has voted on.
+            looks = ExtractCompetitionUsersFromEntries(await ReadLatest(competition, Competitions.FurthestLook));
+        }
+
+        if (looks.Count >= FewestLooks)
         {
             loadedUsers[competition.Id] = (looks, MultiplayerController.ServerTime);
         }
@@ -61,6 +67,9 @@ public static class RecentWinningLooksUtility
             select look with { FakeLikes = shown };
         return [.. winners.Take(MaxSwipableLooks)];
     }
+
+    private static Task<List<CompetitionEntry>> ReadLatest(CompetitionObject competition, int count) => Competitions.GetCompetitionEntries(
+        competition, count, Competitions.S, CompetitionOrderByMethod.TimeStamp, CompetitionSortOrder.Last, includeSelf: true);
 
     private static int FindRemappedFakedLocalLikes(int userLikes, int totalLikesCount, int competitionTotalFakeLikes) =>
         userLikes.Remap(0, totalLikesCount, 0, competitionTotalFakeLikes);

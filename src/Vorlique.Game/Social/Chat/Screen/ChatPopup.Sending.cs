@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
 using Vorlique.Protocol;
 using Vorlique.Services;

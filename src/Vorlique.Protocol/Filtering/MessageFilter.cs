@@ -1,4 +1,4 @@
-namespace Vorlique.Game.Identity;
+namespace Vorlique.Protocol;
 
 /// <summary>Judges a text that other players will read, such as a chat message or a club's name.</summary>
 /// <param name="fieldLimit">The character limit of the field it is typed in. One character more still passes.</param>

@@ -1,4 +1,4 @@
-namespace Vorlique.Game.Identity;
+namespace Vorlique.Protocol;
 
 /// <summary>The characters that each kind of text may hold once it is in lower case.</summary>
 public static class AllowedCharacters

@@ -1,4 +1,4 @@
-namespace Vorlique.Game.Identity;
+namespace Vorlique.Protocol;
 
 /// <summary>Judges a player's name. Unlike in a message, an offensive word counts inside a longer one too.</summary>
 public sealed class UsernameFilter

@@ -1,4 +1,4 @@
-namespace Vorlique.Game.Identity;
+namespace Vorlique.Protocol;
 
 public enum InputRejectionReason
 {
