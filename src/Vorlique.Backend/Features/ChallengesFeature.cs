@@ -11,7 +11,6 @@ internal sealed class ChallengesFeature : Feature
 
     /// <summary>The game listens to all of a player's challenges at once, so together they must not exceed what may be read.</summary>
     private const int MaxOpenChallenges = 140;
-    private const int MaxItemsPerChallenge = 40;
     private const int MaxUnreadAnswers = 1000;
 
     public override IEnumerable<Rule> Rules =>
@@ -61,7 +60,7 @@ internal sealed class ChallengesFeature : Feature
     private static bool IsChallenge(DataValue challenge, string sender) =>
         challenge.HasOnly("name", "ids", "UID", "settings")
         && CompetitionsFeature.IsLook(challenge)
-        && challenge["ids"].Children.Count <= MaxItemsPerChallenge
+        && PlayersFeature.IsOwnName(challenge["name"])
         && challenge["UID"].Text == sender
         && challenge["settings"].HasOnly("halfDurationExpiration", "doubleRewardsExpiration")
         && challenge["settings"].Children.Values.All(time => time.Integer >= 0);

@@ -313,7 +313,8 @@ public sealed class ChallengeTests : TwoFriends
     public void ANameIsShownLetterForLetter()
     {
         const string Eve = "<color=red>Eve";
-        var eve = Join(Eve);
+        var eve = Join("Eve");
+        eve.StoreValue($"Default/live/Players/{eve.Uid}/profile/basic/barebones/username", Eve);
         eve.Befriend(Ana);
         Ana.Challenge(eve);
         eve.AcceptChallenge();
