@@ -17,7 +17,7 @@ internal sealed record HostileWorld(BenchClient Victim, List<BenchClient> Mates,
     public const string VictimsClub = "Club 0";
     public const int Cities = 12;
     public const int Addresses = 10;
-    public const int LargestLook = 100;
+    public const int LargestLook = 40;
     private const int UsualLook = 12;
 
     public static string Room { get; } = RoomLoad.MessagesOf(1);
