@@ -1,7 +1,7 @@
 namespace Vorlique.Backend;
 
 /// <summary>Tells each listener what changes, for as long as its client may read it.</summary>
-internal sealed class ListenerService(IStorage storage, GuardedDatabase database)
+internal sealed class ListenerService(IStorage storage, GuardedDatabase database, CommitLoop loop)
 {
     /// <summary>A game follows only the room that it shows, and each message goes to every follower.</summary>
     private const int FollowersPerList = 1;
@@ -62,7 +62,20 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
     /// <summary>Ends the listeners whose right the changes took away, and tells the others.</summary>
     public void Refresh(IReadOnlyList<Touch> touches)
     {
-        touches.SelectMany(touch => byGrounds.Touching(touch.Path)).Distinct().ToList().ForEach(Recheck);
+        var doubtful = touches.SelectMany(touch => byGrounds.Touching(touch.Path)).ToHashSet();
+        if (doubtful.Count <= Limits.ListenersPerConnection)
+        {
+            doubtful.ToList().ForEach(Recheck);
+        }
+        else
+        {
+            // A club's end shuts the rooms of all its members. Everybody else gets her turn in between.
+            foreach (var session in doubtful.Select(subscription => subscription.Session).Distinct())
+            {
+                loop.Post(() => Recheck(session), _ => { });
+            }
+        }
+
         var concerned = touches.SelectMany(touch => watches.Touching(touch.Path), (touch, watch) => (touch, watch));
         foreach (var changes in concerned.ToLookup(pair => pair.watch, pair => pair.touch))
         {

@@ -12,8 +12,8 @@ internal sealed class NodeWatch(IStorage storage, NodePath path, Selection selec
             return Whole(IsPruned(touches));
         }
 
-        // Writes to one child may have emptied a branch and filled it again, which no single one of them shows. So such a child is sent
-        // whole, and so is the node if it has no others.
+        // Writes to one child may have emptied a branch and filled it again, which no single one of them shows. So all that they have in
+        // common is sent whole, and so is the node if it has no other children.
         var children = touches.GroupBy(touch => touch.Path.Keys[Path.Depth]).ToList();
         if (children.Count < touches.Count && storage.Keys(Path, new Selection(Limit: children.Count + 1)).Count <= children.Count)
         {
@@ -23,10 +23,12 @@ internal sealed class NodeWatch(IStorage storage, NodePath path, Selection selec
         Edit[] edits =
         [
             .. children.Where(child => selection.Admits(child.Key))
-                .Select(child => EditOf(child.Count() == 1 ? child.First().Path : Path.Child(child.Key), child.Last().IsPruning)),
+                .Select(child => EditOf(child.Select(touch => touch.Path).Aggregate(CommonOf), child.Last().IsPruning)),
         ];
         return edits is [] ? null : new Patch(0, edits);
     }
+
+    private static NodePath CommonOf(NodePath one, NodePath other) => one.Contains(other) ? one : CommonOf(one.Parent, other);
 
     private View Whole(bool isPruned) => new(0, Json(storage.Read(Path, selection, Limits.LeavesPerRead)), SlidOut: isPruned);
 

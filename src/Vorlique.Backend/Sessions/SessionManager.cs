@@ -30,7 +30,7 @@ internal sealed partial class SessionManager
         this.database = database;
         log = options.Log;
         guarded = new GuardedDatabase(database, storage, features, options);
-        listeners = new ListenerService(storage, guarded);
+        listeners = new ListenerService(storage, guarded, loop);
         removals = new DisconnectRemovals(storage, guarded);
         quota = options.Quotas is { } quotas ? new StorageQuota(storage, quotas.KilobytesPerAccount) : null;
         accounts = new AccountService(storage, options);

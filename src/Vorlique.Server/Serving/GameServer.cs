@@ -1,6 +1,7 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.SignalR;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Configuration;
@@ -64,11 +65,15 @@ public static class GameServer
         configureLogging?.Invoke(builder.Logging);
         var quotas = options.Quotas is { } defaults ? WithSettings(defaults, builder.Configuration) : null;
         var doorman = quotas is null ? null : new Doorman(quotas, options.Time);
-        if (doorman is not null && !builder.Configuration.GetValue<bool>(BehindProxy))
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.ConfigureEndpointDefaults(endpoint =>
         {
-            builder.WebHost.ConfigureKestrel(kestrel => kestrel.ConfigureEndpointDefaults(endpoint =>
-                endpoint.Use(next => socket => doorman.AnswerAsync(socket, next))));
-        }
+            // The game opens its sockets this way. HTTP/2 would give each of them a hundred requests at once.
+            endpoint.Protocols = HttpProtocols.Http1;
+            if (doorman is not null && !builder.Configuration.GetValue<bool>(BehindProxy))
+            {
+                endpoint.Use(next => socket => doorman.AnswerAsync(socket, next));
+            }
+        }));
 
         builder.Services.AddSingleton(services =>
             new BackendHost(options with { Quotas = quotas, Log = services.GetRequiredService<ILogger<BackendHost>>() }));

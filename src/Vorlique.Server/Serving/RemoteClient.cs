@@ -7,8 +7,8 @@ namespace Vorlique.Server;
 /// <summary>Carries one client's traffic with a bounded queue each way, without ever making the backend wait for it.</summary>
 internal sealed partial class RemoteClient(IClientProxy proxy, HubCallerContext context, string peer, ILogger log) : ITransportListener
 {
-    /// <summary>A client that lets this many characters pile up has stopped reading, and is cut off.</summary>
-    private const int MaxBacklog = 2 * Limits.WriteLength;
+    /// <summary>A client that lets more than a whole save and what comes with it pile up has stopped reading, and is cut off.</summary>
+    private const int MaxBacklog = Limits.WriteLength + Limits.WriteLength / 4;
 
     /// <summary>After requests of this many characters, nothing more is read from the client until it has had all its answers.</summary>
     private const int MaxAhead = 32 * 1024;
