@@ -12,8 +12,8 @@ internal sealed class NodeWatch(IStorage storage, NodePath path, Selection selec
             return Whole(IsPruned(touches));
         }
 
-        // Writes to one child may have emptied a branch and filled it again, which no single one of them shows. So all that they have in
-        // common is sent whole, and so is the node if it has no other children.
+        // Writes to one child may have emptied a branch and filled it again, which no single one of them shows. So the highest branch
+        // that holds nothing else is sent whole, and so is the node if it has no other children.
         var children = touches.GroupBy(touch => touch.Path.Keys[Path.Depth]).ToList();
         if (children.Count < touches.Count && storage.Keys(Path, new Selection(Limit: children.Count + 1)).Count <= children.Count)
         {
@@ -23,12 +23,23 @@ internal sealed class NodeWatch(IStorage storage, NodePath path, Selection selec
         Edit[] edits =
         [
             .. children.Where(child => selection.Admits(child.Key))
-                .Select(child => EditOf(child.Select(touch => touch.Path).Aggregate(CommonOf), child.Last().IsPruning)),
+                .Select(child => EditOf(BranchOf([.. child]), child.Last().IsPruning)),
         ];
         return edits is [] ? null : new Patch(0, edits);
     }
 
     private static NodePath CommonOf(NodePath one, NodePath other) => one.Contains(other) ? one : CommonOf(one.Parent, other);
+
+    private NodePath BranchOf(List<Touch> touches)
+    {
+        var node = touches.Select(touch => touch.Path).Aggregate(CommonOf);
+        while (touches.Count > 1 && node.Depth > Path.Depth + 1 && storage.Keys(node.Parent, new Selection(Limit: 2)).Count < 2)
+        {
+            node = node.Parent;
+        }
+
+        return node;
+    }
 
     private View Whole(bool isPruned) => new(0, Json(storage.Read(Path, selection, Limits.LeavesPerRead)), SlidOut: isPruned);
 

@@ -33,6 +33,16 @@ public sealed class ModelTests : InlineTest
         .Select(Gen.Select(Key.Array[0, 1], Selections).Array[4], Gen.Select(Key.Array[0, 3], Json).Array[1, 3].Array[1, 20])
         .Sample((queries, steps) => Play(() => Compare(queries, steps)), iter: RandomRuns, threads: 1);
 
+    [Theory]
+    [InlineData("5", "null")]
+    [InlineData("[{\"b\":1}]", "4")]
+    public void AListenerLearnsThatAStepEmptiedABranchInBetween(string branch, string last) => Play(() => Compare(
+        [([], Selection.Whole)],
+        [
+            [([], $$"""{"1":1,"a":{{branch}},"sc":1}""")],
+            [(["a", "0", "b"], "2"), (["a", "0", "b"], "null"), (["a", "0", "sc"], last)],
+        ]));
+
     private static Gen<string> AnyOf(params string[] choices) => Gen.Int[0, choices.Length - 1].Select(index => choices[index]);
 
     private static Query Build(DatabaseReference node, Selection selection)
