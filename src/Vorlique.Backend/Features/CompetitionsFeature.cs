@@ -80,10 +80,10 @@ internal sealed class CompetitionsFeature : Feature
     /// <summary>Whoever leads must not end a duel between friends early. At most a buff halves its time.</summary>
     private static bool IsOver(WriteAccess client)
     {
-        var age = client.Database.Now - client.After["ts"].Integer;
+        var (age, duration) = (client.Database.Now - client.After["ts"].Integer, KnownPlaces.DurationOf(client));
 
         // A duel that lies ahead was there before the server's clock was set back.
-        return age < -MaxClockLead || age >= KnownPlaces.DurationOf(client) / 2 - MaxClockLead;
+        return age < -MaxClockLead || age >= duration / 2 - Math.Min(MaxClockLead, duration / 4);
     }
 
     private static bool Withdraws(WriteAccess client) =>

@@ -60,7 +60,7 @@ internal sealed class FriendsFeature : Feature
     private static bool Requests(WriteAccess client) =>
         IsOther(client)
         && Introduces(client)
-        && PlayersFeature.IsOwnFace(client.After)
+        && PlayersFeature.IsOwnName(client.After["username"])
         && !AreFriends(client.Database, client["mode"], client["uid"], client["other"])
         && client.Database.Count(ListOf(client["mode"], client["other"], "requested"), MaxOpenRequests) < MaxOpenRequests
         && !HasBlocked(client.Database, client["mode"], client["uid"], client["other"]);

@@ -9,7 +9,6 @@ internal sealed class LeaderboardsFeature : Feature
     private const string Period = "Leaderboards/{mode}/{board}/{period}";
     private const string DailyRow = $"Leaderboards/{{mode}}/{Daily}/{{day}}/{{uid}}";
     private const int MaxRowsPerRead = 100;
-    private const int MaxItemsPerLook = 100;
 
     public override IEnumerable<Rule> Rules =>
     [
@@ -51,8 +50,8 @@ internal sealed class LeaderboardsFeature : Feature
 
     private static bool IsRow(DataValue row) =>
         row.HasOnly("name", "ids", "AC", "CW")
+        && CompetitionsFeature.IsLook(row)
         && PlayersFeature.IsOwnName(row["name"])
-        && row["ids"].IsList(MaxItemsPerLook, id => id.IsInt())
         && row["AC"].IsCount()
         && row["CW"].IsCount();
 

@@ -23,7 +23,10 @@ internal sealed class PlayersFeature : Feature
         new($"{Profile}/level", Write: Owner(value => value.IsCount())) { Pace = null },
         new($"{Profile}/premium", Write: Owner(value => value.Kind == DataKind.Bool)) { Pace = null },
         new($"{Profile}/lastSave", Write: Owner(value => value.Kind == DataKind.ServerTime)) { Pace = null },
-        new($"{Profile}/barebones", Read: client => client.IsOwner, Write: Owner(IsOwnFace)) { Pace = FaceChanges },
+        new($"{Profile}/barebones", Read: client => client.IsOwner, Write: Owner(face => IsFace(face) && IsOwnName(face["username"])))
+        {
+            Pace = FaceChanges,
+        },
         new($"{Profile}/barebones/username", Write: Owner(IsOwnName)) { Pace = FaceChanges },
         new($"{Profile}/barebones/iconID", Write: Owner(value => value.IsInt())) { Pace = FaceChanges },
         new($"{Progress}/save", Write: client => client.IsOwner && IsSave(client.After) && FollowsOn(client)),
@@ -50,10 +53,10 @@ internal sealed class PlayersFeature : Feature
         face.HasOnly("username", "iconID") && face["username"].IsText(MaxNameLength) && face["iconID"].IsInt();
 
     /// <summary>What a player says of herself. Of others she may repeat an older name, which the game would no longer take.</summary>
-    public static bool IsOwnFace(DataValue face) => IsFace(face) && IsOwnName(face["username"]);
-
     public static bool IsOwnName(DataValue name) =>
-        name.IsText(UsernameFilter.MaximumNameLength) && name.Text!.ToLowerInvariant().All(AllowedCharacters.Username.Contains);
+        name.IsText(UsernameFilter.MaximumNameLength)
+        && !string.IsNullOrWhiteSpace(name.Text)
+        && name.Text.ToLowerInvariant().All(AllowedCharacters.Username.Contains);
 
     private static bool IsSave(DataValue save) =>
         save.HasOnly("data", "hash", "replaces") && save["data"].IsText(Limits.WriteLength) && save["hash"].IsText(64);

@@ -109,6 +109,7 @@ public sealed class ChallengeRulesTests : InlineTest
         await Refused(bea.At(Ended).SetJsonAsync(Entry(likes: 10, shows: 9)));
 
         // What she has read may be a few votes old.
+        Time.Advance(TimeSpan.FromMinutes(1));
         await bea.At(Ended).SetJsonAsync(Entry(likes: 0, shows: 7));
         Assert.Equal(Json(Entry(likes: 9, shows: 9)), await Stored(Ended));
         await bea.At(Running).RemoveAsync();
@@ -119,14 +120,17 @@ public sealed class ChallengeRulesTests : InlineTest
         Assert.Equal(Json(Entry(likes: 9, shows: 9)), await Stored(Ended));
     });
 
-    [Fact]
-    public void WhoeverLeadsCannotEndADuelOfTwoHoursBeforeABuffWould() => WithFriends(async () =>
+    // They take two hours and one minute.
+    [Theory]
+    [InlineData("125", 58 * 60, 60 * 60)]
+    [InlineData("101", 10, 30)]
+    public void WhoeverLeadsCannotEndADuelBeforeABuffWould(string duel, int tooSoon, int soonest) => WithFriends(async () =>
     {
-        competition = "125";
+        competition = duel;
         await StartDuel(likes: 9, shows: 9);
-        Time.Advance(TimeSpan.FromMinutes(58));
+        Time.Advance(TimeSpan.FromSeconds(tooSoon));
         await Refused(ana.At(Ended).SetJsonAsync(Entry(likes: 9, shows: 9)));
-        Time.Advance(TimeSpan.FromMinutes(2));
+        Time.Advance(TimeSpan.FromSeconds(soonest - tooSoon));
         await ana.At(Ended).SetJsonAsync(Entry(likes: 9, shows: 9));
     });
 
@@ -143,6 +147,7 @@ public sealed class ChallengeRulesTests : InlineTest
     public void ACoinTossStaysATieWhenTheEndedDuelIsShownAgain() => WithFriends(async () =>
     {
         await StartDuel(likes: 2, shows: 2);
+        Time.Advance(TimeSpan.FromMinutes(1));
         await ana.At(Ended).SetJsonAsync(Entry(likes: 2, shows: 2));
         await cleo.At($"{Ended}/sc").SetAsync(3);
 

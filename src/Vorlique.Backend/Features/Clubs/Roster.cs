@@ -45,8 +45,8 @@ internal sealed class Roster(IDatabase database, Club club)
 
     public void Dismiss(string userId)
     {
-        var others = club.Members.Where(member => member != userId).OrderBy(HousePlayer.Owns).ThenBy(JoinedAt);
-        if (others.FirstOrDefault() is not { } successor)
+        List<string> others = [.. club.Members.Where(member => member != userId)];
+        if (others is [])
         {
             Disband();
             return;
@@ -54,7 +54,7 @@ internal sealed class Roster(IDatabase database, Club club)
 
         if (club.IsLedBy(userId))
         {
-            database.Write(club.Node.Child("core/moderator"), successor);
+            database.Write(club.Node.Child("core/moderator"), others.OrderBy(HousePlayer.Owns).ThenBy(JoinedAt).First());
         }
 
         database.Write(club.Member(userId), DataValue.Missing);

@@ -31,7 +31,7 @@ public static partial class Competitions
     /// <summary>The pool of opponents.</summary>
     public const string I = "I";
 
-    /// <summary>How far a list is read when its end is of no use. The server gives this many of the largest duels at once.</summary>
+    /// <summary>How many duels are read where the first few are of no use. Even the largest fit into one answer.</summary>
     public const int FurthestLook = 100;
 
     private const string ShowCountField = nameof(CompetitionEntry.sc);
