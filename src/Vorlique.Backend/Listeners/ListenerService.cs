@@ -6,6 +6,8 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
     /// <summary>A game follows only the room that it shows, and each message goes to every follower.</summary>
     private const int FollowersPerList = 1;
 
+    private const int RecheckedAtOnce = 20;
+
     private readonly Dictionary<(NodePath, Selection?), Watch> watchesByQuery = [];
     private readonly PathTree<Watch> watches = new();
     private readonly PathTree<Subscription> byGrounds = new();
@@ -63,17 +65,13 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
     public void Refresh(IReadOnlyList<Touch> touches)
     {
         var doubtful = touches.SelectMany(touch => byGrounds.Touching(touch.Path)).ToHashSet();
-        if (doubtful.Count <= Limits.ListenersPerConnection)
+        if (doubtful.Count <= RecheckedAtOnce)
         {
             doubtful.ToList().ForEach(Recheck);
         }
         else
         {
-            // A club's end shuts the rooms of all its members. Everybody else gets her turn in between.
-            foreach (var session in doubtful.Select(subscription => subscription.Session).Distinct())
-            {
-                loop.Post(() => Recheck(session), _ => { });
-            }
+            RecheckInTurns(doubtful);
         }
 
         var concerned = touches.SelectMany(touch => watches.Touching(touch.Path), (touch, watch) => (touch, watch));
@@ -95,7 +93,7 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
     }
 
     /// <summary>Ends the listeners that a session may no longer have after its sign-in changed.</summary>
-    public void Recheck(Session session) => session.Subscriptions.Values.ToList().ForEach(Recheck);
+    public void Recheck(Session session) => RecheckInTurns(session.Subscriptions.Values);
 
     private static void Tell(Subscription subscription, Update update) =>
         subscription.Session.Tell(update with { Listener = subscription.Listener });
@@ -135,6 +133,18 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
 
     private IReadOnlyList<NodePath>? GroundsOf(Subscription subscription) =>
         database.GroundsToHear(subscription.Session.UserId, subscription.Path, subscription.Selection, subscription.IsFollower);
+
+    /// <summary>Many listeners may share a sign-in or a club that ends, and everybody else gets her turn in between.</summary>
+    private void RecheckInTurns(IEnumerable<Subscription> doubtful)
+    {
+        foreach (var some in doubtful.Chunk(RecheckedAtOnce))
+        {
+            loop.Post(() => some.Where(IsOpen).ToList().ForEach(Recheck), _ => { });
+        }
+
+        static bool IsOpen(Subscription subscription) =>
+            subscription.Session.Subscriptions.GetValueOrDefault(subscription.Listener) == subscription;
+    }
 
     private void Recheck(Subscription subscription)
     {

@@ -163,9 +163,7 @@ internal sealed partial class SessionManager
         {
             session.ProvedAt = null;
             RunRemovals(due);
-
-            // In a job of its own, since many connections with many listeners may share a sign-in that ends.
-            loop.Post(() => listeners.Recheck(session), _ => { });
+            listeners.Recheck(session);
         }
     }
 }
