@@ -9,6 +9,8 @@ internal sealed class PlayersFeature : Feature
     private const string Profile = $"{Player}/profile/basic";
     private const string Progress = "Progress/{mode}/{uid}";
 
+    private static readonly UsernameFilter Names = new();
+
     /// <summary>The player's club shows it to everyone in it.</summary>
     private static readonly Rate FaceChanges = new(Burst: 20, PerSecond: 0.1);
 
@@ -54,9 +56,17 @@ internal sealed class PlayersFeature : Feature
 
     /// <summary>What a player says of herself. Of others she may repeat an older name, which the game would no longer take.</summary>
     public static bool IsOwnName(DataValue name) =>
-        name.IsText(UsernameFilter.MaximumNameLength)
-        && !string.IsNullOrWhiteSpace(name.Text)
-        && name.Text.ToLowerInvariant().All(AllowedCharacters.Username.Contains);
+        name.Text is { } text && Names.InputIsSafe(text) == InputRejectionReason.None;
+
+    /// <summary>The game does so when it signs in. Nobody can open, block or report a player of whom it has not been noted.</summary>
+    public static void NoteVisit(IDatabase database, string mode, string userId)
+    {
+        var visit = NodePath.Parse($"Default/{mode}/Players/{userId}/profile/basic/lastSave");
+        if (!database.Exists(visit))
+        {
+            database.Write(visit, database.Now);
+        }
+    }
 
     private static bool IsSave(DataValue save) =>
         save.HasOnly("data", "hash", "replaces") && save["data"].IsText(Limits.WriteLength) && save["hash"].IsText(64);

@@ -58,9 +58,20 @@ internal sealed class HouseContent
     /// <summary>By the key of their node in the database.</summary>
     public IReadOnlyDictionary<string, Contest> Contests { get; }
 
-    /// <summary>The clothes and accessories among a look's ids, one of each type.</summary>
-    public List<Piece> ClothesOf(IEnumerable<int> ids) =>
-        [.. ids.Select(pieces.GetValueOrDefault).OfType<Piece>().Where(IsClothing).DistinctBy(piece => piece.Type)];
+    /// <summary>The clothes and accessories among a look's ids, as far as the game lets anyone wear them together.</summary>
+    public List<Piece> ClothesOf(IEnumerable<int> ids)
+    {
+        List<Piece> worn = [];
+        foreach (var piece in ids.Select(pieces.GetValueOrDefault).OfType<Piece>().Where(IsClothing))
+        {
+            if (!worn.Exists(other => Slots.Exclude(piece.Type, other.Type)))
+            {
+                worn.Add(piece);
+            }
+        }
+
+        return worn;
+    }
 
     /// <summary>The clubs take their members from the head of the roster, each its moderator first.</summary>
     public List<HousePlayer> MembersOf(HouseClub club) =>

@@ -29,4 +29,11 @@ internal static class Slots
     public static readonly string[] Clothing = [.. OnePieces, Top, .. Bottoms, Shoes, .. Extras];
 
     public static readonly string[] MakeUp = ["Lipstick", "EyeShadow", "EyeLiner", "EyeLash", "EyeEffect", "LipGloss"];
+
+    private static readonly string[] Lower = [.. OnePieces, .. Bottoms];
+    private static readonly string[] Upper = [.. OnePieces, Top];
+
+    /// <summary>Whether putting one on takes the other off.</summary>
+    public static bool Exclude(string type, string other) =>
+        type == other || (Lower.Contains(type) && Lower.Contains(other)) || (Upper.Contains(type) && Upper.Contains(other));
 }

@@ -8,8 +8,9 @@ public static class Shapes
     public static bool IsText(this DataValue value, int maxLength) => value.Text?.Length <= maxLength;
 
     /// <summary>A text that other players' games show. They hide the rest, and nobody could tell who wrote it.</summary>
-    public static bool IsShown(this DataValue value, int maxLength) =>
-        value.IsText(maxLength) && Shown.InputIsSafe(value.Text!, checksLength: false) == InputRejectionReason.None;
+    public static bool IsShown(this DataValue value, int maxLength) => value.IsText(maxLength) && IsShown(value.Text!);
+
+    public static bool IsShown(string text) => Shown.InputIsSafe(text, checksLength: false) == InputRejectionReason.None;
 
     public static bool IsInt(this DataValue value) => value.Integer is >= int.MinValue and <= int.MaxValue;
 

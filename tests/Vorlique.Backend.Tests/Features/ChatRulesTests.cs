@@ -40,6 +40,7 @@ public sealed class ChatRulesTests : InlineTest
         await ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana));
 
         Assert.Equal(Message(ana).ToString(), await Stored($"{City}/Messages/{Key1}"));
+        Assert.NotEqual("null", await Stored($"Default/live/Players/{ana.Id}/profile/basic/lastSave"));
         Assert.Equal("null", await Stored($"{City}/RawMessages"));
         await Denied(bea.At($"{City}/RawMessages").GetAsync());
         await Denied(bea.At($"{City}/RawMessages/{Key1}").SetAsync(Message(bea)));

@@ -26,6 +26,7 @@ public sealed class ClubRulesTests : ClubTest
     [Theory]
     [InlineData("stranger", $"{Velvet}/core", """{"description":"","moderator":"SELF"}""")]
     [InlineData("stranger", $"{Root}/Guilds/a<b/core", """{"description":"","moderator":"SELF"}""")]
+    [InlineData("stranger", $"{Root}/Guilds/Bitch 0/core", """{"description":"","moderator":"SELF"}""")]
     [InlineData("stranger", $"{Root}/Guilds/  /core", """{"description":"","moderator":"SELF"}""")]
     [InlineData("stranger", $"{Root}/Guilds/123456789012345678901/core", """{"description":"","moderator":"SELF"}""")]
     [InlineData("stranger", $"{Root}/Guilds/Silk/core", """{"description":"","moderator":"MEMBER"}""")]

@@ -59,6 +59,7 @@ public sealed class PlayerRulesTests : InlineTest
     [InlineData($"{Mine}/profile/basic/barebones", """{"username":"Ada","iconID":1,"role":2}""")]
     [InlineData($"{Mine}/profile/basic/barebones", """{"username":"www.cheap-coins.com","iconID":1}""")]
     [InlineData($"{Mine}/profile/basic/barebones/username", "\"Twentyone letters long\"")]
+    [InlineData($"{Mine}/profile/basic/barebones/username", "\"Missbitch\"")]
     [InlineData("Default/other/Players/ME/profile/basic/level", "3")]
     [InlineData("Progress/live/ME/save/hash", "\"0f\"")]
     [InlineData("Default/live/Info/ts", "1")]

@@ -68,6 +68,19 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void GarmentsThatCannotBeWornTogetherDoNotAddUp()
+    {
+        int[] everything = [19140, 28345, 49402, 22002, 13021, 25163, 16023, 37341, 10420, 34001, 46160, 43163, 40141];
+        using var world = World.WithHousePlayers();
+        var player = world.Join();
+
+        var stars = Enumerable.Range(0, 10).Select(_ => player.StarsAgainst(everything, world.PoolOf(101)[0], 101)).ToList();
+
+        output.WriteLine(string.Join(' ', stars));
+        Assert.InRange(stars.Average(), 3.5, 5);
+    }
+
+    [Fact]
     public void AnEntryHasItsVotesWhenTheGameIsClosedStraightAfterEntering()
     {
         using var world = World.WithHousePlayers();

@@ -108,6 +108,11 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
             database.Write(message.Path.Child("ts"), database.Now);
         }
 
+        if (!message.Before.Exists && message.After["sender"]["UID"].Text is { } sender)
+        {
+            PlayersFeature.NoteVisit(database, message.Path.Keys[0], sender);
+        }
+
         var list = message.Path.Parent;
         if (message.After.Exists && database.Keys(list, new Selection("ts", Limit: MessagesKept + 1)) is { Count: > MessagesKept } keys)
         {

@@ -80,6 +80,7 @@ internal sealed class ClubsFeature : Feature
     private static bool Founds(WriteAccess client) =>
         IsClubless(client)
         && !client.Before.Exists
+        && Shapes.IsShown(client["club"])
         && client.After.HasOnly("description", "moderator")
         && client.After["description"].IsShown(MaxDescriptionLength)
         && client.After["moderator"].Text == client.UserId;

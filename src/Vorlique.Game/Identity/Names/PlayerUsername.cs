@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Identity;
 
@@ -23,7 +24,9 @@ public static class PlayerUsername
         }
     }
 
-    public static bool UsernameRegistered => Record.Data.registered;
+    /// <summary>She has a name, and it is one that the game still takes.</summary>
+    public static bool UsernameRegistered =>
+        Record.Data.registered && new UsernameFilter().InputIsSafe(Username) == InputRejectionReason.None;
 
     /// <summary>Runs the callback once the player has a name, asking her for one if need be.</summary>
     public static void EvaluateAndOpenPopup(Action? callback)
