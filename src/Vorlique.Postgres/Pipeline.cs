@@ -9,7 +9,7 @@ namespace Vorlique.Postgres;
 internal sealed class Pipeline(PostgresDatabase database) : IDisposable
 {
     /// <summary>What a round trip costs a client, in rows.</summary>
-    private const int RowsPerTrip = 5;
+    private const int RowsPerTrip = 25;
 
     /// <summary>
     /// Every query is written for an index, and a plan that was made while the tables were small must not say otherwise. The timeout

@@ -8,6 +8,8 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
 
     private const int RecheckedAtOnce = 20;
 
+    /// <summary>Pays for its work as a client does, so that it yields to players, also to one who has just come.</summary>
+    private readonly Lane lane = new(isCharged: true);
     private readonly Dictionary<(NodePath, Selection?), Watch> watchesByQuery = [];
     private readonly PathTree<Watch> watches = new();
     private readonly PathTree<Subscription> byGrounds = new();
@@ -137,13 +139,26 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
     /// <summary>Many listeners may share a sign-in or a club that ends, and everybody else gets her turn in between.</summary>
     private void RecheckInTurns(IEnumerable<Subscription> doubtful)
     {
-        foreach (var some in doubtful.Chunk(RecheckedAtOnce))
+        foreach (var some in doubtful.Where(subscription => !subscription.IsDoubtful).Chunk(RecheckedAtOnce))
         {
-            loop.Post(() => some.Where(IsOpen).ToList().ForEach(Recheck), _ => { });
+            Array.ForEach(some, subscription => subscription.IsDoubtful = true);
+            loop.Post(new Job(lane, () => RecheckAll(some), _ => { }));
+        }
+    }
+
+    private void RecheckAll(Subscription[] some)
+    {
+        var workBefore = storage.Work;
+        foreach (var subscription in some)
+        {
+            subscription.IsDoubtful = false;
+            if (subscription.Session.Subscriptions.GetValueOrDefault(subscription.Listener) == subscription)
+            {
+                Recheck(subscription);
+            }
         }
 
-        static bool IsOpen(Subscription subscription) =>
-            subscription.Session.Subscriptions.GetValueOrDefault(subscription.Listener) == subscription;
+        lane.Owed += 1 + Cost.OfRows(storage.Work - workBefore);
     }
 
     private void Recheck(Subscription subscription)

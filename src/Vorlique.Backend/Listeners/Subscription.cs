@@ -16,5 +16,8 @@ internal sealed class Subscription(Session session, long listener, NodePath path
     /// <summary>The nodes that the access rule looked at when it last allowed the listener.</summary>
     public IReadOnlyList<NodePath> Grounds { get; set; } = [];
 
+    /// <summary>Its right is about to be looked at again.</summary>
+    public bool IsDoubtful { get; set; }
+
     public Watch Watch { get; set; } = null!;
 }
