@@ -66,16 +66,7 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
     /// <summary>Ends the listeners whose right the changes took away, and tells the others.</summary>
     public void Refresh(IReadOnlyList<Touch> touches)
     {
-        var doubtful = touches.SelectMany(touch => byGrounds.Touching(touch.Path)).ToHashSet();
-        if (doubtful.Count <= RecheckedAtOnce)
-        {
-            doubtful.ToList().ForEach(Recheck);
-        }
-        else
-        {
-            RecheckInTurns(doubtful);
-        }
-
+        Recheck(touches.SelectMany(touch => byGrounds.Touching(touch.Path)).Distinct().ToList());
         var concerned = touches.SelectMany(touch => watches.Touching(touch.Path), (touch, watch) => (touch, watch));
         foreach (var changes in concerned.ToLookup(pair => pair.watch, pair => pair.touch))
         {
@@ -95,7 +86,7 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
     }
 
     /// <summary>Ends the listeners that a session may no longer have after its sign-in changed.</summary>
-    public void Recheck(Session session) => RecheckInTurns(session.Subscriptions.Values);
+    public void Recheck(Session session) => Recheck(session.Subscriptions.Values.ToList());
 
     private static void Tell(Subscription subscription, Update update) =>
         subscription.Session.Tell(update with { Listener = subscription.Listener });
@@ -136,9 +127,15 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
     private IReadOnlyList<NodePath>? GroundsOf(Subscription subscription) =>
         database.GroundsToHear(subscription.Session.UserId, subscription.Path, subscription.Selection, subscription.IsFollower);
 
-    /// <summary>Many listeners may share a sign-in or a club that ends, and everybody else gets her turn in between.</summary>
-    private void RecheckInTurns(IEnumerable<Subscription> doubtful)
+    /// <summary>Many listeners may share a sign-in or a club that ends, and then everybody else gets her turn in between.</summary>
+    private void Recheck(List<Subscription> doubtful)
     {
+        if (doubtful.Count <= RecheckedAtOnce)
+        {
+            doubtful.ForEach(Recheck);
+            return;
+        }
+
         foreach (var some in doubtful.Where(subscription => !subscription.IsDoubtful).Chunk(RecheckedAtOnce))
         {
             Array.ForEach(some, subscription => subscription.IsDoubtful = true);
