@@ -7,7 +7,7 @@ namespace Vorlique.Tools;
 
 internal sealed class DuelsGallery : IGallery
 {
-    private const string AwkwardName = "<b>Wilhelmina von Wattenwyl</b>";
+    private const string LongestName = "Wilhelmina Wattenwyl";
 
     public IEnumerable<GalleryPage> Pages =>
     [
@@ -19,7 +19,7 @@ internal sealed class DuelsGallery : IGallery
             player.AcceptChallenge();
             player.Challenge(Friend(player, "Cleo", 3));
             Friend(player, "Dara", 4);
-            Friend(player, AwkwardName, 5).Challenge(player);
+            Friend(player, LongestName, 5).Challenge(player);
             player.Wait(2);
             player.Do(ChooseFriend);
         }),
@@ -29,7 +29,7 @@ internal sealed class DuelsGallery : IGallery
             var bea = Friend(player, "Bea", 2);
             bea.Challenge(player);
             bea.Challenge(player, competition: 7);
-            Friend(player, AwkwardName, 5).Challenge(player);
+            Friend(player, LongestName, 5).Challenge(player);
             player.Tap("You have 3 pending challenges");
         }),
         new("CompetitionPlayerChallengeNotificationTracker", player =>
@@ -45,7 +45,7 @@ internal sealed class DuelsGallery : IGallery
         new("CompetitionEnterScene", player => MeetChallenger(player, Friend(player, "Bea", 2))),
         new("CompetitionEnterScene-crossed", player =>
         {
-            var friend = Friend(player, AwkwardName, 5);
+            var friend = Friend(player, LongestName, 5);
             player.Challenge(friend);
             MeetChallenger(player, friend);
             player.Tap("Start the duel");
