@@ -93,7 +93,7 @@ internal sealed class CompetitionsFeature : Feature
     private static bool Likes(WriteAccess client) =>
         IsVoter(client) && client["side"] is "0" or "1" && client.Increase >= 1 && client.Increase <= MaxLikesPerVote;
 
-    private static bool Shows(WriteAccess client) => IsVoter(client) && client.Increase == 1;
+    private static bool Shows(WriteAccess client) => IsVoter(client) && client.Increase == 1 && client.After.IsCount();
 
     /// <summary>Nobody comes forward in the pool, or she could be the next opponent each time.</summary>
     private static bool Picks(WriteAccess client)

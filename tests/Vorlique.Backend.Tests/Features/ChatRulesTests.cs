@@ -16,7 +16,6 @@ public sealed class ChatRulesTests : InlineTest
     [InlineData("message", "\"\"")]
     [InlineData("message", "\"oh shit\"")]
     [InlineData("message", "LONG")]
-    [InlineData("ts", "1700000120000")]
     [InlineData("ts", "1699990000000")]
     [InlineData("ts", "-9223372036854775808")]
     [InlineData("extra", "1")]
@@ -137,7 +136,7 @@ public sealed class ChatRulesTests : InlineTest
                 database.Write(NodePath.Parse($"{City}/Messages/k{ts:x26}/ts"), ts);
             }
         });
-        await ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana).With(["ts"], now + 59_000));
+        await ana.At($"{City}/RawMessages/{Key1}").SetAsync(Message(ana).With(["ts"], now + 3_600_000));
 
         var messages = (await Backend.GetAsync($"{City}/Messages")).Children;
         Assert.Equal((200, false, now), (messages.Count, messages.ContainsKey($"k{100:x26}"), messages[Key1]["ts"].Integer));

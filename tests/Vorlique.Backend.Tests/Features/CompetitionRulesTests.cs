@@ -69,6 +69,11 @@ public sealed class CompetitionRulesTests : InlineTest
         await AssertFails(BackendError.PermissionDenied, Add(voter, $"A/{Ada}/ts", 1));
         await AssertFails(BackendError.PermissionDenied, Add(ada, $"A/{Ada}/usrs/1/lc", 1));
         await AssertFails(BackendError.PermissionDenied, Add(Join(), $"A/{Ada}/sc", 1));
+
+        // The game could not read any more than this.
+        await Backend.SetAsync($"{Competition}/A/{Bea}", Entry(Ada, Bea, shows: int.MaxValue));
+        await AssertFails(BackendError.PermissionDenied, Add(voter, $"A/{Bea}/sc", 1));
+        await Backend.SetAsync($"{Competition}/A/{Bea}", "null");
         Assert.Equal(DataJson.Parse(Entry(Bea, Ada, likes: 6, shows: 1)).ToString(), await Stored($"{Competition}/A/{Ada}"));
     });
 

@@ -76,7 +76,6 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
         && client.After["message"] is { Text: not "" } message
         && message.IsShown(Limits.ChatMessageLength)
         && client.After["ts"].Integer >= client.Database.Now - MaxClockLag
-        && client.After["ts"].Integer <= client.Database.Now + MaxClockLead
         && client.After["sender"] is var sender
         && sender.HasOnly("UID", "username", "role", "iconID")
         && sender["UID"].Text == client.UserId

@@ -18,6 +18,7 @@ public static partial class Competitions
     {
         var shuffled = CompetitionObjectList.All.GetList();
         shuffled.Shuffle();
+        readFurther = 0;
         var count = await LoadRunningDuels(shuffled);
         if (MultiplayerSettings.DownloadStoredCompetitions)
         {

@@ -34,7 +34,12 @@ public static partial class Competitions
     /// <summary>How many duels are read where the first few are of no use. Even the largest fit into one answer.</summary>
     public const int FurthestLook = 100;
 
+    /// <summary>How many duels a voter is kept waiting for beyond the first few of each competition.</summary>
+    private const int MostReadFurther = 500;
+
     private const string ShowCountField = nameof(CompetitionEntry.sc);
+
+    private static int readFurther;
 
     private static bool CanRead => MultiplayerController.FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
 
@@ -68,17 +73,23 @@ public static partial class Competitions
         }
 
         var ordered = ListOf(competition, listName).OrderByChild(GetStringFromOrderByMethodType(orderByMethod));
-        var (entries, isFull) = await Read(limit);
+        var (entries, read) = await Read(limit);
 
         // A few strangers can name the player in all the duels that come first, and she would have none to vote on.
-        return entries.Count == 0 && isFull && limit < FurthestLook ? [.. (await Read(FurthestLook)).Entries.Take(limit)] : entries;
+        if (entries.Count == 0 && read == limit && limit < FurthestLook && readFurther < MostReadFurther)
+        {
+            (entries, read) = await Read(FurthestLook);
+            readFurther += read;
+        }
 
-        async Task<(List<CompetitionEntry> Entries, bool IsFull)> Read(int count)
+        return [.. entries.Take(limit)];
+
+        async Task<(List<CompetitionEntry> Entries, int Read)> Read(int count)
         {
             var list = await TryRead(sortOrder == CompetitionSortOrder.First ? ordered.LimitToFirst(count) : ordered.LimitToLast(count));
             List<DataSnapshot> nodes = [.. list?.Children ?? []];
             var found = nodes.Select(node => ToEntry(node, listName)).OfType<CompetitionEntry>();
-            return ([.. found.Where(entry => includeSelf || !Involves(entry))], nodes.Count == count);
+            return ([.. found.Where(entry => includeSelf || !Involves(entry))], nodes.Count);
         }
     }
 
