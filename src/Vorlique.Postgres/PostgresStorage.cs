@@ -108,6 +108,9 @@ internal sealed class PostgresStorage : IStorage
             {
                 Commit();
                 Start(wanted.Concat(ClaimsOf(running)));
+
+                // To wait for yet another lock could take yet another of that server's commits, and so on.
+                wanted.Add(Claim.Everything);
             }
         }
     }

@@ -9,8 +9,10 @@ namespace Vorlique.Backend;
 /// </summary>
 internal sealed partial class CommitLoop : IDisposable
 {
-    /// <summary>Another server may always be in a job's way, so the loop waits for it in the end. That holds up all other jobs.</summary>
-    private const int MostTimesPutOff = 8;
+    /// <summary>
+    /// Another server may always be in a job's way, so once in so many commits the loop waits for it. That holds up all other jobs.
+    /// </summary>
+    private const int CommitsPerWait = 16;
 
     /// <summary>A commit takes no further job after this long, since its first job's answer waits for its last.</summary>
     private static readonly TimeSpan CommitLength = TimeSpan.FromMilliseconds(5);
@@ -37,6 +39,7 @@ internal sealed partial class CommitLoop : IDisposable
     private readonly ILogger log;
     private readonly Thread? worker;
     private bool draining;
+    private int commits;
 
     /// <summary>When the present commit began; 0 between two.</summary>
     private long begun;
@@ -131,8 +134,8 @@ internal sealed partial class CommitLoop : IDisposable
     [LoggerMessage(LogLevel.Error, "A reaction to a commit failed.")]
     private static partial void LogReactionFailed(ILogger log, Exception error);
 
-    private static Intent IntentOf(Job job) =>
-        (job.Intent?.Invoke() ?? new(null)) with { IsOverdue = job.TimesPutOff >= MostTimesPutOff };
+    private Intent IntentOf(Job job) =>
+        (job.Intent?.Invoke() ?? new(null)) with { IsOverdue = job.WasPutOff && commits % CommitsPerWait == 0 };
 
     private void Resume(Job next)
     {
@@ -180,6 +183,7 @@ internal sealed partial class CommitLoop : IDisposable
     private void Commit(Job? first, TimeSpan length)
     {
         Volatile.Write(ref begun, Stopwatch.GetTimestamp());
+        commits++;
         var waiting = Gather(first, length > TimeSpan.Zero ? storage.Lookahead : 0);
         List<Job> done = [];
         try
@@ -239,7 +243,7 @@ internal sealed partial class CommitLoop : IDisposable
         {
             if (!storage.TryNext())
             {
-                queue.PutBack(waiting.Dequeue() with { TimesPutOff = job.TimesPutOff + 1 });
+                queue.PutBack(waiting.Dequeue() with { WasPutOff = true });
                 continue;
             }
 

@@ -8,8 +8,8 @@ internal sealed record Job(Lane Lane, Action Run, Action<Exception> Failed)
     /// <summary>Asked inside the loop, just before the job runs.</summary>
     public Func<Intent>? Intent { get; init; }
 
-    /// <summary>How often another server has been in its way.</summary>
-    public int TimesPutOff { get; init; }
+    /// <summary>Another server has been in its way.</summary>
+    public bool WasPutOff { get; init; }
 }
 
 /// <summary>Jobs that must run in order, such as the requests of one connection. Only its <see cref="FairQueue"/> touches it.</summary>

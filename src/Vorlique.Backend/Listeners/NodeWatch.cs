@@ -12,33 +12,37 @@ internal sealed class NodeWatch(IStorage storage, NodePath path, Selection selec
             return Whole(IsPruned(touches));
         }
 
-        // Writes to one child may have emptied a branch and filled it again, which no single one of them shows. So the highest branch
-        // that holds nothing else is sent whole, and so is the node if it has no other children.
-        var children = touches.GroupBy(touch => touch.Path.Keys[Path.Depth]).ToList();
-        if (children.Count < touches.Count && storage.Keys(Path, new Selection(Limit: children.Count + 1)).Count <= children.Count)
+        var branches = touches.Count == 1 ? touches : BranchesOf(Path, touches);
+        if (branches[0].Path.Equals(Path))
         {
-            return Whole(touches[^1].IsPruning);
+            return Whole(branches[0].IsPruning);
         }
 
         Edit[] edits =
         [
-            .. children.Where(child => selection.Admits(child.Key))
-                .Select(child => EditOf(BranchOf([.. child]), child.Last().IsPruning)),
+            .. branches.Where(branch => selection.Admits(branch.Path.Keys[Path.Depth]))
+                .Select(branch => EditOf(branch.Path, branch.IsPruning)),
         ];
         return edits is [] ? null : new Patch(0, edits);
     }
 
-    private static NodePath CommonOf(NodePath one, NodePath other) => one.Contains(other) ? one : CommonOf(one.Parent, other);
-
-    private NodePath BranchOf(List<Touch> touches)
+    /// <summary>
+    /// Several writes may have emptied a branch and filled it again, which no single one of them shows. So the highest branches that hold
+    /// nothing but what was written are sent whole.
+    /// </summary>
+    private List<Touch> BranchesOf(NodePath node, IReadOnlyList<Touch> touches)
     {
-        var node = touches.Select(touch => touch.Path).Aggregate(CommonOf);
-        while (touches.Count > 1 && node.Depth > Path.Depth + 1 && storage.Keys(node.Parent, new Selection(Limit: 2)).Count < 2)
+        var whole = touches[^1] with { Path = node };
+        if (touches.Any(touch => touch.Path.Depth == node.Depth))
         {
-            node = node.Parent;
+            return [whole];
         }
 
-        return node;
+        var children = touches.GroupBy(touch => touch.Path.Keys[node.Depth]).ToList();
+        var branches = children.SelectMany(child => BranchesOf(node.Child(child.Key), [.. child])).ToList();
+        var isAllWritten = branches.TrueForAll(branch => branch.Path.Depth == node.Depth + 1)
+            && !storage.Keys(node, new Selection(Limit: children.Count + 1)).Except(children.Select(child => child.Key)).Any();
+        return isAllWritten ? [whole] : branches;
     }
 
     private View Whole(bool isPruned) => new(0, Json(storage.Read(Path, selection, Limits.LeavesPerRead)), SlidOut: isPruned);

@@ -45,6 +45,7 @@ internal sealed partial class RemoteClient(IClientProxy proxy, HubCallerContext 
         }
 
         requests.ForEach(Connection.Send);
+        requests.Clear();
         await room.WaitAsync(context.ConnectionAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
     }
 

@@ -73,6 +73,18 @@ public sealed class QuotaTests : InlineTest
     });
 
     [Fact]
+    public void AStepTellsListenersNothingButWhatItWrote() => Play(async () =>
+    {
+        var client = new BareClient(Backend);
+        await Backend.SetAsync($"{Sandbox.Root}/friend/old", $"\"{new string('x', 1000)}\"");
+        await client.AskAsync(new Request.Listen(1, Sandbox.Root, Selection.Whole));
+
+        await Backend.OperateAsync(database => Array.ForEach(
+            ["new", "newer"], key => database.Write(NodePath.Parse($"{Sandbox.Root}/friend/{key}"), true)));
+        Assert.InRange(client.Heard, 1, 100);
+    });
+
+    [Fact]
     public void ARightToListenIsLookedAtAgainOnlyWhenItMayHaveEnded() => Play(async () =>
     {
         var door = new Door();

@@ -12,6 +12,9 @@ internal sealed class BareClient : ITransportListener
 
     public bool IsConnected { get; private set; }
 
+    /// <summary>The length of the last news.</summary>
+    public int Heard { get; private set; }
+
     public Task<Message> AskAsync(Request request)
     {
         reply = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -26,6 +29,10 @@ internal sealed class BareClient : ITransportListener
         if (message is Answer or Refusal)
         {
             reply!.SetResult(message);
+        }
+        else
+        {
+            Heard = message.DataLength;
         }
     }
 
