@@ -45,16 +45,16 @@ internal sealed class HouseClubs(HouseContent content)
     /// <summary>Chooses the difficulty, or closes a club that its people have left, so that its members are free for new ones.</summary>
     private bool BeginWeek(IDatabase database, Club club)
     {
-        if (database.Read(club.Choice).Integer != (long)Difficulty.NotSelected)
-        {
-            return false;
-        }
-
         var plan = content.Society.Clubs.FirstOrDefault(plan => plan.Name == club.Name);
         if (plan is null && club.Members.All(HousePlayer.Owns))
         {
             database.Write(club.Node.Child("command"), 0);
             return true;
+        }
+
+        if (database.Read(club.Choice).Integer != (long)Difficulty.NotSelected)
+        {
+            return false;
         }
 
         var hardest = ChallengeSettings.HardestFor(club.Members.Count);

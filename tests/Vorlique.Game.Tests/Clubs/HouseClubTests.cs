@@ -92,8 +92,8 @@ public sealed class HouseClubTests : IDisposable
         }
 
         Assert.Equal([5, 8, 11, 14, 15, 15], sizes);
-        player.FromClubMenu("Leave", "Yes, I'm Sure");
-        player.NextWeek().Wait(4);
+        player.Choose(Guild.ChallengeDifficulty.easy).FromClubMenu("Leave", "Yes, I'm Sure");
+        player.Wait(4);
         Assert.Equal(5, Stored("Guilds/live/GuildList").Children.Count);
     }
 
