@@ -12,7 +12,9 @@ internal sealed class NodeWatch(IStorage storage, NodePath path, Selection selec
             return Whole(IsPruned(touches));
         }
 
-        var branches = touches.Count == 1 ? touches : BranchesOf(Path, touches);
+        // Where each write concerns another child, the writes show all that happened, also which child was deleted and which pruned.
+        var children = touches.DistinctBy(touch => touch.Path.Keys[Path.Depth]).Count();
+        var branches = children == touches.Count ? touches : BranchesOf(Path, touches);
         if (branches[0].Path.Equals(Path))
         {
             return Whole(branches[0].IsPruning);

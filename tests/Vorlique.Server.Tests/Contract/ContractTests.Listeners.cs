@@ -44,20 +44,28 @@ public abstract partial class ContractTests
     });
 
     [Fact]
-    public void AWindowTellsADeletionFromAChildThatSlidOutOrWasPruned() => Play(async () =>
+    public void AListenerTellsADeletionFromAChildThatSlidOutOrWasPruned() => Play(async () =>
     {
         var client = Join();
         var list = client.At(Sandbox.Root);
         await list.SetJsonAsync("""{"a":1,"b":1}""");
-        List<string> gone = [];
-        list.LimitToLast(2).ChildRemoved += (_, e) => gone.Add($"{e.Snapshot!.Key} {e.SlidOut}");
+        var (fromAll, fromWindow) = (new List<string>(), new List<string>());
+        list.ChildRemoved += (_, e) => fromAll.Add($"{e.Snapshot!.Key} {e.SlidOut}");
+        list.LimitToLast(2).ChildRemoved += (_, e) => fromWindow.Add($"{e.Snapshot!.Key} {e.SlidOut}");
 
         await list.Child("c").SetAsync(1);
         await list.Child("c").RemoveAsync();
         await Backend.OperateAsync(database => database.Prune(SandboxList.Child("b")));
+        await list.Child("d").SetAsync(1);
+        await Backend.OperateAsync(database =>
+        {
+            database.Write(SandboxList.Child("a"), DataValue.Missing);
+            database.Prune(SandboxList.Child("d"));
+        });
         await client.SettleAsync();
 
-        Assert.Equal(["a True", "c False", "b True"], gone);
+        Assert.Equal(["c False", "b True", "a False", "d True"], fromAll);
+        Assert.Equal(["a True", "c False", "b True", "a False", "d True"], fromWindow);
     });
 
     [Fact]

@@ -12,8 +12,10 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
     private const int MaxMessagesPerRead = 100;
     private const int MessagesKept = 200;
 
-    /// <summary>A game's clock runs a little ahead of the server's, and a message may have waited for the connection.</summary>
+    /// <summary>Servers that share a database have clocks that differ a little.</summary>
     private const long MaxClockLead = TimeSpan.MillisecondsPerMinute;
+
+    /// <summary>A message may have waited for the connection.</summary>
     private const long MaxClockLag = 10 * TimeSpan.MillisecondsPerMinute;
 
     private readonly int depth = new PathPattern(Room).Depth;
