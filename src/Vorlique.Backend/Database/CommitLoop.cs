@@ -243,7 +243,7 @@ internal sealed partial class CommitLoop : IDisposable
         {
             if (!storage.TryNext())
             {
-                queue.PutBack(waiting.Dequeue() with { WasPutOff = true });
+                queue.Release(job.Lane, waiting.Dequeue() with { WasPutOff = true });
                 continue;
             }
 

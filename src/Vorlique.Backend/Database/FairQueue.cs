@@ -29,6 +29,9 @@ internal sealed class Lane(bool isCharged, Household? household = null)
     /// <summary>What its running job has cost so far.</summary>
     public double Owed { get; set; }
 
+    /// <summary>Where its next job stands, or stood before it was taken.</summary>
+    public (TimeSpan Due, long Arrival) Place { get; set; }
+
     /// <summary>The moment before which its next job counts as not having arrived; null until it has had one.</summary>
     public TimeSpan? Due { get; set; }
 }
@@ -174,8 +177,16 @@ internal sealed class FairQueue
         }
     }
 
-    /// <summary>Returns a job that was taken but not run.</summary>
-    public void PutBack(Job job) => Release(job.Lane, job);
+    /// <summary>Returns a job that was taken but not run. In its old place, those that come while others run do not overtake it.</summary>
+    public void PutBack(Job job)
+    {
+        lock (gate)
+        {
+            job.Lane.Holds--;
+            job.Lane.Jobs.AddFirst(job);
+            Enqueue(job.Lane);
+        }
+    }
 
     public void Close()
     {
@@ -201,10 +212,16 @@ internal sealed class FairQueue
     {
         if (lane is { Holds: 0, Jobs.Count: > 0 })
         {
-            lane.Household.Ready.Enqueue(lane, (DueOf(lane), arrivals++));
-            Rank(lane.Household);
-            Monitor.Pulse(gate);
+            lane.Place = (DueOf(lane), arrivals++);
+            Enqueue(lane);
         }
+    }
+
+    private void Enqueue(Lane lane)
+    {
+        lane.Household.Ready.Enqueue(lane, lane.Place);
+        Rank(lane.Household);
+        Monitor.Pulse(gate);
     }
 
     private void Rank(Household household)

@@ -6,6 +6,9 @@ internal sealed class HouseClubs(HouseContent content)
     private const int FirstApplicants = 4;
     private const int WeeklyApplicants = 3;
 
+    /// <summary>Each of them may have asked many other clubs too, which all have to hear of it.</summary>
+    private const int AcceptedAtOnce = 2;
+
     /// <summary>Enough for the hard challenge. The other places are left to people.</summary>
     private const int SizeSought = 15;
 
@@ -26,14 +29,14 @@ internal sealed class HouseClubs(HouseContent content)
     /// <summary>Does the next thing that a club is waiting for, and tells whether there was any. Its functions run in between.</summary>
     public bool Tend(IDatabase database, string name) =>
         Club.Named(database, NodeNames.Live, name) is { Moderator: { } moderator } club
-        && ((HousePlayer.Owns(moderator) ? AcceptEveryone(database, club) || BeginWeek(database, club) : ApplyOnceAWeek(database, club))
+        && ((HousePlayer.Owns(moderator) ? AcceptApplicants(database, club) || BeginWeek(database, club) : ApplyOnceAWeek(database, club))
             || new HouseEffort(database, club).Match());
 
     private static bool IsFree(IDatabase database, HousePlayer player) => Club.Of(database, NodeNames.Live, player.UserId) is null;
 
-    private static bool AcceptEveryone(IDatabase database, Club club)
+    private static bool AcceptApplicants(IDatabase database, Club club)
     {
-        var applicants = club.Applicants;
+        var applicants = club.Applicants.Take(AcceptedAtOnce).ToList();
         foreach (var applicant in applicants)
         {
             database.Write(club.Request(applicant).Child("response"), 1);

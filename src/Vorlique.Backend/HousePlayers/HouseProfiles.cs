@@ -4,11 +4,13 @@ namespace Vorlique.Backend;
 internal sealed class HouseProfiles(HouseContent content)
 {
     private const int Decline = 1;
+    private const int DeclinedAtOnce = 10;
 
+    /// <summary>The backend's word that these have gone brings on the next ones.</summary>
     public static void DeclineFriendRequests(IDatabase database, string userId)
     {
         var pending = Friendships.ListOf(NodeNames.Live, userId, "pending");
-        foreach (var sender in database.Keys(pending))
+        foreach (var sender in database.Keys(pending, new Selection(Limit: DeclinedAtOnce)))
         {
             database.Write(pending.Child(sender).Child("action"), Decline);
         }

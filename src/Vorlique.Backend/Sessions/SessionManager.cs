@@ -56,7 +56,9 @@ internal sealed partial class SessionManager
     public void End(Session session)
     {
         Forget(session);
+        var workBefore = storage.Work - workForListeners;
         RunRemovals(removals.Of(session));
+        session.Charge(Cost.OfRows(storage.Work - workForListeners - workBefore));
         loop.AfterCommit(session.Disconnect);
     }
 

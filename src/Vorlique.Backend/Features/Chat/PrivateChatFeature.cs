@@ -86,12 +86,11 @@ internal sealed class PrivateChatFeature : Feature
         }
 
         var markers = MarkersOf(mode, userId);
-        database.Write(markers, DataValue.Branch(database.Read(markers).Children.Where(marker => IsFriend(marker.Key))));
-        foreach (var mate in Club.At(database, member.Path).Members.Where(mate => !IsFriend(mate)))
+        var friends = Friendships.FriendsOf(database, mode, userId).ToHashSet();
+        database.Write(markers, DataValue.Branch(database.Read(markers).Children.Where(marker => friends.Contains(marker.Key))));
+        foreach (var mate in Club.At(database, member.Path).Members.Except(friends))
         {
             database.Write(Marker(mode, mate, userId), DataValue.Missing);
         }
-
-        bool IsFriend(string other) => Friendships.AreFriends(database, mode, userId, other);
     }
 }
