@@ -3,7 +3,7 @@ namespace Vorlique.Backend;
 public sealed partial class HousePlayers
 {
     /// <summary>Accepting, choosing and collecting. The bound keeps a step that fails from being tried for ever.</summary>
-    private const int StepsPerVisit = 3;
+    private const int StepsPerVisit = 20;
 
     /// <summary>An answer that came with the question would not feel like somebody's.</summary>
     private static readonly TimeSpan AnswerDelay = TimeSpan.FromSeconds(3);
