@@ -17,7 +17,7 @@ public sealed class OperatorTests : ClientTest
         using (var single = new BackendHost(new BackendOptions { DataDirectory = Folder }))
         {
             using var phone = Join(new EmbeddedTransport(single), device: "phone");
-            await phone.At(save = $"Progress/live/{await SignIn(phone)}/save").SetJsonAsync("""{"data":"AA","hash":"0f"}""");
+            await phone.At(save = $"Progress/live/{await SignIn(phone)}/save").SetJsonAsync("""{"data":"AAAA","hash":"0f"}""");
             await single.SetAsync(Pool, """{"a":{"sc":2,"ids":[1,2]},"b":{"sc":1}}""");
         }
 
@@ -27,7 +27,7 @@ public sealed class OperatorTests : ClientTest
         var server = Own(new ServerProcess(["--database", database.ConnectionString]));
         var client = Join(new HubTransport(server.Url), device: "phone");
         await Until(() => client.IsReachable);
-        Assert.Equal("\"AA\"", await client.At($"{save}/data").JsonAsync());
+        Assert.Equal("\"AAAA\"", await client.At($"{save}/data").JsonAsync());
         Assert.Equal("""{"a":{"ids":[1,2],"sc":2}}""", await client.At(Pool).OrderByChild("sc").LimitToLast(1).JsonAsync());
 
         var heard = client.At(Settings).Values();

@@ -1,3 +1,5 @@
+using System.Buffers.Text;
+
 namespace Vorlique.Backend;
 
 /// <summary>Player records and server saves. Leaves that only functions keep, such as the friend count, have no write rule.</summary>
@@ -68,8 +70,9 @@ internal sealed class PlayersFeature : Feature
         }
     }
 
+    /// <summary>Other characters could take up six times their number.</summary>
     private static bool IsSave(DataValue save) =>
-        save.HasOnly("data", "hash", "replaces") && save["data"].IsText(Limits.WriteLength) && save["hash"].IsText(64);
+        save.HasOnly("data", "hash", "replaces") && Base64.IsValid(save["data"].Text ?? "-") && save["hash"].IsText(64);
 
     /// <summary>An upload that names the hash of the copy it replaces is refused once another device has got there first.</summary>
     private static bool FollowsOn(WriteAccess client) =>

@@ -41,9 +41,9 @@ public sealed class PlayerRulesTests : InlineTest
     {
         var me = Join();
         var save = me.At($"Progress/live/{await SignIn(me)}/save");
-        await save.SetJsonAsync("""{"data":"AA","hash":"first","replaces":""}""");
-        await save.SetJsonAsync("""{"data":"AA","hash":"second","replaces":"first"}""");
-        await AssertFails(BackendError.PermissionDenied, save.SetJsonAsync("""{"data":"AA","hash":"late","replaces":"first"}"""));
+        await save.SetJsonAsync("""{"data":"AAAA","hash":"first","replaces":""}""");
+        await save.SetJsonAsync("""{"data":"AAAA","hash":"second","replaces":"first"}""");
+        await AssertFails(BackendError.PermissionDenied, save.SetJsonAsync("""{"data":"AAAA","hash":"late","replaces":"first"}"""));
     });
 
     [Theory]
@@ -62,6 +62,7 @@ public sealed class PlayerRulesTests : InlineTest
     [InlineData($"{Mine}/profile/basic/barebones/username", "\"Missbitch\"")]
     [InlineData("Default/other/Players/ME/profile/basic/level", "3")]
     [InlineData("Progress/live/ME/save/hash", "\"0f\"")]
+    [InlineData("Progress/live/ME/save", """{"data":"\u007F\u007F\u007F\u007F","hash":"0f"}""")]
     [InlineData("Default/live/Info/ts", "1")]
     [InlineData("Default/live/Info/settings/initC", "1000000")]
     [InlineData("Default/Roles/ME/role", "2")]

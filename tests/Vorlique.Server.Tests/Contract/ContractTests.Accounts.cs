@@ -58,7 +58,7 @@ public abstract partial class ContractTests
         var userId = (await phone.Accounts.SignInAsync(credential)).UserId;
         await tablet.Accounts.SignInAsync(credential);
         await phone.At($"Default/live/Players/{userId}/profile/basic/level").SetAsync(2);
-        await phone.At($"Progress/live/{userId}/save").SetJsonAsync("""{"data":"AA","hash":"0f"}""");
+        await phone.At($"Progress/live/{userId}/save").SetJsonAsync("""{"data":"AAAA","hash":"0f"}""");
 
         await phone.Accounts.DeleteAsync();
 
