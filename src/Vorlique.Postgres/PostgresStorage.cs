@@ -7,6 +7,13 @@ namespace Vorlique.Postgres;
 /// </summary>
 internal sealed class PostgresStorage : IStorage
 {
+    /// <summary>Asked for one list in the order of ids alone, PostgreSQL may look through the rows of all lists.</summary>
+    private const string NewestInJournal = """
+        SELECT id, key, added FROM journal
+        WHERE list = $1 AND (head(list), id) > (head($1), $2) AND head(list) <= head($1)
+        ORDER BY head(list) DESC, id DESC LIMIT $3
+        """;
+
     private readonly Pipeline pipeline;
     private readonly Transaction transaction;
     private readonly Lease lease;
@@ -149,8 +156,7 @@ internal sealed class PostgresStorage : IStorage
     public IReadOnlyList<JournalEntry> Journal(NodePath list, long after, int last) =>
     [
         .. Enumerable.Reverse(transaction.Rows(
-            null, "SELECT id, key, added FROM journal WHERE same(list, $1) AND id > $2 ORDER BY id DESC LIMIT $3",
-            row => new JournalEntry(row.GetInt64(0), row.Text(1), row.GetBoolean(2)), list, after, last)),
+            null, NewestInJournal, row => new JournalEntry(row.GetInt64(0), row.Text(1), row.GetBoolean(2)), list, after, last)),
     ];
 
     public int TrimJournal(long before, int atMost)
