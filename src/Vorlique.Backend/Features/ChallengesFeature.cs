@@ -136,9 +136,13 @@ internal sealed class ChallengesFeature : Feature
             && database.Read(duel.Running) is { Exists: true } result)
         {
             database.Write(duel.Running, DataValue.Missing);
-            database.Write(entry.Path, result["sc"].Integer < FriendDuel.ShowsThatDecide ? WithLikes(result, 1) : result);
+            database.Write(entry.Path, result["sc"].Integer < FriendDuel.ShowsThatDecide ? Undecided(result) : result);
         }
     }
+
+    /// <summary>The games toss their coin by the duel's time, which whoever accepted has chosen.</summary>
+    private static DataValue Undecided(DataValue result) =>
+        WithLikes(result, 1).With(["ts"], (result["ts"].Integer ?? 0) - Random.Shared.NextInt64(1, TimeSpan.MillisecondsPerHour));
 
     private static DataValue WithLikes(DataValue entry, int each) => entry.With(["usrs", "0", "lc"], each).With(["usrs", "1", "lc"], each);
 

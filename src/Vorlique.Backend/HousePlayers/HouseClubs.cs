@@ -77,7 +77,7 @@ internal sealed class HouseClubs(HouseContent content)
         }
 
         var waiting = club.Applicants;
-        var room = SizeSought - club.Members.Count - waiting.Count;
+        var room = SizeSought - club.Members.Count - waiting.Count(HousePlayer.Owns);
         var applicants = content.Players
             .Where(player => !waiting.Contains(player.UserId) && IsFree(database, player))
             .OrderBy(player => database.Count(Roster.Applications(club.Mode, player.UserId)))

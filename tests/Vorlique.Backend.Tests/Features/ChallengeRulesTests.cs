@@ -144,7 +144,7 @@ public sealed class ChallengeRulesTests : InlineTest
     });
 
     [Fact]
-    public void ACoinTossStaysATieWhenTheEndedDuelIsShownAgain() => WithFriends(async () =>
+    public void ACoinTossStaysATieAndCannotBeChosenByAcceptingInTime() => WithFriends(async () =>
     {
         await StartDuel(likes: 2, shows: 2);
         Time.Advance(TimeSpan.FromMinutes(1));
@@ -152,6 +152,7 @@ public sealed class ChallengeRulesTests : InlineTest
         await cleo.At($"{Ended}/sc").SetAsync(3);
 
         Assert.Equal(("1", "1"), (await Stored($"{Ended}/usrs/0/lc"), await Stored($"{Ended}/usrs/1/lc")));
+        Assert.NotEqual("1700000000000", await Stored($"{Ended}/ts"));
     });
 
     [Theory]

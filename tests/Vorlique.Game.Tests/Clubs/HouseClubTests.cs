@@ -98,6 +98,16 @@ public sealed class HouseClubTests : IDisposable
     }
 
     [Fact]
+    public async Task TheyApplyHoweverManyStrangersAskedFirst()
+    {
+        player.Found("Silk");
+        await world.Backend.SetAsync("Guilds/live/Guilds/Silk/memberRequests", $"[{string.Join(',', Enumerable.Repeat("true", 14))}]");
+
+        player.Wait(4);
+        Assert.Equal(14 + 4, Stored("Guilds/live/Guilds/Silk/memberRequests").Children.Count);
+    }
+
+    [Fact]
     public void AHouseMemberHasAProfileAndDeclinesToBeFriends()
     {
         player.InClubs().Tap("Velvet", thenWait: 1);
