@@ -171,7 +171,7 @@ internal sealed class PostgresStorage : IStorage
 
     public IReadOnlyList<PrivateRecord> FindAll(RecordKind kind, string? owner = null) => records.FindAll(kind, owner);
 
-    public IReadOnlyList<PrivateRecord> FindNext(RecordKind kind, string after, int atMost) => records.FindNext(kind, after, atMost);
+    public IReadOnlyList<PrivateRecord> FindNext(RecordKind kind, PrivateRecord? after, int atMost) => records.FindNext(kind, after, atMost);
 
     public IReadOnlyList<PrivateRecord> FindAbandoned() => records.FindAbandoned();
 

@@ -38,6 +38,20 @@ public sealed class SharingTests : ClientTest
     });
 
     [Fact]
+    public void AllowancesThatHaveRecoveredAreForgotten()
+    {
+        var inline = Options with { Inline = true };
+        Own(new BackendHost(inline)).Dispose();
+        const int jobRun = 6, allowance = 8;
+        database.Execute($"""
+            DELETE FROM records WHERE kind = {jobRun};
+            INSERT INTO records SELECT {allowance}, md5(n::text)::bytea, md5(n::text)::bytea, '1', 0 FROM generate_series(1, 200) AS n
+            """);
+        Own(new BackendHost(inline));
+        Assert.Equal(0L, database.Execute($"SELECT count(*) FROM records WHERE kind = {allowance}"));
+    }
+
+    [Fact]
     public void WindowsEndUpRightThoughOtherServersWriteWhileTheyAreOpenedAndFilled() => Play(async () =>
     {
         var servers = await StartAsync(3);

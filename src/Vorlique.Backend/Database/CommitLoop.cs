@@ -66,9 +66,10 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>Queues a job of the backend's own.</summary>
     public void Post(Action run, Action<Exception> failed) => Post(new Job(ownLane, run, failed));
 
-    public void Post(Job job)
+    /// <param name="isNext">It goes before the lane's other jobs.</param>
+    public void Post(Job job, bool isNext = false)
     {
-        if (queue.TryAdd(job))
+        if (queue.TryAdd(job, isNext))
         {
             DrainIfInline();
         }

@@ -91,13 +91,14 @@ internal sealed class FairQueue
     public bool IsLight(Lane lane) => Later(DueOf(lane), lane.Household.Due) < Now + FirstSetback / 4;
 
     /// <summary>False once the queue is closed.</summary>
-    public bool TryAdd(Job job)
+    /// <param name="isNext">It goes before the lane's other jobs.</param>
+    public bool TryAdd(Job job, bool isNext = false)
     {
         lock (gate)
         {
             if (!closed)
             {
-                job.Lane.Jobs.AddLast(job);
+                _ = isNext ? job.Lane.Jobs.AddFirst(job) : job.Lane.Jobs.AddLast(job);
                 if (job.Lane.Jobs.Count == 1)
                 {
                     Offer(job.Lane);

@@ -155,14 +155,16 @@ internal sealed partial class SessionManager
     private void Become(Session session, SignIn? signIn)
     {
         var changesUser = session.UserId != signIn?.UserId;
-        var due = changesUser ? removals.Of(session) : [];
+        if (changesUser && removals.Of(session) is { Count: > 0 } due)
+        {
+            // Another server may have signed out many at once, and then everybody else gets her turn in between.
+            session.Continue(() => WorkFor(session, () => RunRemovals(due)));
+        }
 
-        // A removal may wait for another server, and a revocation that is heard meanwhile must find the new sign-in.
         session.SignIn = signIn;
         if (changesUser)
         {
             session.ProvedAt = null;
-            RunRemovals(due);
             listeners.Recheck(session);
         }
     }

@@ -56,9 +56,7 @@ internal sealed partial class SessionManager
     public void End(Session session)
     {
         Forget(session);
-        var workBefore = storage.Work - workForListeners;
-        RunRemovals(removals.Of(session));
-        session.Charge(Cost.OfRows(storage.Work - workForListeners - workBefore));
+        WorkFor(session, () => RunRemovals(removals.Of(session)));
         loop.AfterCommit(session.Disconnect);
     }
 
@@ -92,9 +90,8 @@ internal sealed partial class SessionManager
             : throw new RefusedException(
                 BackendError.TooLarge, $"A write holds at most {Limits.WriteLength} characters and {Limits.NodesPerWrite} nodes.");
 
-    private void Respond(Session session, Request request, Func<Answer?> perform)
+    private void Respond(Session session, Request request, Func<Answer?> perform) => WorkFor(session, () =>
     {
-        var workBefore = storage.Work - workForListeners;
         try
         {
             if (perform() is { } answer)
@@ -115,7 +112,13 @@ internal sealed partial class SessionManager
             LogFailure(log, request.ToString(), error);
             session.Answer(new Refusal(request.Id, BackendError.Internal, "The backend failed to carry out the request."));
         }
+    });
 
+    /// <summary>Does work that the session pays for.</summary>
+    private void WorkFor(Session session, Action work)
+    {
+        var workBefore = storage.Work - workForListeners;
+        work();
         session.Charge(Cost.OfRows(storage.Work - workForListeners - workBefore));
     }
 

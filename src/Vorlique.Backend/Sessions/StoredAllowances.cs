@@ -34,7 +34,7 @@ internal sealed class StoredAllowances(IStorage storage, string name, Rate rate,
 
     private static IEnumerable<Action<IDatabase>> ForgetFull(IStorage storage)
     {
-        for (var records = PageAfter(""); records.Count > 0; records = PageAfter(records[^1].Key))
+        for (var records = PageAfter(null); records.Count > 0; records = PageAfter(records[^1]))
         {
             yield return database =>
             {
@@ -45,7 +45,7 @@ internal sealed class StoredAllowances(IStorage storage, string name, Rate rate,
             };
         }
 
-        IReadOnlyList<PrivateRecord> PageAfter(string key) => storage.FindNext(RecordKind.Allowance, key, RecordsPerPiece);
+        IReadOnlyList<PrivateRecord> PageAfter(PrivateRecord? last) => storage.FindNext(RecordKind.Allowance, last, RecordsPerPiece);
     }
 
     private static long FullAt(IStorage storage, PrivateRecord record) => long.Parse(

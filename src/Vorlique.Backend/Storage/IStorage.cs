@@ -67,8 +67,9 @@ internal interface IStorage : IDisposable
     /// <summary>The records of one owner, or with none given all of the kind.</summary>
     IReadOnlyList<PrivateRecord> FindAll(RecordKind kind, string? owner = null);
 
-    /// <summary>The records of a kind that follow one of them, or a key that is gone, in an order of the storage's own.</summary>
-    IReadOnlyList<PrivateRecord> FindNext(RecordKind kind, string after, int atMost);
+    /// <summary>The owned records of a kind that follow one of them, which may be gone, in an order of the storage's own.</summary>
+    /// <param name="atMost">May be passed for an owner's last.</param>
+    IReadOnlyList<PrivateRecord> FindNext(RecordKind kind, PrivateRecord? after, int atMost);
 
     /// <summary>The disconnect removals of servers that have gone. A lone server asks before it serves anybody.</summary>
     IReadOnlyList<PrivateRecord> FindAbandoned();

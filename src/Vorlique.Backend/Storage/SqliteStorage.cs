@@ -166,8 +166,8 @@ internal sealed class SqliteStorage : IStorage
         ? sql.Rows("SELECT * FROM records WHERE kind = ?1", ReadRecord, (int)kind)
         : sql.Rows("SELECT * FROM records INDEXED BY records_by_owner WHERE kind = ?1 AND owner = ?2", ReadRecord, (int)kind, owner);
 
-    public IReadOnlyList<PrivateRecord> FindNext(RecordKind kind, string after, int atMost) =>
-        sql.Rows("SELECT * FROM records WHERE kind = ?1 AND key > ?2 ORDER BY key LIMIT ?3", ReadRecord, (int)kind, after, atMost);
+    public IReadOnlyList<PrivateRecord> FindNext(RecordKind kind, PrivateRecord? after, int atMost) =>
+        sql.Rows("SELECT * FROM records WHERE kind = ?1 AND key > ?2 ORDER BY key LIMIT ?3", ReadRecord, (int)kind, after?.Key ?? "", atMost);
 
     public IReadOnlyList<PrivateRecord> FindAbandoned() => FindAll(RecordKind.DisconnectRemoval);
 

@@ -46,9 +46,9 @@ internal sealed class Records
             Claim.On(owner, isExclusive: false), "SELECT * FROM records WHERE kind = $1 AND owner = $2", Read, (int)kind, owner),
     };
 
-    public IReadOnlyList<PrivateRecord> FindNext(RecordKind kind, string after, int atMost) => transaction.Rows(
-        null, "SELECT * FROM records WHERE kind + 0 = $1 AND sha256(key) > sha256($2) ORDER BY sha256(key) LIMIT $3",
-        Read, (int)kind, after, atMost);
+    public IReadOnlyList<PrivateRecord> FindNext(RecordKind kind, PrivateRecord? after, int atMost) => transaction.Rows(
+        null, "SELECT * FROM records WHERE kind = $1 AND owner > $2 ORDER BY owner FETCH FIRST $3 ROWS WITH TIES",
+        Read, (int)kind, after?.Owner ?? "", atMost);
 
     public IReadOnlyList<PrivateRecord> FindAbandoned() => transaction.Rows(
         null, "SELECT * FROM records WHERE kind = $1 AND lease NOT IN (SELECT lease FROM live_leases)",
