@@ -16,6 +16,11 @@ public abstract class Feature
     {
     }
 
+    /// <summary>
+    /// How to undo what joins an account to others, one by one. Where there is much, that happens in pieces before the account is deleted.
+    /// </summary>
+    public virtual IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string userId) => [];
+
     /// <summary>Removes what must not outlive a deleted account.</summary>
     public virtual void Forget(IDatabase database, string userId)
     {

@@ -49,6 +49,13 @@ internal sealed class FriendsFeature : Feature
         Removes("ignoredBy", "ignored"),
     ];
 
+    public override IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string userId) =>
+        from mode in NodeNames.Modes
+        from list in new[] { "confirmed", "pending", "requested", "ignored", "ignoredBy" }
+        let entries = ListOf(mode, userId, list)
+        from other in database.Keys(entries)
+        select new Action<IDatabase>(trees => trees.Write(entries.Child(other), DataValue.Missing));
+
     private static string Entry(string list) => $"{Lists}/{list}/{{other}}";
 
     private static string Action(string list) => $"{Entry(list)}/action";

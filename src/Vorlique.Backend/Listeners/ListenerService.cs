@@ -67,13 +67,17 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
     public void Refresh(IReadOnlyList<Touch> touches)
     {
         Recheck(touches.SelectMany(touch => byGrounds.Touching(touch.Path)).Distinct().ToList());
-        var concerned = touches.SelectMany(touch => watches.Touching(touch.Path), (touch, watch) => (touch, watch));
-        foreach (var changes in concerned.ToLookup(pair => pair.watch, pair => pair.touch))
+        var concerned = touches.Select(touch => (Touch: touch, Watches: watches.Touching(touch.Path))).ToList();
+
+        // A deleted account may take hundreds of them along, and to read each would hold up everybody.
+        var gone = concerned.Where(one => one.Watches.Count > 1).Select(one => one.Touch.Path).Where(node => !storage.Exists(node)).ToList();
+        var pairs = concerned.SelectMany(one => one.Watches, (one, watch) => (one.Touch, Watch: watch));
+        foreach (var changes in pairs.ToLookup(pair => pair.Watch, pair => pair.Touch))
         {
             var subscriptions = changes.Key.Subscriptions;
             try
             {
-                if (changes.Key.Advance([.. changes]) is { } update)
+                if (changes.Key.Advance([.. changes], gone.Exists(node => node.Contains(changes.Key.Path))) is { } update)
                 {
                     subscriptions.ForEach(subscription => Tell(subscription, update));
                 }

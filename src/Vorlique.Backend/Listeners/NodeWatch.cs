@@ -5,11 +5,11 @@ internal sealed class NodeWatch(IStorage storage, NodePath path, Selection selec
 {
     private readonly Selection selection = selection;
 
-    public override Update? Advance(IReadOnlyList<Touch> touches)
+    public override Update? Advance(IReadOnlyList<Touch> touches, bool isGone)
     {
         if (IsReplaced(touches))
         {
-            return Whole(IsPruned(touches));
+            return isGone ? new View(0, Json(DataValue.Missing), SlidOut: IsPruned(touches)) : Whole(IsPruned(touches));
         }
 
         // Where each write concerns another child, the writes show all that happened, also which child was deleted and which pruned.

@@ -11,7 +11,8 @@ internal abstract class Watch(NodePath path, Selection? selection)
     public List<Subscription> Subscriptions { get; } = [];
 
     /// <summary>What to tell the listeners of a complete step's changes on, above and below the node; null for nothing.</summary>
-    public abstract Update? Advance(IReadOnlyList<Touch> touches);
+    /// <param name="isGone">The node went with one above it, so there is nothing to read.</param>
+    public abstract Update? Advance(IReadOnlyList<Touch> touches, bool isGone);
 
     protected static string Json(DataValue value) => DataJson.WriteExactly(value);
 

@@ -21,11 +21,11 @@ internal sealed class WindowWatch : Watch
         Reset(view);
     }
 
-    public override Update? Advance(IReadOnlyList<Touch> touches)
+    public override Update? Advance(IReadOnlyList<Touch> touches, bool isGone)
     {
         if (IsReplaced(touches))
         {
-            var view = storage.Read(Path, selection, Limits.LeavesPerRead);
+            var view = isGone ? DataValue.Missing : storage.Read(Path, selection, Limits.LeavesPerRead);
             Reset(view);
             return new View(0, Json(view), SlidOut: view.Exists || IsPruned(touches));
         }

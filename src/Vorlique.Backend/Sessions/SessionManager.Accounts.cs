@@ -4,6 +4,7 @@ internal sealed partial class SessionManager
 {
     private const long ProofLifetime = 5 * TimeSpan.MillisecondsPerMinute;
     private const int ConnectionsPerAccount = 4;
+    private const int TiesPerPiece = 10;
 
     private static string UserOf(Session session) =>
         session.UserId ?? throw new RefusedException(BackendError.NotSignedIn, "Sign in first.");
@@ -40,15 +41,10 @@ internal sealed partial class SessionManager
                 return done;
             case Request.DeleteAccount:
                 DemandProof(session);
-                DeleteAccount(session, UserOf(session));
-                return done;
+                return TryDelete(session, UserOf(session), request) ? done : null;
             case Request.DiscardAccount discard:
-                if (accounts.Describe(accounts.Resume(discard.Token).UserId) is { IsAnonymous: true } leftBehind)
-                {
-                    DeleteAccount(session, leftBehind.UserId);
-                }
-
-                return done;
+                var leftBehind = accounts.Describe(accounts.Resume(discard.Token).UserId);
+                return !leftBehind.IsAnonymous || TryDelete(session, leftBehind.UserId, request) ? done : null;
             default:
                 throw new RefusedException(BackendError.BadRequest, "The request is malformed.");
         }
@@ -126,8 +122,17 @@ internal sealed partial class SessionManager
         }
     }
 
-    private void DeleteAccount(Session session, string userId)
+    /// <summary>False when the account has so many ties that only some were undone. The request is then carried on with in its turn.</summary>
+    private bool TryDelete(Session session, string userId, Request request)
     {
+        List<Action<IDatabase>> ties = [.. features.SelectMany(feature => feature.Ties(database, userId)).Take(TiesPerPiece)];
+        if (ties.Count == TiesPerPiece)
+        {
+            database.Atomically(() => ties.ForEach(undo => undo(database)));
+            session.Continue(() => Handle(session, request));
+            return false;
+        }
+
         database.Atomically(() =>
         {
             accounts.Delete(userId);
@@ -137,6 +142,7 @@ internal sealed partial class SessionManager
             }
         });
         SignOutAll(session, other => other.UserId == userId);
+        return true;
     }
 
     private void SignOutAll(Session? asker, Func<Session, bool> isAffected)
@@ -158,7 +164,7 @@ internal sealed partial class SessionManager
         if (changesUser && removals.Of(session) is { Count: > 0 } due)
         {
             // Another server may have signed out many at once, and then everybody else gets her turn in between.
-            session.Continue(() => WorkFor(session, () => RunRemovals(due)));
+            session.Continue(() => WorkFor(session, () => RunRemovals(due)), evenIfEnded: true);
         }
 
         session.SignIn = signIn;

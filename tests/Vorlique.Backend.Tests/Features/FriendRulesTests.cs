@@ -98,6 +98,11 @@ public sealed class FriendRulesTests : InlineTest
         var (ana, bea, cleo, dora) = await Circle();
         await Ask(dora, ana);
         await Block(ana, bea);
+        for (var asked = 0; asked < 25; asked++)
+        {
+            await Backend.SetAsync($"Default/live/Players/{asked:D24}/friends/pending/{ana.Id}", Face);
+        }
+
         await ana.Client.Accounts.DeleteAsync();
 
         Assert.DoesNotContain(ana.Id, await Stored("Default/live/Players"));

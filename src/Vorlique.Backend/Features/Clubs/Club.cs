@@ -54,8 +54,8 @@ public sealed class Club(IDatabaseReader database, string mode, string name)
 
     internal NodePath Request(string userId) => Node.Child("memberRequests").Child(userId);
 
-    /// <summary>What an applicant wrote. It lies outside the club's node, which any player may read.</summary>
-    internal NodePath JoinMessage(string userId) => Root(mode).Child("JoinMessages").Child(name).Child(userId);
+    /// <summary>What the applicants wrote. It lies outside the club's node, which any player may read.</summary>
+    internal NodePath JoinMessages => Root(mode).Child("JoinMessages").Child(name);
 
     /// <summary>The club's targets and totals in a challenge; they exist from the choice of a difficulty on.</summary>
     internal NodePath Record(Week week) => Node.Child("challenges").Child(NodeKey.Of(week.Season)).Child(NodeKey.Of(week.Number));

@@ -47,6 +47,11 @@ internal sealed class ClubsFeature : Feature
         new($"{Profile}/barebones/{{field}}", MirrorFace),
     ];
 
+    public override IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string userId) =>
+        from mode in NodeNames.Modes
+        from club in database.Keys(Roster.Applications(mode, userId))
+        select new Action<IDatabase>(trees => new Roster(trees, Club.Named(trees, mode, club)).DropRequest(userId));
+
     /// <summary>Features forget in the order of their names, so her profile still says which club she is in.</summary>
     public override void Forget(IDatabase database, string userId)
     {

@@ -24,14 +24,14 @@ internal sealed class Roster(IDatabase database, Club club)
     public void AddRequest(string userId, DataValue message)
     {
         database.Write(club.Request(userId), Face(userId));
-        database.Write(club.JoinMessage(userId), message);
+        database.Write(club.JoinMessages.Child(userId), message);
         database.Write(Applications(club.Mode, userId).Child(club.Name), true);
     }
 
     public void DropRequest(string userId)
     {
         database.Write(club.Request(userId), DataValue.Missing);
-        database.Write(club.JoinMessage(userId), DataValue.Missing);
+        database.Write(club.JoinMessages.Child(userId), DataValue.Missing);
         database.Write(Applications(club.Mode, userId).Child(club.Name), DataValue.Missing);
     }
 
@@ -65,14 +65,17 @@ internal sealed class Roster(IDatabase database, Club club)
     /// <summary>Leaves nothing that a later club of the same name would inherit.</summary>
     public void Disband()
     {
-        foreach (var applicant in club.Applicants)
-        {
-            DropRequest(applicant);
-        }
-
         // A deletion would free what the messages are booked at, while the journal keeps telling of them.
         database.Prune(NodePath.Root(DatabaseShard.Chat).Child(club.Mode).Child("Guilds").Child(club.Name));
-        List<NodePath> traces = [.. club.Members.Select(Membership), .. KeptProgress(), club.ListRow, club.Node];
+        List<NodePath> traces =
+        [
+            .. club.Applicants.Select(applicant => Applications(club.Mode, applicant).Child(club.Name)),
+            .. club.Members.Select(Membership),
+            .. KeptProgress(),
+            club.JoinMessages,
+            club.ListRow,
+            club.Node,
+        ];
         traces.ForEach(node => database.Write(node, DataValue.Missing));
     }
 
