@@ -14,6 +14,8 @@ internal sealed partial class CommitLoop : IDisposable
     /// </summary>
     private const int CommitsPerWait = 16;
 
+    private const int FewestJobsAtOnce = 8;
+
     /// <summary>A commit takes no further job after this long, since its first job's answer waits for its last.</summary>
     private static readonly TimeSpan CommitLength = TimeSpan.FromMilliseconds(5);
 
@@ -40,6 +42,9 @@ internal sealed partial class CommitLoop : IDisposable
     private readonly Thread? worker;
     private bool draining;
     private int commits;
+
+    /// <summary>As many as were done lately: to fetch ahead for others would only hold up the commit.</summary>
+    private int jobsAtOnce = FewestJobsAtOnce;
 
     /// <summary>When the present commit began; 0 between two.</summary>
     private long begun;
@@ -185,7 +190,7 @@ internal sealed partial class CommitLoop : IDisposable
     {
         Volatile.Write(ref begun, Stopwatch.GetTimestamp());
         commits++;
-        var waiting = Gather(first, length > TimeSpan.Zero ? storage.Lookahead : 0);
+        var waiting = Gather(first, length > TimeSpan.Zero ? Math.Min(storage.Lookahead, jobsAtOnce) : 0);
         List<Job> done = [];
         try
         {
@@ -239,7 +244,7 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>A job that throws stays among those waiting. Those that are put off, or too late, go back to the queue.</summary>
     private void RunJobs(Queue<Job> waiting, List<Job> done, TimeSpan length)
     {
-        var (started, lightOnly) = (Stopwatch.GetTimestamp(), false);
+        var (started, lightOnly) = (begun, false);
         while (waiting.TryPeek(out var job))
         {
             if (!storage.TryNext())
@@ -264,6 +269,7 @@ internal sealed partial class CommitLoop : IDisposable
             }
         }
 
+        jobsAtOnce = waiting.Count > 0 ? Math.Max(FewestJobsAtOnce, done.Count) : 2 * Math.Min(jobsAtOnce, storage.Lookahead);
         while (waiting.TryDequeue(out var late))
         {
             queue.PutBack(late);

@@ -18,6 +18,7 @@ public abstract class Feature
 
     /// <summary>
     /// How to undo what joins an account to others, one by one. Where there is much, that happens in pieces before the account is deleted.
+    /// The deletion may be cut short, so it is only what she may undo herself.
     /// </summary>
     public virtual IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string userId) => [];
 

@@ -51,7 +51,7 @@ internal sealed class FriendsFeature : Feature
 
     public override IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string userId) =>
         from mode in NodeNames.Modes
-        from list in new[] { "confirmed", "pending", "requested", "ignored", "ignoredBy" }
+        from list in new[] { "confirmed", "pending", "requested", "ignored" }
         let entries = ListOf(mode, userId, list)
         from other in database.Keys(entries)
         select new Action<IDatabase>(trees => trees.Write(entries.Child(other), DataValue.Missing));
