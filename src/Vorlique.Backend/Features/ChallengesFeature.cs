@@ -136,13 +136,14 @@ internal sealed class ChallengesFeature : Feature
             && database.Read(duel.Running) is { Exists: true } result)
         {
             database.Write(duel.Running, DataValue.Missing);
-            database.Write(entry.Path, result["sc"].Integer < FriendDuel.ShowsThatDecide ? Undecided(result) : result);
+            database.Write(entry.Path, Tossed(result["sc"].Integer < FriendDuel.ShowsThatDecide ? WithLikes(result, 1) : result));
         }
     }
 
-    /// <summary>The games toss their coin by the duel's time, which whoever accepted has chosen.</summary>
-    private static DataValue Undecided(DataValue result) =>
-        WithLikes(result, 1).With(["ts"], (result["ts"].Integer ?? 0) - Random.Shared.NextInt64(1, TimeSpan.MillisecondsPerHour));
+    /// <summary>The games toss a coin over a tie by the duel's time, which whoever accepted has chosen.</summary>
+    private static DataValue Tossed(DataValue result) => result["usrs"]["0"]["lc"].Equals(result["usrs"]["1"]["lc"])
+        ? result.With(["ts"], (result["ts"].Integer ?? 0) - Random.Shared.NextInt64(1, TimeSpan.MillisecondsPerHour))
+        : result;
 
     private static DataValue WithLikes(DataValue entry, int each) => entry.With(["usrs", "0", "lc"], each).With(["usrs", "1", "lc"], each);
 

@@ -71,9 +71,8 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
     /// <summary>Does slow work beside the loop. It holds up this session only, so that its answers stay in order.</summary>
     public void Offload<T>(Func<T> slow, Action<T> then) => loop.Offload(slow, result => JobOf(() => then(result)), seat.Lane);
 
-    /// <summary>Has more of its work done before its next request, while others get their turn in between.</summary>
-    public void Continue(Action work, bool evenIfEnded = false) =>
-        loop.Post(evenIfEnded ? new Job(seat.Lane, work, _ => { }) : JobOf(work), isNext: true);
+    /// <summary>Has more of its work done before its next request, even if it ends. Others get their turn in between.</summary>
+    public void Continue(Action work) => loop.Post(new Job(seat.Lane, work, _ => { }), isNext: true);
 
     /// <summary>Tells the client, once, that the connection is over.</summary>
     public void Disconnect()

@@ -41,10 +41,10 @@ internal sealed partial class SessionManager
                 return done;
             case Request.DeleteAccount:
                 DemandProof(session);
-                return TryDelete(session, UserOf(session), request) ? done : null;
+                return DeleteAccount(session, UserOf(session), request);
             case Request.DiscardAccount discard:
                 var leftBehind = accounts.Describe(accounts.Resume(discard.Token).UserId);
-                return !leftBehind.IsAnonymous || TryDelete(session, leftBehind.UserId, request) ? done : null;
+                return leftBehind.IsAnonymous ? DeleteAccount(session, leftBehind.UserId, request) : done;
             default:
                 throw new RefusedException(BackendError.BadRequest, "The request is malformed.");
         }
@@ -122,15 +122,15 @@ internal sealed partial class SessionManager
         }
     }
 
-    /// <summary>False when the account has so many ties that only some were undone. The request is then carried on with in its turn.</summary>
-    private bool TryDelete(Session session, string userId, Request request)
+    /// <summary>Of many ties only some are undone at once. The rest and the answer follow, whatever becomes of the session meanwhile.</summary>
+    private Answer? DeleteAccount(Session session, string userId, Request request)
     {
         List<Action<IDatabase>> ties = [.. features.SelectMany(feature => feature.Ties(database, userId)).Take(TiesPerPiece)];
         if (ties.Count == TiesPerPiece)
         {
             database.Atomically(() => ties.ForEach(undo => undo(database)));
-            session.Continue(() => Handle(session, request));
-            return false;
+            session.Continue(() => Respond(session, request, () => DeleteAccount(session, userId, request)));
+            return null;
         }
 
         database.Atomically(() =>
@@ -142,7 +142,7 @@ internal sealed partial class SessionManager
             }
         });
         SignOutAll(session, other => other.UserId == userId);
-        return true;
+        return new Answer(request.Id);
     }
 
     private void SignOutAll(Session? asker, Func<Session, bool> isAffected)
@@ -164,7 +164,7 @@ internal sealed partial class SessionManager
         if (changesUser && removals.Of(session) is { Count: > 0 } due)
         {
             // Another server may have signed out many at once, and then everybody else gets her turn in between.
-            session.Continue(() => WorkFor(session, () => RunRemovals(due)), evenIfEnded: true);
+            session.Continue(() => WorkFor(session, () => RunRemovals(due)));
         }
 
         session.SignIn = signIn;
