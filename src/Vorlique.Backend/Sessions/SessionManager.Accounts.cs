@@ -4,7 +4,7 @@ internal sealed partial class SessionManager
 {
     private const long ProofLifetime = 5 * TimeSpan.MillisecondsPerMinute;
     private const int ConnectionsPerAccount = 4;
-    private const int TiesPerPiece = 10;
+    private const int TiesPerPiece = 3;
 
     private static string UserOf(Session session) =>
         session.UserId ?? throw new RefusedException(BackendError.NotSignedIn, "Sign in first.");
@@ -122,11 +122,11 @@ internal sealed partial class SessionManager
         }
     }
 
-    /// <summary>Of many ties only some are undone at once. The rest and the answer follow, whatever becomes of the session meanwhile.</summary>
+    /// <summary>Its ties are undone first, a few at once. The rest and the answer follow, whatever becomes of the session meanwhile.</summary>
     private Answer? DeleteAccount(Session session, string userId, Request request)
     {
         List<Action<IDatabase>> ties = [.. features.SelectMany(feature => feature.Ties(database, userId)).Take(TiesPerPiece)];
-        if (ties.Count == TiesPerPiece)
+        if (ties.Count > 0)
         {
             database.Atomically(() => ties.ForEach(undo => undo(database)));
             session.Continue(() => Respond(session, request, () => DeleteAccount(session, userId, request)));
