@@ -12,7 +12,7 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>
     /// Another server may always be in a job's way, so once in so many commits the loop waits for it. That holds up all other jobs.
     /// </summary>
-    private const int CommitsPerWait = 16;
+    private const int CommitsPerWait = 6;
 
     private const int FewestJobsAtOnce = 8;
 

@@ -17,7 +17,7 @@ internal sealed class ChallengesFeature : Feature
     [
         new(Challenges, Listen: client => client.IsOwner),
         new($"{Challenges}/received/{{friend}}", Listen: HearsFriend),
-        new(Received, Write: Sends) { Pace = new(20, 0.2), MaxSiblings = MaxOpenChallengesOfAFriend },
+        new(Received, Write: Sends) { Pace = new(20, 0.02), MaxSiblings = MaxOpenChallengesOfAFriend },
         new($"{Received}/action", Write: Answers),
         new($"{Challenges}/accepted", Listen: client => client.IsOwner),
         new($"{Challenges}/accepted/{{answer}}", Write: Clears) { End = End.WithRecord },

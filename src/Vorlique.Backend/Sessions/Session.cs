@@ -105,16 +105,27 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         }
     }
 
+    /// <summary>
+    /// Another player's things are locked only once a rule looks at them, or any stranger could keep her from them. Entries are there to be
+    /// voted on.
+    /// </summary>
+    private NodePath? Ahead(string path)
+    {
+        var node = NodePath.Parse(path);
+        var isOthers = node.Keys.Any(key => key != UserId && AccountService.IsUserId(key)) && !node.Keys.Contains("Comps");
+        return isOthers ? null : node;
+    }
+
     private Intent IntentOf(Request request)
     {
         try
         {
             return request switch
             {
-                Request.Write write => new(UserId, NodePath.Parse(write.Path), Writes: true),
-                Request.Exchange exchange => new(UserId, NodePath.Parse(exchange.Path), Writes: true),
-                Request.Listen listen => new(null, NodePath.Parse(listen.Path)),
-                Request.Follow follow => new(null, NodePath.Parse(follow.Path)),
+                Request.Write write => new(UserId, Ahead(write.Path), Writes: true),
+                Request.Exchange exchange => new(UserId, Ahead(exchange.Path), Writes: true),
+                Request.Listen listen => new(null, Ahead(listen.Path)),
+                Request.Follow follow => new(null, Ahead(follow.Path)),
                 _ => new(null),
             };
         }
