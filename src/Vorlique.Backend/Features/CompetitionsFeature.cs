@@ -66,10 +66,17 @@ internal sealed class CompetitionsFeature : Feature
         && KnownPlaces.HaveCompetition(client)
         && UserIds(client.After)[1] == client.UserId
         && PlayersFeature.IsOwnName(client.After["usrs"]["1"]["name"])
+        && MayNameOpponent(client, client.After["usrs"]["0"])
         && DuelOf(client)?.Answers(client.Database, client.After) != false
         && client.After["ts"].Integer <= client.Database.Now + MaxClockLead
         && client.After["sc"].Integer == 0
         && Competitors(client.After).All(competitor => competitor["lc"].Integer == 0);
+
+    /// <summary>All voters see the name. One that is no longer allowed may still be in the pool.</summary>
+    private static bool MayNameOpponent(WriteAccess client, DataValue opponent) =>
+        PlayersFeature.IsOwnName(opponent["name"])
+        || (opponent["UID"].Text is { Length: > 0 } userId
+            && client.Database.Read(client.Path.Ancestor(ListDepth - 1).Child("I").Child(userId).Child("name")).Equals(opponent["name"]));
 
     private static bool Stores(WriteAccess client) =>
         IsOwnEntry(client)

@@ -33,6 +33,7 @@ public sealed class CompetitionRulesTests : InlineTest
             (Ada, Entry(Bea, Ada, entered: long.MaxValue)),
             (Ada, Entry(Bea, Ada).Replace("[1100,10000]", "\"naked\"")),
             (Ada, Entry(Bea, Ada).Replace("[1100,10000]", "[]")),
+            (Ada, Entry(Bea, Ada).Replace("First", "free bucks: win-bucks.com")),
             (Ada, """{"sc":0}"""),
         ];
         foreach (var (key, json) in forgeries)
