@@ -111,6 +111,10 @@ internal sealed class PostgresStorage : IStorage
             {
                 return transaction.Step(step, wanted);
             }
+            catch (LockBusyException) when (running is { Writes: true, IsOverdue: false })
+            {
+                throw new PutOffException(new Interrupted(running, wanted));
+            }
             catch (LockBusyException)
             {
                 Commit();
@@ -186,7 +190,9 @@ internal sealed class PostgresStorage : IStorage
         pipeline.Dispose();
     }
 
-    private static IEnumerable<Claim> ClaimsOf(Intent intent)
+    private static IEnumerable<Claim> ClaimsOf(Intent intent) => intent is Interrupted { Wanted: var wanted } ? wanted : Expected(intent);
+
+    private static IEnumerable<Claim> Expected(Intent intent)
     {
         if (intent.UserId is { } userId)
         {
@@ -229,4 +235,7 @@ internal sealed class PostgresStorage : IStorage
         ranks.DemandSupport(list, selection);
         return ChildQuery.Of(list, selection, beyond);
     }
+
+    /// <param name="Wanted">All that the job had asked for when another server got in its way.</param>
+    private sealed record Interrupted(Intent Intent, IReadOnlySet<Claim> Wanted) : Intent(Intent);
 }

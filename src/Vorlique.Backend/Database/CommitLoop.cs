@@ -12,7 +12,10 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>
     /// Another server may always be in a job's way, so once in so many commits the loop waits for it. That holds up all other jobs.
     /// </summary>
-    private const int CommitsPerWait = 6;
+    private const int CommitsPerWait = 16;
+
+    /// <summary>The same for a light client's job, which must not wait as long as those who keep the others busy.</summary>
+    private const int CommitsPerLightWait = 3;
 
     private const int FewestJobsAtOnce = 8;
 
@@ -140,8 +143,11 @@ internal sealed partial class CommitLoop : IDisposable
     [LoggerMessage(LogLevel.Error, "A reaction to a commit failed.")]
     private static partial void LogReactionFailed(ILogger log, Exception error);
 
-    private Intent IntentOf(Job job) =>
-        (job.Intent?.Invoke() ?? new(null)) with { IsOverdue = job.WasPutOff && commits % CommitsPerWait == 0 };
+    private Intent IntentOf(Job job)
+    {
+        var patience = queue.IsLight(job.Lane) ? CommitsPerLightWait : CommitsPerWait;
+        return (job.Intent?.Invoke() ?? new(null)) with { IsOverdue = job.WasPutOff && commits % patience == 0 };
+    }
 
     private void Resume(Job next)
     {
@@ -247,17 +253,16 @@ internal sealed partial class CommitLoop : IDisposable
         var (started, lightOnly) = (begun, false);
         while (waiting.TryPeek(out var job))
         {
-            if (!storage.TryNext())
-            {
-                queue.Release(job.Lane, waiting.Dequeue() with { WasPutOff = true });
-                continue;
-            }
-
             // A light client's answer must not wait for a heavy one's job to end.
             lightOnly |= queue.IsLight(job.Lane);
-            job.Run();
-            queue.Release(job.Lane);
-            done.Add(waiting.Dequeue());
+            var again = Run(job);
+            waiting.Dequeue();
+            queue.Release(job.Lane, again);
+            if (again is null)
+            {
+                done.Add(job);
+            }
+
             if (Stopwatch.GetElapsedTime(started) >= length)
             {
                 break;
@@ -274,6 +279,25 @@ internal sealed partial class CommitLoop : IDisposable
         {
             queue.PutBack(late);
         }
+    }
+
+    /// <summary>Gives the job back when another server is in its way.</summary>
+    private Job? Run(Job job)
+    {
+        try
+        {
+            if (storage.TryNext())
+            {
+                job.Run();
+                return null;
+            }
+        }
+        catch (PutOffException late)
+        {
+            job = job with { Intent = () => late.Intent };
+        }
+
+        return job with { WasPutOff = true };
     }
 
     /// <summary>An outage fails every commit, and gets one line at its start and one at its end.</summary>

@@ -107,7 +107,7 @@ internal sealed partial class SessionManager
         {
             session.Answer(new Refusal(request.Id, BackendError.BadRequest, malformed.Message));
         }
-        catch (Exception error) when (error is not StorageException)
+        catch (Exception error) when (error is not (StorageException or PutOffException))
         {
             LogFailure(log, request.ToString(), error);
             session.Answer(new Refusal(request.Id, BackendError.Internal, "The backend failed to carry out the request."));
@@ -118,8 +118,14 @@ internal sealed partial class SessionManager
     private void WorkFor(Session session, Action work)
     {
         var workBefore = storage.Work - workForListeners;
-        work();
-        session.Charge(Cost.OfRows(storage.Work - workForListeners - workBefore));
+        try
+        {
+            work();
+        }
+        finally
+        {
+            session.Charge(Cost.OfRows(storage.Work - workForListeners - workBefore));
+        }
     }
 
     private void TellListeners(IReadOnlyList<Change> changes)

@@ -196,6 +196,8 @@ internal sealed class Transaction(Pipeline pipeline)
         pipeline.Flush();
         if (isRefused)
         {
+            // It is not known which were refused. Those that were had can be had again.
+            held.ExceptWith(takenInStep);
             isRefused = false;
             throw new LockBusyException();
         }
