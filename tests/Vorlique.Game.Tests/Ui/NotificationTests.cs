@@ -93,6 +93,29 @@ public sealed class NotificationTests
         player.DoesNotSee("Row A");
     }
 
+    [Fact]
+    public void ANoticeThatKeepsComingBackOpensTheListOnlyOnceInAWhile()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => Add("Row A"));
+        player.Sees("Row A");
+
+        var timesSeen = Enumerable.Range(0, 30).Count(_ => Renew());
+        Assert.InRange(timesSeen, 3, 6);
+        Assert.Equal(1, player.Get(() => Notifications.Instance!.Holder.GetActiveChildrenCount()));
+        player.Wait(300);
+        Assert.True(Renew());
+
+        bool Renew()
+        {
+            player.Do(() => Notifications.Cancel("Row A"));
+            player.Wait(1);
+            player.Do(() => Add("Row A"));
+            player.Wait(1);
+            return player.CanSee("Row A");
+        }
+    }
+
     private static void Add(params string[] titles)
     {
         foreach (var title in titles)

@@ -8,7 +8,15 @@ public sealed partial class Notifications
     /// <summary>More than a game has at once. A hostile server could announce news without end.</summary>
     private const int Capacity = 200;
 
+    /// <summary>Strangers could bring the same notice back without end, so from then on it opens the list only now and then.</summary>
+    private const int OpeningsAtOnce = 5;
+
+    /// <summary>In real seconds.</summary>
+    private const double TimePerOpening = 120;
+
     private static readonly OrderedDictionary<string, InGameNotification> Scheduled = [];
+
+    private static readonly Dictionary<string, double> OpeningsPaidOff = [];
 
     public static void ScheduleActionableNotification(
         string upperText, string lowerText, DateTime fireTime, Action? callback, string id,
@@ -56,6 +64,7 @@ public sealed partial class Notifications
     public static void Dispose()
     {
         Scheduled.Clear();
+        OpeningsPaidOff.Clear();
         wasPreviouslyOpened = true;
     }
 
@@ -105,6 +114,23 @@ public sealed partial class Notifications
     private static bool BelongsHere(InGameNotification record) =>
         record.ActiveInScenes.Count == 0 || record.ActiveInScenes.Contains(SceneNames.GetCurrentSceneName());
 
+    private static bool MayOpenList(string id)
+    {
+        var paidOff = Math.Max(Clock.RealTime, OpeningsPaidOff.GetValueOrDefault(id)) + TimePerOpening;
+        if (paidOff > Clock.RealTime + OpeningsAtOnce * TimePerOpening)
+        {
+            return false;
+        }
+
+        if (OpeningsPaidOff.Count == Capacity)
+        {
+            OpeningsPaidOff.Clear();
+        }
+
+        OpeningsPaidOff[id] = paidOff;
+        return true;
+    }
+
     private void ShowRemainingNotifications()
     {
         foreach (var (id, record) in Scheduled.Where(entry => BelongsHere(entry.Value)).ToList())
@@ -128,7 +154,12 @@ public sealed partial class Notifications
         if (Scheduled.TryGetValue(id, out var record))
         {
             onShow?.Invoke();
+            var rows = notificationHolder.GetActiveChildrenCount();
             record.AddTo(notificationHolder, id);
+            if (!MayOpenList(id))
+            {
+                previousNotificationCount += notificationHolder.GetActiveChildrenCount() - rows;
+            }
         }
     }
 }
