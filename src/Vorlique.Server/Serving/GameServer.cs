@@ -27,6 +27,10 @@ public static class GameServer
     /// <summary>Serves a database until the process is told to stop, and gives the exit code.</summary>
     public static async Task<int> RunAsync(Func<BackendOptions> findDatabase, string? urls, bool housePlayers)
     {
+        // On a machine with one core there would be a single thread, and hashing a password would hold up all traffic.
+        ThreadPool.GetMinThreads(out var threads, out var ports);
+        ThreadPool.SetMinThreads(Math.Max(threads, 4), ports);
+
         string? directory = null;
         try
         {

@@ -17,7 +17,11 @@ internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvide
     public override async ValueTask<ReadResult> ReadAsync(CancellationToken cancellationToken = default)
     {
         var result = Charge(await inner.ReadAsync(cancellationToken));
-        await Task.Delay(bytes.TimeInDebt, time, cancellationToken);
+        while (bytes.TimeInDebt is { TotalMilliseconds: >= 1 } wait)
+        {
+            await Task.Delay(wait, time, cancellationToken);
+        }
+
         return result;
     }
 
@@ -33,6 +37,9 @@ internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvide
     public override void AdvanceTo(SequencePosition consumed, SequencePosition examined)
     {
         paidFor = buffer.Slice(consumed).Length;
+
+        // A long message is worked through all at once, and an address could have kept many for the same moment.
+        bytes.Charge(Math.Max(0, buffer.Length - paidFor - Portion));
         buffer = default;
         inner.AdvanceTo(consumed, examined);
     }
