@@ -113,7 +113,7 @@ internal sealed class PostgresStorage : IStorage
             }
             catch (LockBusyException) when (running is { Writes: true, IsOverdue: false })
             {
-                throw new PutOffException(new Interrupted(running, wanted));
+                throw new PutOffException(new Interrupted(running, [.. ClaimsOf(running), .. wanted]));
             }
             catch (LockBusyException)
             {
@@ -236,6 +236,6 @@ internal sealed class PostgresStorage : IStorage
         return ChildQuery.Of(list, selection, beyond);
     }
 
-    /// <param name="Wanted">All that the job had asked for when another server got in its way.</param>
-    private sealed record Interrupted(Intent Intent, IReadOnlySet<Claim> Wanted) : Intent(Intent);
+    /// <param name="Wanted">What was fetched ahead for the job, and all that it had asked for when another server got in its way.</param>
+    private sealed record Interrupted(Intent Intent, HashSet<Claim> Wanted) : Intent(Intent);
 }

@@ -56,6 +56,57 @@ public sealed class InterleavingTests : ClientTest
     });
 
     [Fact]
+    public void AWriteThatWasInterruptedComesAgainWithTheLocksThatItHad() => Play(async () =>
+    {
+        var (counter, gate) = (NodePath.Parse("Chat/live/Test/counter"), NodePath.Parse("Chat/live/Test/gate"));
+        var (slow, other, tries, rival) = (StartGuest(), StartGuest(), 0, Task.CompletedTask);
+        var server = StartGuest(new Gated(counter, database =>
+        {
+            if (++tries == 2)
+            {
+                rival = other.OperateAsync(trees => trees.Write(counter, (trees.Read(counter).Integer ?? 0) + 1));
+                rival.Wait(TimeSpan.FromMilliseconds(200));
+            }
+
+            return database.Read(gate).Integer == 1;
+        }));
+
+        Task<long> increment;
+        using (await StopWhileWritingAsync(slow, gate.ToString()))
+        {
+            increment = Join(new EmbeddedTransport(server)).At(counter.ToString()).RunTransactionAsync(count => count + 1);
+            await Until(() => tries == 1);
+        }
+
+        await increment;
+        await rival;
+        Assert.Equal(2, (await server.GetAsync(counter.ToString())).Integer);
+    });
+
+    [Fact]
+    public void AHeavyClientThatHasLeftIsTakenOutOfARoomThatAnotherServerIsWritingTo() => Play(async () =>
+    {
+        var (slow, server) = (StartGuest(), Own(new BackendHost(Options with { IsGuest = true, Quotas = new() { WorkPerSecond = 20 } })));
+        var client = Join(new EmbeddedTransport(server));
+        var id = await SignIn(client);
+        var presence = client.At($"{BusyPlayer.Room}/Subscribers/{id}");
+        await presence.SetAsync(0);
+
+        using (await StopWhileWritingAsync(slow, $"{BusyPlayer.Room}/writingCount"))
+        {
+            using var together = new ManualResetEventSlim();
+            _ = server.OperateAsync(_ => together.Wait());
+            _ = BusyPlayer.TryAsync(client.At($"Default/live/Players/{id}/fcmToken").SetAsync(new string('a', 100_000)));
+            _ = BusyPlayer.TryAsync(client.At($"Default/live/Players/{id}/profile/basic/level").SetAsync(2));
+            client.Dispose();
+            together.Set();
+            await Task.Delay(200);
+        }
+
+        await Until(() => !slow.GetAsync(presence.Path.ToString()).Result.Exists);
+    });
+
+    [Fact]
     public void AFollowerThatAnotherServerWasInTheWayOfIsToldOfNoChildTwice() => Play(async () =>
     {
         var (slow, server) = (StartGuest(), StartGuest());
@@ -139,7 +190,15 @@ public sealed class InterleavingTests : ClientTest
     }
 
     /// <summary>A guest runs no timed jobs, which could get in the way of the order.</summary>
-    private BackendHost StartGuest() => Own(new BackendHost(Options with { IsGuest = true }));
+    private BackendHost StartGuest(params Feature[] features) =>
+        Own(new BackendHost(Options with { IsGuest = true, ExtraFeatures = features }));
+
+    /// <summary>A node that everyone may use on a condition.</summary>
+    private sealed class Gated(NodePath node, Func<IDatabaseReader, bool> isOpen) : Feature
+    {
+        public override IEnumerable<Rule> Rules =>
+            [new(node.ToString(), Read: client => isOpen(client.Database), Write: client => isOpen(client.Database))];
+    }
 
     private sealed class Stop : IDisposable
     {

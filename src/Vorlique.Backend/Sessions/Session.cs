@@ -92,7 +92,8 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         // A game's last write counts though it has left, but a heavy client's backlog goes with it.
         if (IsClosing && (wait > TimeSpan.Zero || seat.Allowance is { IsHalfSpent: true }))
         {
-            manager.End(this);
+            // Not in a write's place, since a write that meets another server is undone and comes again, and the end comes once.
+            Continue(() => manager.End(this));
         }
         else if (wait > TimeSpan.Zero)
         {
