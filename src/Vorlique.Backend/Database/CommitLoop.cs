@@ -263,7 +263,8 @@ internal sealed partial class CommitLoop : IDisposable
                 done.Add(job);
             }
 
-            if (Stopwatch.GetElapsedTime(started) >= length)
+            // After a long wait for another server there is still time for the job that had to wait.
+            if (done.Count > 0 && Stopwatch.GetElapsedTime(started) >= length)
             {
                 break;
             }

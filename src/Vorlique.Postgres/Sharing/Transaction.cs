@@ -60,7 +60,7 @@ internal sealed class Transaction(Pipeline pipeline)
     /// <summary>Takes the claims that no other server is in the way of. A unit's lock is worth nothing without the one around it.</summary>
     public void TryFor(IEnumerable<Claim> claims)
     {
-        var wanted = claims.Where(claim => !Holds(claim)).Select(claim => claim.Locks).ToList();
+        var wanted = claims.Where(claim => !Holds(claim)).Take(MaxLocks).Select(claim => claim.Locks).ToList();
         if (wanted.Count == 0)
         {
             return;
