@@ -24,7 +24,7 @@ internal sealed class PostgresStorage : IStorage
     private readonly PostgresDatabase database;
     private readonly BackendOptions options;
     private Queue<Intent> expected = [];
-    private Intent running = new(null);
+    private Intent running = new(null, IsOverdue: true);
 
     /// <summary>Those whose locks were had before the feed was read. One that an earlier job came by since then is not enough.</summary>
     private HashSet<Intent> ready = [];
@@ -66,7 +66,7 @@ internal sealed class PostgresStorage : IStorage
 
         // Anyone may ask for any node, so asking alone never locks more than one unit.
         this.expected = new(expected.Select(intent => UnitOf(intent) is { IsWide: true } ? intent with { Node = null } : intent));
-        running = new(null);
+        running = new(null, IsOverdue: true);
         Start(this.expected.Where(intent => intent.IsOverdue).SelectMany(ClaimsOf));
     }
 
@@ -111,7 +111,7 @@ internal sealed class PostgresStorage : IStorage
             {
                 return transaction.Step(step, wanted);
             }
-            catch (LockBusyException) when (running is { Writes: true, IsOverdue: false })
+            catch (LockBusyException) when (!running.IsOverdue)
             {
                 throw new PutOffException(new Interrupted(running, [.. ClaimsOf(running), .. wanted]));
             }

@@ -146,7 +146,8 @@ internal sealed partial class CommitLoop : IDisposable
     private Intent IntentOf(Job job)
     {
         var patience = queue.IsLight(job.Lane) ? CommitsPerLightWait : CommitsPerWait;
-        return (job.Intent?.Invoke() ?? new(null)) with { IsOverdue = job.WasPutOff && commits % patience == 0 };
+        var intent = job.Intent?.Invoke() ?? new(null, IsOverdue: true);
+        return intent with { IsOverdue = intent.IsOverdue || (job.WasPutOff && commits % patience == 0) };
     }
 
     private void Resume(Job next)

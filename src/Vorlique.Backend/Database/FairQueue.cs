@@ -5,7 +5,7 @@ namespace Vorlique.Backend;
 /// <param name="Failed">Called when the job's commit fails or the backend has stopped.</param>
 internal sealed record Job(Lane Lane, Action Run, Action<Exception> Failed)
 {
-    /// <summary>Asked inside the loop, just before the job runs.</summary>
+    /// <summary>Asked inside the loop, just before the job runs. One that has any may be put off in its first step, and run again.</summary>
     public Func<Intent>? Intent { get; init; }
 
     /// <summary>Another server has been in its way.</summary>

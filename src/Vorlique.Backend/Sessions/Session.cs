@@ -72,7 +72,7 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
     public void Offload<T>(Func<T> slow, Action<T> then) => loop.Offload(slow, result => JobOf(() => then(result)), seat.Lane);
 
     /// <summary>Has more of its work done before its next request, even if it ends. Others get their turn in between.</summary>
-    public void Continue(Action work) => loop.Post(new Job(seat.Lane, work, _ => { }), isNext: true);
+    public void Continue(Action work) => loop.Post(new Job(seat.Lane, work, _ => { }) { Intent = () => new(null) }, isNext: true);
 
     /// <summary>Tells the client, once, that the connection is over.</summary>
     public void Disconnect()
@@ -92,8 +92,7 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
         // A game's last write counts though it has left, but a heavy client's backlog goes with it.
         if (IsClosing && (wait > TimeSpan.Zero || seat.Allowance is { IsHalfSpent: true }))
         {
-            // Not in a write's place, since a write that meets another server is undone and comes again, and the end comes once.
-            Continue(() => manager.End(this));
+            manager.End(this);
         }
         else if (wait > TimeSpan.Zero)
         {
@@ -125,8 +124,13 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
             {
                 Request.Write write => new(UserId, Ahead(write.Path), Writes: true),
                 Request.Exchange exchange => new(UserId, Ahead(exchange.Path), Writes: true),
+                Request.RemoveOnDisconnect removal => new(UserId, Ahead(removal.Path), Writes: true),
+                Request.KeepOnDisconnect kept => new(UserId, Ahead(kept.Path), Writes: true),
                 Request.Listen listen => new(null, Ahead(listen.Path)),
                 Request.Follow follow => new(null, Ahead(follow.Path)),
+
+                // It counts guesses in several steps, so it must not run again.
+                Request.IssueCredential => new(null, IsOverdue: true),
                 _ => new(null),
             };
         }
@@ -148,5 +152,8 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
                 work();
             }
         },
-        _ => Disconnect());
+        _ => Disconnect())
+    {
+        Intent = () => new(null),
+    };
 }

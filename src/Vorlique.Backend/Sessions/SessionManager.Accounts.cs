@@ -161,10 +161,9 @@ internal sealed partial class SessionManager
     private void Become(Session session, SignIn? signIn)
     {
         var changesUser = session.UserId != signIn?.UserId;
-        if (changesUser && removals.Of(session) is { Count: > 0 } due)
+        if (changesUser)
         {
-            // Another server may have signed out many at once, and then everybody else gets her turn in between.
-            session.Continue(() => WorkFor(session, () => RunRemovals(due)));
+            RunRemovalsOf(session);
         }
 
         session.SignIn = signIn;

@@ -39,7 +39,11 @@ internal sealed partial class SessionManager
         database.Changed += TellListeners;
         storage.Heard += Hear;
         loop.CommitFailed += DropAll;
-        loop.Stopping += () => sessions.ToList().ForEach(End);
+        loop.Stopping += () => sessions.ToList().ForEach(session =>
+        {
+            RunRemovals(removals.Of(session));
+            End(session);
+        });
     }
 
     public TimedJob Upkeep => removals.Upkeep;
@@ -56,7 +60,7 @@ internal sealed partial class SessionManager
     public void End(Session session)
     {
         Forget(session);
-        WorkFor(session, () => RunRemovals(removals.Of(session)));
+        RunRemovalsOf(session);
         loop.AfterCommit(session.Disconnect);
     }
 
@@ -68,7 +72,7 @@ internal sealed partial class SessionManager
             {
                 database.Atomically(() => removals.Run(removal));
             }
-            catch (Exception error) when (error is not StorageException)
+            catch (Exception error) when (error is not (StorageException or PutOffException))
             {
                 // If she may no longer remove the node, it simply stays.
                 storage.Step(() => removals.Take(removal));
@@ -182,6 +186,15 @@ internal sealed partial class SessionManager
         if (elsewhere.Revoked.Count > 0)
         {
             SignOutAll(null, other => other.SignIn is { } signIn && elsewhere.Revoked.Contains(signIn.UserId) && !accounts.IsValid(signIn));
+        }
+    }
+
+    /// <summary>In a job of its own. Many may be due at once, and then everybody else gets her turn in between.</summary>
+    private void RunRemovalsOf(Session session)
+    {
+        if (removals.Of(session) is { Count: > 0 } due)
+        {
+            session.Continue(() => WorkFor(session, () => RunRemovals(due)));
         }
     }
 
