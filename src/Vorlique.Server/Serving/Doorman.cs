@@ -14,8 +14,8 @@ internal sealed class Doorman(Quotas quotas, TimeProvider time)
     /// <summary>What a new socket is charged for the work that it makes. A classroom that reconnects at once still waits only a second.</summary>
     private const int BytesPerSocket = 32 * 1024;
 
-    private readonly Seats<Allowance> sockets = SeatsFor(quotas, time);
-    private readonly Seats<Allowance> games = SeatsFor(quotas, time);
+    private readonly Seats<Visitor> sockets = SeatsFor(quotas, time);
+    private readonly Seats<Visitor> games = SeatsFor(quotas, time);
 
     /// <summary>What counts as one address. A household with IPv6 has all of a /64 network to choose from.</summary>
     public static string PeerOf(IPAddress? address) => address switch
@@ -33,17 +33,17 @@ internal sealed class Doorman(Quotas quotas, TimeProvider time)
     public async Task AnswerAsync(ConnectionContext socket, ConnectionDelegate next)
     {
         var peer = PeerOf((socket.RemoteEndPoint as IPEndPoint)?.Address);
-        if (sockets.Take(peer) is { } bytes)
+        if (sockets.Take(peer) is { } visitor)
         {
             try
             {
-                bytes.Charge(BytesPerSocket);
-                socket.Transport = Pace(socket.Transport, bytes);
+                visitor.Bytes.Charge(BytesPerSocket);
+                socket.Transport = Pace(socket.Transport, visitor);
                 await next(socket);
             }
             finally
             {
-                sockets.Leave(peer, bytes);
+                sockets.Leave(peer, visitor);
             }
         }
     }
@@ -52,7 +52,7 @@ internal sealed class Doorman(Quotas quotas, TimeProvider time)
     public async Task AdmitAsync(HttpContext http, RequestDelegate next)
     {
         var peer = PeerOf(http.Connection.RemoteIpAddress);
-        if (games.Take(peer) is not { } bytes)
+        if (games.Take(peer) is not { } visitor)
         {
             http.Response.StatusCode = StatusCodes.Status429TooManyRequests;
             return;
@@ -60,25 +60,30 @@ internal sealed class Doorman(Quotas quotas, TimeProvider time)
 
         try
         {
-            http.Features.Set(bytes);
+            http.Features.Set(visitor);
             await next(http);
         }
         finally
         {
-            games.Leave(peer, bytes);
+            games.Leave(peer, visitor);
         }
     }
 
     public Task ServeAsync(ConnectionContext connection, ConnectionDelegate hub)
     {
-        connection.Transport = Pace(connection.Transport, connection.GetHttpContext()!.Features.GetRequiredFeature<Allowance>());
+        connection.Transport = Pace(connection.Transport, connection.GetHttpContext()!.Features.GetRequiredFeature<Visitor>());
         return hub(connection);
     }
 
-    private static Seats<Allowance> SeatsFor(Quotas quotas, TimeProvider time) => new(
-        neighbour => Allowance.Beside(neighbour, quotas.Bytes, quotas.AddressWeight, time), quotas.ConnectionsPerAddress, time);
+    private static Seats<Visitor> SeatsFor(Quotas quotas, TimeProvider time) => new(
+        neighbour => new(Allowance.Beside(neighbour?.Bytes, quotas.Bytes, quotas.AddressWeight, time), neighbour?.Turns ?? new()),
+        quotas.ConnectionsPerAddress,
+        time);
 
-    private Duplex Pace(IDuplexPipe transport, Allowance bytes) => new(new PacedReader(transport.Input, bytes, time), transport.Output);
+    private Duplex Pace(IDuplexPipe transport, Visitor visitor) =>
+        new(new PacedReader(transport.Input, visitor.Bytes, visitor.Turns, time), transport.Output);
+
+    private sealed record Visitor(Allowance Bytes, Turns Turns);
 
     private sealed record Duplex(PipeReader Input, PipeWriter Output) : IDuplexPipe;
 }

@@ -4,7 +4,7 @@ using System.IO.Pipelines;
 namespace Vorlique.Server;
 
 /// <summary>Holds back what has arrived while it is more than is allowed, whatever the bytes mean. The sender then has to wait.</summary>
-internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvider time) : PipeReader
+internal sealed class PacedReader(PipeReader inner, Allowance bytes, Turns turns, TimeProvider time) : PipeReader
 {
     /// <summary>What is shown at a time, since all that it asks for is done at once.</summary>
     private const int Portion = 4096;
@@ -17,11 +17,8 @@ internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvide
     public override async ValueTask<ReadResult> ReadAsync(CancellationToken cancellationToken = default)
     {
         var result = Charge(await inner.ReadAsync(cancellationToken));
-        while (bytes.TimeInDebt is { TotalMilliseconds: >= 1 } wait)
-        {
-            await Task.Delay(wait, time, cancellationToken);
-        }
-
+        await Task.Delay(bytes.TimeInDebt, time, cancellationToken);
+        await turns;
         return result;
     }
 
@@ -37,9 +34,6 @@ internal sealed class PacedReader(PipeReader inner, Allowance bytes, TimeProvide
     public override void AdvanceTo(SequencePosition consumed, SequencePosition examined)
     {
         paidFor = buffer.Slice(consumed).Length;
-
-        // A long message is worked through all at once, and an address could have kept many for the same moment.
-        bytes.Charge(Math.Max(0, buffer.Length - paidFor - Portion));
         buffer = default;
         inner.AdvanceTo(consumed, examined);
     }

@@ -44,8 +44,6 @@ internal sealed partial class RemoteClient(IClientProxy proxy, HubCallerContext 
             }
         }
 
-        // Many small ones make more work than their bytes, also if the client then leaves.
-        context.GetHttpContext()?.Features.Get<Allowance>()?.Charge(CharactersPerEnvelope * requests.Count);
         requests.ForEach(Connection.Send);
         requests.Clear();
         await room.WaitAsync(context.ConnectionAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);

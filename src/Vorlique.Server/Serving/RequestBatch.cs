@@ -3,23 +3,13 @@ using System.Text.Json.Serialization;
 
 namespace Vorlique.Server;
 
-/// <summary>
-/// One frame of requests. One that cannot be read stays in its place, so that the backend refuses it in its turn, and with it all that
-/// follow: no game sends any, and to try each would cost far more than sending them.
-/// </summary>
+/// <summary>One frame of requests. One that cannot be read stays in its place, so that the backend refuses it in its turn.</summary>
 [JsonConverter(typeof(Reader))]
 internal sealed class RequestBatch
 {
     public List<Request> Requests { get; } = [];
 
-    private sealed record Malformed : Request
-    {
-        public static Malformed At(JsonElement item) => new()
-        {
-            Id = item.ValueKind == JsonValueKind.Object && item.TryGetProperty("id", out var id)
-                && id.ValueKind == JsonValueKind.Number && id.TryGetInt64(out var number) ? number : 0,
-        };
-    }
+    private sealed record Malformed : Request;
 
     private sealed class Reader : JsonConverter<RequestBatch>
     {
@@ -30,12 +20,9 @@ internal sealed class RequestBatch
             var batch = new RequestBatch();
             using var frame = JsonDocument.ParseValue(ref reader);
             var items = frame.RootElement;
-            var areRequests = items.ValueKind == JsonValueKind.Array && items.GetArrayLength() <= HubWire.MaxBatch;
-            foreach (var item in areRequests ? items.EnumerateArray().ToArray() : [items])
-            {
-                batch.Requests.Add(batch.Requests is [.., Malformed] ? Malformed.At(item) : ReadRequest(item, options));
-            }
-
+            batch.Requests.AddRange(items.ValueKind == JsonValueKind.Array && items.GetArrayLength() <= HubWire.MaxBatch
+                ? items.EnumerateArray().Select(item => ReadRequest(item, options))
+                : [new Malformed()]);
             return batch;
         }
 
@@ -44,13 +31,19 @@ internal sealed class RequestBatch
 
         private static Request ReadRequest(JsonElement item, JsonSerializerOptions options)
         {
+            if (item.ValueKind != JsonValueKind.Object)
+            {
+                return new Malformed();
+            }
+
             try
             {
-                return item.Deserialize<Request>(options) ?? Malformed.At(item);
+                return item.Deserialize<Request>(options)!;
             }
             catch (Exception error) when (error is JsonException or NotSupportedException or InvalidOperationException)
             {
-                return Malformed.At(item);
+                var hasId = item.TryGetProperty("id", out var id) && id.ValueKind == JsonValueKind.Number;
+                return new Malformed { Id = hasId && id.TryGetInt64(out var number) ? number : 0 };
             }
         }
     }
