@@ -24,11 +24,6 @@ internal sealed class AccountService(IStorage storage, BackendOptions options)
             return identity.Owner;
         }
 
-        if (newAccounts?.TryTake(peer) == false)
-        {
-            throw new RefusedException(BackendError.Throttled, "Too many new accounts have come from this address today.");
-        }
-
         string userId;
         do
         {
@@ -36,6 +31,12 @@ internal sealed class AccountService(IStorage storage, BackendOptions options)
                 ?? RandomNumberGenerator.GetString(IdCharacters, Limits.UserIdLength);
         }
         while (storage.Find(RecordKind.Account, userId) is not null);
+
+        // Not before the first look at the storage, which may put the sign-in off and have it come again.
+        if (newAccounts?.TryTake(peer) == false)
+        {
+            throw new RefusedException(BackendError.Throttled, "Too many new accounts have come from this address today.");
+        }
 
         storage.Put(new PrivateRecord(RecordKind.Account, userId));
         if (identity is not null)

@@ -91,12 +91,13 @@ internal sealed class FairQueue
     public bool IsLight(Lane lane) => Later(DueOf(lane), lane.Household.Due) < Now + FirstSetback / 4;
 
     /// <summary>False once the queue is closed.</summary>
-    /// <param name="isNext">It goes before the lane's other jobs.</param>
+    /// <param name="isNext">It goes on with the work of a running job, before the lane's others, and so is taken even then.</param>
     public bool TryAdd(Job job, bool isNext = false)
     {
         lock (gate)
         {
-            if (!closed)
+            var isTaken = isNext || !closed;
+            if (isTaken)
             {
                 _ = isNext ? job.Lane.Jobs.AddFirst(job) : job.Lane.Jobs.AddLast(job);
                 if (job.Lane.Jobs.Count == 1)
@@ -105,7 +106,7 @@ internal sealed class FairQueue
                 }
             }
 
-            return !closed;
+            return isTaken;
         }
     }
 

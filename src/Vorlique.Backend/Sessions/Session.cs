@@ -126,6 +126,9 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
                 Request.Exchange exchange => new(UserId, Ahead(exchange.Path), Writes: true),
                 Request.RemoveOnDisconnect removal => new(UserId, Ahead(removal.Path), Writes: true),
                 Request.KeepOnDisconnect kept => new(UserId, Ahead(kept.Path), Writes: true),
+
+                // With the account's lock, a deletion on another server is heard of first.
+                Request.Link => new(UserId),
                 Request.Listen listen => new(null, Ahead(listen.Path)),
                 Request.Follow follow => new(null, Ahead(follow.Path)),
 

@@ -81,6 +81,21 @@ public sealed class ConnectionTests : InlineTest
         await AssertFails(BackendError.PermissionDenied, Join("thief").At("Default/live/Info/ts").GetAsync());
     });
 
+    [Fact]
+    public void ADeletionInManyPiecesIsFinishedThoughTheBackendStops() => Play(async () =>
+    {
+        var backend = Start(Options with { Inline = false });
+        var client = new BareClient(backend);
+        var account = (Answer)await client.AskAsync(new Request.SignIn(null));
+        await backend.SetAsync($"Default/live/Players/{account.User!.UserId}/friends/pending", """{"a":1,"b":1,"c":1,"d":1,"e":1}""");
+
+        _ = backend.OperateAsync(_ => Thread.Sleep(200));
+        var deletion = client.AskAsync(new Request.DeleteAccount());
+        backend.Dispose();
+
+        Assert.IsType<Answer>(await deletion);
+    });
+
     private async Task Pass(int seconds)
     {
         for (var second = 0; second < seconds; second++)
