@@ -48,7 +48,7 @@ internal readonly record struct Claim(AdvisoryLock Own, AdvisoryLock Around)
     {
         (DatabaseShard.Default, ["Roles", ..]) or (DatabaseShard.Chat, ["Bans", ..]) => 2,
         (DatabaseShard.Progress, _) or (DatabaseShard.Guilds, [_, "GuildSettings" or "Rollover", ..]) => 2,
-        (DatabaseShard.Default, [_, "Comps", _, "A" or "S", ..]) => DuelDepth,
+        (DatabaseShard.Default, [_, "Comps", _, "A" or "S" or "I", ..]) => DuelDepth,
         (DatabaseShard.Default, [_, "Comps" or "Feedback", ..]) => 4,
         (DatabaseShard.Leaderboards, _) or (DatabaseShard.Guilds, [_, "Challenges", ..]) => 4,
         _ => 3,
