@@ -3,13 +3,23 @@ using System.Text.Json.Serialization;
 
 namespace Vorlique.Server;
 
-/// <summary>One frame of requests. One that cannot be read stays in its place, so that the backend refuses it in its turn.</summary>
+/// <summary>
+/// One frame of requests. One that cannot be read stays in its place, so that the backend refuses it in its turn, and with it all that
+/// follow: no game sends any, and to try each would cost far more than sending them.
+/// </summary>
 [JsonConverter(typeof(Reader))]
 internal sealed class RequestBatch
 {
     public List<Request> Requests { get; } = [];
 
-    private sealed record Malformed : Request;
+    private sealed record Malformed : Request
+    {
+        public static Malformed At(JsonElement item) => new()
+        {
+            Id = item.ValueKind == JsonValueKind.Object && item.TryGetProperty("id", out var id)
+                && id.ValueKind == JsonValueKind.Number && id.TryGetInt64(out var number) ? number : 0,
+        };
+    }
 
     private sealed class Reader : JsonConverter<RequestBatch>
     {
@@ -20,9 +30,12 @@ internal sealed class RequestBatch
             var batch = new RequestBatch();
             using var frame = JsonDocument.ParseValue(ref reader);
             var items = frame.RootElement;
-            batch.Requests.AddRange(items.ValueKind == JsonValueKind.Array && items.GetArrayLength() <= HubWire.MaxBatch
-                ? items.EnumerateArray().Select(item => ReadRequest(item, options))
-                : [new Malformed()]);
+            var areRequests = items.ValueKind == JsonValueKind.Array && items.GetArrayLength() <= HubWire.MaxBatch;
+            foreach (var item in areRequests ? items.EnumerateArray().ToArray() : [default])
+            {
+                batch.Requests.Add(batch.Requests is [.., Malformed] ? Malformed.At(item) : ReadRequest(item, options));
+            }
+
             return batch;
         }
 
@@ -31,19 +44,13 @@ internal sealed class RequestBatch
 
         private static Request ReadRequest(JsonElement item, JsonSerializerOptions options)
         {
-            if (item.ValueKind != JsonValueKind.Object)
-            {
-                return new Malformed();
-            }
-
             try
             {
-                return item.Deserialize<Request>(options)!;
+                return item.Deserialize<Request>(options) ?? Malformed.At(item);
             }
             catch (Exception error) when (error is JsonException or NotSupportedException or InvalidOperationException)
             {
-                var hasId = item.TryGetProperty("id", out var id) && id.ValueKind == JsonValueKind.Number;
-                return new Malformed { Id = hasId && id.TryGetInt64(out var number) ? number : 0 };
+                return Malformed.At(item);
             }
         }
     }
