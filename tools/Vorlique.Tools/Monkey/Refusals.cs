@@ -109,7 +109,7 @@ internal sealed class Refusals
 
     private string? ExcuseFor(RefusedCall call, IDatabaseReader database) => (PathOf(call.Request), call) switch
     {
-        _ when time.GetUtcNow() - call.DeletedAt <= LongestLag => "a deleted account, with the news still underway",
+        _ when time.GetUtcNow() - call.SignedOutAt <= LongestLag => "an ended sign-in, with the news still underway",
         (null, _) => AccountExcuse(call),
         ({ } text, { Refusal.Error: BackendError.PermissionDenied, UserId: { } me }) when NodePath.Parse(text) is var path =>
             DuelExcuse(path, me, database) ?? SocialExcuse(path, me, database) ?? ClubExcuse(path, me, database) ?? BoardExcuse(path),

@@ -4,8 +4,8 @@ namespace Vorlique.Tools;
 
 /// <summary>A request that the backend turned down.</summary>
 /// <param name="UserId">Who the connection was last signed in as.</param>
-/// <param name="DeletedAt">When an account was last deleted under the connection.</param>
-internal sealed record RefusedCall(string? UserId, Request Request, Refusal Refusal, DateTimeOffset? DeletedAt);
+/// <param name="SignedOutAt">When the connection was last signed out, or its account deleted.</param>
+internal sealed record RefusedCall(string? UserId, Request Request, Refusal Refusal, DateTimeOffset? SignedOutAt);
 
 /// <summary>Tells of each refusal on a connection to the embedded backend, before anything else can change its data.</summary>
 /// <param name="owners">Whose each sign-in token is, shared by all connections.</param>
@@ -16,7 +16,7 @@ internal sealed class Wiretap(ITransport line, TimeProvider time, Dictionary<str
     private IConnection connection = null!;
     private Refusal? lastRefusal;
     private string? userId;
-    private DateTimeOffset? deletedAt;
+    private DateTimeOffset? signedOutAt;
 
     public void Start(ITransportListener listener)
     {
@@ -36,18 +36,18 @@ internal sealed class Wiretap(ITransport line, TimeProvider time, Dictionary<str
         connection.Send(request);
         if (lastRefusal?.Id == request.Id)
         {
-            refused(new RefusedCall(userId, request, lastRefusal, deletedAt));
+            refused(new RefusedCall(userId, request, lastRefusal, signedOutAt));
         }
-        else if (request is Request.DeleteAccount)
+        else if (request is Request.DeleteAccount or Request.SignOut)
         {
-            deletedAt = time.GetUtcNow();
+            signedOutAt = time.GetUtcNow();
         }
     }
 
     public void Received(Message message)
     {
         lastRefusal = message as Refusal ?? lastRefusal;
-        deletedAt = message is SignInRevoked ? time.GetUtcNow() : deletedAt;
+        signedOutAt = message is SignInRevoked ? time.GetUtcNow() : signedOutAt;
         if (message is Answer { User: { } user, Token: { } token })
         {
             userId = owners[token] = user.UserId;
