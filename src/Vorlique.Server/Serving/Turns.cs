@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 
 namespace Vorlique.Server;
@@ -8,6 +9,8 @@ namespace Vorlique.Server;
 /// </summary>
 internal sealed class Turns : ICriticalNotifyCompletion, IThreadPoolWorkItem
 {
+    private static readonly TimeSpan Share = TimeSpan.FromMilliseconds(1);
+
     private readonly Queue<Action> waiting = [];
 
     public bool IsCompleted => false;
@@ -34,24 +37,31 @@ internal sealed class Turns : ICriticalNotifyCompletion, IThreadPoolWorkItem
         ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
     }
 
+    /// <summary>Short turns are had together, since each way through the thread pool costs as much as a few.</summary>
     void IThreadPoolWorkItem.Execute()
     {
-        Action next;
-        lock (waiting)
+        var started = Stopwatch.GetTimestamp();
+        bool isLast;
+        do
         {
-            next = waiting.Peek();
-        }
-
-        next();
-        lock (waiting)
-        {
-            waiting.Dequeue();
-            if (waiting.Count == 0)
+            Action next;
+            lock (waiting)
             {
-                return;
+                next = waiting.Peek();
+            }
+
+            next();
+            lock (waiting)
+            {
+                waiting.Dequeue();
+                isLast = waiting.Count == 0;
             }
         }
+        while (!isLast && Stopwatch.GetElapsedTime(started) < Share);
 
-        ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+        if (!isLast)
+        {
+            ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
+        }
     }
 }
