@@ -91,7 +91,12 @@ public sealed partial class Notifications
         }
         else
         {
+            var rows = centre.notificationHolder.GetActiveChildrenCount();
             centre.ShowRow(id, onShow);
+            if (!MayOpenList(id))
+            {
+                centre.previousNotificationCount += centre.notificationHolder.GetActiveChildrenCount() - rows;
+            }
         }
     }
 
@@ -154,12 +159,7 @@ public sealed partial class Notifications
         if (Scheduled.TryGetValue(id, out var record))
         {
             onShow?.Invoke();
-            var rows = notificationHolder.GetActiveChildrenCount();
             record.AddTo(notificationHolder, id);
-            if (!MayOpenList(id))
-            {
-                previousNotificationCount += notificationHolder.GetActiveChildrenCount() - rows;
-            }
         }
     }
 }
