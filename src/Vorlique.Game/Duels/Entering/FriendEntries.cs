@@ -80,6 +80,7 @@ public static class FriendEntries
             entry.doubleRewards = challenge.settings.doubleRewardsExpiration >= entryTime;
             competition.BringTimesBackTo(MultiplayerController.ServerTime);
             competition.SaveData();
+            Statistics.RecordEntered(competition.Id);
             EventManager.CompetitionEntered(competition, entry);
         }
     }
