@@ -69,6 +69,7 @@ public static class EconomyFeature
         BottomMenu.Add(BottomTab.Wheel, () => new BottomMenuWheelOfFortuneNavigationView());
         ContextualMenu.Add(MenuEntry.LevelRewards, () => new NavigationViewLevelRewardsButton());
         InGameNotificationSettings.Add(InGameNotificationType.BuffDuration, BuffDurationNotificationTracker.Build);
+        Notifications.AddSource(PlayerBuffsSystem.StateCountdowns);
         ItemDiscountSystem.OnDiscountedItemsChanged += _ => BottomMenuPremiumNavigationView.AnnounceOffers();
     }
 
@@ -84,7 +85,6 @@ public static class EconomyFeature
         }
 
         FileDatabase.WhenLoaded(PlayerLevelSystem.OnDataLoaded);
-        FileDatabase.WhenLoaded(PlayerBuffsSystem.ShowCountdowns);
         FileDatabase.WhenLoaded(DailyRewardSettings.OnDataLoaded);
         FileDatabase.WhenLoaded(SpecialOffers.Withdraw);
         FileDatabase.HoldAutosaveWhile(() => Payout.AnyUnpaid);

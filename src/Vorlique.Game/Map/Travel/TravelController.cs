@@ -101,7 +101,6 @@ public sealed partial class TravelController(Camera camera, TravelPlane plane, C
         InTransit = true;
         CityObject.CurrentlyAt = null;
         linePositioner.Setup(Start, End);
-        MobileNotifications.Instance?.AddNotificationAction(Id, () => HandleNotification(Data.GetCopy()));
         EventManager.RequestCameraAtPosition(ViewOfTrip(), CameraMovement.DefaultSpeed);
     }
 
