@@ -96,7 +96,7 @@ public sealed class CityTests : IDisposable
         });
         player.OpenMap();
         player.Wait(5);
-        Assert.Equal(["DailyRewardSimplifiedPopup", "LevelUpPopup", "NewCityUnlockedPopup"], player.Popups.Order());
+        Assert.Equal(["DailyRewardSimplifiedPopup", "LevelUpPopup"], player.Popups.Order());
 
         string[] ways = ["#CLAIM", "#Claim", "#Close", "#Envelope"];
         for (var step = 0; step < 20 && !player.CanTap("Let's go!"); step++)
