@@ -70,6 +70,7 @@ public static class EconomyFeature
         BottomMenu.Add(BottomTab.Wheel, () => new BottomMenuWheelOfFortuneNavigationView());
         ContextualMenu.Add(MenuEntry.LevelRewards, () => new NavigationViewLevelRewardsButton());
         InGameNotificationSettings.Add(InGameNotificationType.BuffDuration, BuffDurationNotificationTracker.Build);
+        Notifications.AddSource(PlayerBuffsSystem.StateCountdowns);
         ItemDiscountSystem.OnDiscountedItemsChanged += _ => BottomMenuPremiumNavigationView.AnnounceOffers();
     }
 
@@ -85,7 +86,6 @@ public static class EconomyFeature
         }
 
         FileDatabase.WhenLoaded(PlayerLevelSystem.OnDataLoaded);
-        FileDatabase.WhenLoaded(PlayerBuffsSystem.ShowCountdowns);
         FileDatabase.WhenLoaded(DailyRewardSettings.OnDataLoaded);
         FileDatabase.WhenLoaded(SpecialOffers.Withdraw);
         FileDatabase.WhenLoaded(Payout.PayAll);

@@ -273,6 +273,22 @@ public sealed class ChallengeTests : TwoFriends
             player.Get(() => Brunch.GetAllEntries() is [{ halfDuration: true, doubleRewards: false, canSkip: false }])));
     }
 
+    [Fact]
+    public void ADuelThatStartsWhileHerGameIsMinimisedRunsAsLongForBoth()
+    {
+        Ana.Challenge(Bea);
+        Ana.SetPaused(true);
+        World.Skip(TimeSpan.FromHours(1));
+        Bea.AcceptChallenge();
+        Ana.SetPaused(false);
+        Ana.Sees("Competing against Bea");
+
+        var (own, other) = (TimeLeft(Ana), TimeLeft(Bea));
+        Assert.InRange(own, other - 2000, other + 2000);
+
+        static long TimeLeft(Player player) => player.Get(() => Brunch.TimeLeft(Brunch.GetAllEntries().Single()));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
