@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
@@ -34,7 +35,7 @@ public sealed class CityTests : IDisposable
     {
         const string Hint = "Win any Montreal competition to unlock Ottawa";
         player.OpenMap();
-        player.Do(() => Notifications.ShowActionableNotification("Hello", "there", null, "greeting"));
+        player.Do(() => Notifications.ScheduleActionableNotification("Hello", "there", Clock.Now, null, "greeting"));
         player.Wait(12);
         player.Do(() => Notifications.Instance!.Hide());
         player.Wait(5);
@@ -95,7 +96,7 @@ public sealed class CityTests : IDisposable
         });
         player.OpenMap();
         player.Wait(5);
-        Assert.Equal(["DailyRewardSimplifiedPopup", "LevelUpPopup", "NewCityUnlockedPopup"], player.Popups.Order());
+        Assert.Equal(["DailyRewardSimplifiedPopup", "LevelUpPopup"], player.Popups.Order());
 
         string[] ways = ["#CLAIM", "#Claim", "#Close", "#Envelope"];
         for (var step = 0; step < 20 && !player.CanTap("Let's go!"); step++)

@@ -15,7 +15,7 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
 
     private bool PlayerIsHere => ActiveOnState == MapButtonState.OnLocation;
 
-    /// <summary>Opens the list, or closes it when it is open. Every other city's panels close.</summary>
+    /// <summary>Opens the list. Every other city's panels close.</summary>
     public override void OnClick()
     {
         base.OnClick();
@@ -67,16 +67,17 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
             Refill(city);
         }
 
-        this.Listen(CityObject.OnCurrentlySelectedCityObjectChanged, _ => ShowOnly(null));
-        this.Listen(EventManager.OnMapCityContextButtonClicked, button => ShowOnly(button == Node && !list.Node.Active ? list : null));
+        this.Listen(EventManager.OnMapCityContextButtonClicked, button => ShowOnly(button == Node ? list : null));
     }
 
     protected override void OnDisable() => ShowOnly(null);
 
     private static void Follow(Node? target, Vector3 offset) => EventManager.RequestCameraFollowTransform(target, offset);
 
+    // The map may have opened the list by itself; from here on the city is the player's own choice.
     private void OpenCard(CompetitionObject competition)
     {
+        CityObject.CurrentlySelected = City;
         card.Setup(competition);
         ShowOnly(card);
         Follow(card.Node, OffsetWhenInspectingCompetitionInfoUI);

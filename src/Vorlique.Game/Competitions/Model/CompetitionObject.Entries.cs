@@ -19,6 +19,9 @@ public sealed partial class CompetitionObject
     /// <summary>The player's duel against a random opponent, if she has one here.</summary>
     public CompetitionEntrySaveData? LocalEntry => GetExistingEntrySaveData(MultiplayerController.LocalUserUID);
 
+    /// <summary>Its row in the city's list has something for the player: results, or a first entry.</summary>
+    public bool HasNews => GetStatus(LocalEntry) is var status && (status == Completed || (status == None && TimesEntered == 0 && CanShow()));
+
     /// <summary>How long an entry made now would last.</summary>
     public long DurationWithBuff => DurationOf(halved: PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime));
 
@@ -149,7 +152,6 @@ public sealed partial class CompetitionObject
 
     private void RemoveEntry(CompetitionEntrySaveData entry)
     {
-        CompetitionNotifications.Cancel(this, entry);
         Entries.Remove(entry);
         entry.Reset();
         SaveData();

@@ -78,7 +78,11 @@ public static class FriendEntries
             (entry.canSkip, entry.inProgressShown) = (false, looksSeen);
             entry.halfDuration = challenge.settings.halfDurationExpiration >= entryTime;
             entry.doubleRewards = challenge.settings.doubleRewardsExpiration >= entryTime;
-            competition.BringTimesBackTo(MultiplayerController.ServerTime);
+            if (MultiplayerController.ServerTimeIsFresh)
+            {
+                competition.BringTimesBackTo(MultiplayerController.ServerTime);
+            }
+
             competition.SaveData();
             Statistics.RecordEntered(competition.Id);
             EventManager.CompetitionEntered(competition, entry);

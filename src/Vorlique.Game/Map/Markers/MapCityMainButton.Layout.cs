@@ -70,7 +70,7 @@ public sealed partial class MapCityMainButton
             .Sized(NormalSize + 16, NormalSize + 40)
             .CenteredOn(Anchor.Center, CityObject.Pin.X, CityObject.Pin.Y)
             .Set(node => node.Pivot = Anchor.Bottom)
-            .Tappable(OnPointerClick);
+            .Tappable(Toggle);
     }
 
     private static Node BuildDots() => Kit.Row(7, Enumerable.Range(0, 3).Select(_ => Kit.Space(12).Filled(Theme.Rose, Box.Round)))

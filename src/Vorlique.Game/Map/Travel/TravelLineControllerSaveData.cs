@@ -25,6 +25,4 @@ public class TravelLineControllerSaveData : SaveData
 
     /// <summary>The player has cast every vote of a set, which shortens the flight under way or else the next.</summary>
     public bool fullyFinishedVoting;
-
-    public TravelLineControllerSaveData GetCopy() => (TravelLineControllerSaveData)MemberwiseClone();
 }
