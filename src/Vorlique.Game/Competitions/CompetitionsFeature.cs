@@ -60,8 +60,8 @@ public static partial class CompetitionsFeature
         InGameNotificationSettings.Add(
             InGameNotificationType.CompetitionItemReward,
             () => new CompetitionRewardAvailableNotificationTracker().Build(Icons.Gift));
-        Notifications.OnFilling += _ => CompetitionNotifications.ShowCompetitionNotifications();
-        EventManager.OnCompetitionEntered.SubscribeForGood(CompetitionNotifications.ShowSingleCompetitionNotification);
+        Notifications.AddSource(CompetitionNotifications.StateRows);
+        FileDatabase.WhenLoaded(() => MobileNotifications.Instance?.AddNotificationAction("Competitions", CompetitionNotifications.Remind));
     }
 
     private static void ForgetSession()

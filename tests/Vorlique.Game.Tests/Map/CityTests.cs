@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
@@ -34,7 +35,7 @@ public sealed class CityTests : IDisposable
     {
         const string Hint = "Win any Montreal competition to unlock Ottawa";
         player.OpenMap();
-        player.Do(() => Notifications.ShowActionableNotification("Hello", "there", null, "greeting"));
+        player.Do(() => Notifications.ScheduleActionableNotification("Hello", "there", Clock.Now, null, "greeting"));
         player.Wait(12);
         player.Do(() => Notifications.Instance!.Hide());
         player.Wait(5);

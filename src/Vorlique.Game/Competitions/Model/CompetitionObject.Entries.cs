@@ -152,7 +152,6 @@ public sealed partial class CompetitionObject
 
     private void RemoveEntry(CompetitionEntrySaveData entry)
     {
-        CompetitionNotifications.Cancel(this, entry);
         Entries.Remove(entry);
         entry.Reset();
         SaveData();

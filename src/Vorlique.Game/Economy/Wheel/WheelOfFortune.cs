@@ -28,7 +28,7 @@ public sealed partial class WheelOfFortune : Component
     {
         if (CanSpin)
         {
-            Run(Spin(spin => motion.SpinByButton(() => spin.Segment)));
+            Run(Spin(spin => motion.SpinByButton(spin.Segment)));
         }
         else if (!spinning)
         {
@@ -69,7 +69,7 @@ public sealed partial class WheelOfFortune : Component
     {
         if (CanSpin && speed >= WeakestFlick)
         {
-            Run(Spin(spin => motion.SpinByFlick(speed, () => spin.Segment)));
+            Run(Spin(spin => motion.SpinByFlick(speed, spin.Segment)));
         }
     }
 

@@ -102,7 +102,6 @@ public sealed partial class TravelController(Camera camera, TravelPlane plane, C
         to.IsNews = false;
         CityObject.CurrentlyAt = null;
         linePositioner.Setup(Start, End);
-        MobileNotifications.Instance?.AddNotificationAction(Id, () => HandleNotification(Data.GetCopy()));
         EventManager.RequestCameraAtPosition(ViewOfTrip(), CameraMovement.DefaultSpeed);
     }
 

@@ -22,6 +22,4 @@ public class TravelLineControllerSaveData : SaveData
     public SerializableVector3 startPoint;
     public SerializableVector3 endPoint;
     public int lastCity = -1;
-
-    public TravelLineControllerSaveData GetCopy() => (TravelLineControllerSaveData)MemberwiseClone();
 }
