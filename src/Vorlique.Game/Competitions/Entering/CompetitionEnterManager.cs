@@ -12,6 +12,9 @@ public interface IFriendEntry
     /// <summary>Fit to stand in a sentence.</summary>
     string FriendName { get; }
 
+    /// <summary>Why the two can have no such duel now, as a whole sentence; null while they can.</summary>
+    string? ObstacleIn(CompetitionObject competition);
+
     void Submit(CompetitionObject competition, LoadoutObject look);
 }
 

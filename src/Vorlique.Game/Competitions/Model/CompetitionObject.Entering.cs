@@ -8,10 +8,22 @@ namespace Vorlique.Game.Competition;
 
 public sealed partial class CompetitionObject
 {
-    /// <summary>Takes the player to dress for this competition, against a random opponent unless a friend is given.</summary>
+    /// <summary>
+    /// Takes the player to dress for this competition, against a random opponent unless a friend is given. If there is something in the
+    /// way of a duel with her, the player is told that instead.
+    /// </summary>
     public void BeginEnteringCompetition(IFriendEntry? friendDuel = null)
     {
-        if (!Transition.IsBusy)
+        if (Transition.IsBusy)
+        {
+            return;
+        }
+
+        if (friendDuel?.ObstacleIn(this) is { } obstacle)
+        {
+            AlertPopup.Show("OOPS!", obstacle);
+        }
+        else
         {
             (Current, CompetitionEnterManager.FriendDuel) = (this, friendDuel);
             var hasModel = TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.CustomizationFinished);
@@ -104,12 +116,14 @@ public sealed partial class CompetitionObject
     }
 
     // The player is on her way to the map while the entry is written; an alert in the scene she leaves would go unseen.
-    internal static async Task ApologizeOnArrival()
+    internal static async Task ApologizeOnArrival(Func<string?>? reason = null)
     {
         await Clock.NextFrame();
         await Clock.Until(() => !Transition.InTransition);
         AlertPopup.Show(
-            "Error", "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
+            "Error",
+            reason?.Invoke()
+                ?? "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
     }
 
     private static void PayByAd(Action<bool> settle)

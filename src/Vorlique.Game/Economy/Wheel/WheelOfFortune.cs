@@ -50,7 +50,12 @@ public sealed partial class WheelOfFortune : Component
 
     private void OnTokensUpdated(int balance) => CheckIfTicketsLeft();
 
-    private void CheckIfTicketsLeft() => cover.Active = !spinning && !CanSpin;
+    private void CheckIfTicketsLeft()
+    {
+        cover.Active = !spinning && !CanSpin;
+        spinButton.Node.Get<ButtonLook>()!.Kind = cover.Active ? ButtonKind.Dim : ButtonKind.Main;
+        arrow.Tinted(cover.Active ? Theme.Disabled : Theme.White);
+    }
 
     private void OnDragged(float degrees)
     {

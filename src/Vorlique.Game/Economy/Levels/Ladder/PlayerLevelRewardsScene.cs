@@ -39,7 +39,7 @@ public sealed partial class PlayerLevelRewardsScene : Component
         }
 
         var start = OffsetCentring(likesBar.PreviouslyReachedLevelID - 2);
-        var end = OffsetCentring(PlayerLevelSystem.CurrentPlayerLevel.LevelID);
+        var end = OffsetCentring(likesBar.PreviouslyReachedLevelID);
         scroll.Offset = start;
         Tween.Value(scroll.Node, start, end, ScrollSeconds, offset => scroll.Offset = offset).After(0.3f).Eased(Ease.InOutSine);
     }
