@@ -136,11 +136,7 @@ public static class SpecialOffers
             return;
         }
 
-        if (CityObject.CurrentlySelected != city)
-        {
-            CityObject.CurrentlySelected = city;
-        }
-
+        CityObject.CurrentlySelected = city;
         city.MapButton?.PulseCompetitionButton(competition);
         Notifications.Instance?.Hide();
         BaseScene.Instance?.CloseNormalCanvasPopups();

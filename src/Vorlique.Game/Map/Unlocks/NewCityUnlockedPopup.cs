@@ -34,13 +34,13 @@ public sealed class NewCityUnlockedPopup : Popup
         return Kit.Overlay(popup, card);
     }
 
-    /// <param name="onDismissed">Runs when the player closes the popup in any way but by choosing a city.</param>
-    public static void Open(CityObject unlockedCity, Action onDismissed) => BaseScene.Instance?.OpenPopup<NewCityUnlockedPopup>(
+    /// <summary>Selects the city in the end, unless the player chooses one by herself.</summary>
+    public static void Open(CityObject unlockedCity) => BaseScene.Instance?.OpenPopup<NewCityUnlockedPopup>(
         PopupNames.NEW_CITY_UNLOCKED_POPUP_NAME,
         popup =>
         {
             popup.Setup(unlockedCity);
-            popup.onDismissed = onDismissed;
+            popup.onDismissed = () => CityObject.CurrentlySelected = unlockedCity;
         },
         darkenBackground: false,
         fullscreenBlock: false,
