@@ -93,10 +93,6 @@ public static partial class CompetitionPlayerChallenges
 
         RemoveReceived(challenge => challenge.UserData.UID == friendUID);
         RemoveSent(friendUID);
-        if (Notifications.Exists(CompetitionPlayerChallengesNotificationID))
-        {
-            ShowNewChallengesNotification();
-        }
     }
 
     private static void StopListeningTo(string friendUID)
@@ -124,7 +120,6 @@ public static partial class CompetitionPlayerChallenges
         }
 
         AddReceived(challenge);
-        ShowNewChallengesNotification();
     }
 
     private static void OnChallengeRemoved(object? sender, DatabaseEventArgs news)
@@ -132,7 +127,6 @@ public static partial class CompetitionPlayerChallenges
         if (ChallengeIn(news) is { } challenge)
         {
             RemoveReceived(challenge.Equals);
-            ShowNewChallengesNotification();
         }
     }
 
