@@ -13,6 +13,7 @@ public static class EconomyFeature
         RegisterScreens(setup);
         FillBars();
         setup.InSessionRoot(() => new ItemDiscountSystem());
+        setup.InSessionRoot(() => new DailyGreeting());
         setup.OnCleanup(CleanupStep.PlayerLevelSystem, PlayerLevelSystem.Dispose);
         AccountSwitch.OnCarryOver += CarryCurrenciesInto;
         setup.OnLaunch(LaunchStep.Tables, CheckTables);
@@ -88,7 +89,7 @@ public static class EconomyFeature
         FileDatabase.WhenLoaded(PlayerLevelSystem.OnDataLoaded);
         FileDatabase.WhenLoaded(DailyRewardSettings.OnDataLoaded);
         FileDatabase.WhenLoaded(SpecialOffers.Withdraw);
-        FileDatabase.HoldAutosaveWhile(() => Payout.AnyUnpaid);
+        FileDatabase.WhenLoaded(Payout.PayAll);
         MultiplayerController.OnSessionEnding += Payout.PayAll;
         MultiplayerController.OnServerTimeMeasured += PlayerBuffsSystem.BringTimesBackTo;
         MultiplayerController.OnServerTimeMeasured += ItemDiscountSystem.BringTimesBackTo;
@@ -96,6 +97,7 @@ public static class EconomyFeature
         EventManager.OnCompetitionCompleted.SubscribeForGood(SpecialOffers.OnCompetitionCompleted);
         EventManager.OnCompetitionStatisticsChanged.SubscribeForGood(_ => PlayerLevelSystem.ResolvePlayerCurrentLevel());
         EventManager.OnPlayerLevelChanged.SubscribeForGood(level => PlayerProfiles.UpdateLevel(level.LevelID));
+        Scenes.Loaded += _ => Payout.PayAll();
         Scenes.Loaded += _ => DailyRewardSettings.UpdateDailyRewards();
         Scenes.Loaded += _ => PlayerLevelSystem.ResolveLevelUpPopupState();
     }

@@ -1,6 +1,7 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.Duels;
@@ -290,26 +291,66 @@ public sealed class ChallengeTests : TwoFriends
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void UnfriendingDropsTheChallengesOfBothSides(bool whileClosed)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void AChallengeThatEndsWithTheFriendshipIsRefundedOnce(bool friendLeaves, bool whileClosed)
     {
         var ana = Ana.Uid;
-        Ana.Challenge(Bea);
+        BeginChallenge(Ana);
+        DressAndSubmit(Ana);
+        Ana.Tap("OK");
         Bea.Sees("You have 1 pending challenge");
         if (whileClosed)
         {
             Ana.Close();
         }
 
-        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        if (friendLeaves)
+        {
+            Bea.Await(MultiplayerController.DeleteAccount);
+        }
+        else
+        {
+            Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        }
+
         if (whileClosed)
         {
             Ana.Open();
         }
 
-        Bea.DoesNotSee("pending challenge");
-        Ana.Until(() => CompetitionPlayerChallenges.GetSentCompetitionChallengeCount(Brunch.ServerID) == 0, seconds: 2);
+        Ana.Sees(Ended);
+        Ana.Restart();
+        Assert.Equal(StartingCherries - Fee, Ana.Cherries);
+        Ana.Tap(Ended);
+        Ana.Kill();
+        Ana.Open();
+        Ana.Wait(3);
+        Assert.Equal((StartingCherries, false), (Ana.Cherries, Ana.CanSee(Ended)));
+        Assert.True(friendLeaves || !Bea.CanSee("pending challenge"));
+    }
+
+    [Fact]
+    public void AfterADeclineSheChallengesAnewAndHasBothFeesBack()
+    {
+        for (var round = 1; round <= 2; round++)
+        {
+            BeginChallenge(Ana);
+            DressAndSubmit(Ana);
+            Ana.Tap("OK");
+            Arrives(Ana);
+            ChooseFriends(Ana);
+            Ana.Sees("Challenge Sent!");
+            Decline();
+            Ana.Sees("#Challenge");
+            Ana.Tap("#Close");
+        }
+
+        Ana.Restart();
+        Ana.Tap(Declined);
+        Assert.Equal(StartingCherries, Ana.Cherries);
     }
 
     [Fact]

@@ -37,16 +37,15 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     public void LeavingDuringASpinStillPays(bool byQuitting)
     {
         using var player = AtTheWheel();
-        player.Tap("#Spin", thenWait: 1);
+        player.Tap("#Spin", thenWait: 0.1);
         if (!byQuitting)
         {
             player.Tap("#Level", thenWait: 2);
-            player.Kill();
-            player.Open();
+            Assert.Equal(CoinsAfterFirstSpin, player.Balance(RewardType.Coins));
         }
 
         player.Restart();
-        Assert.Equal(CoinsAfterFirstSpin, player.Balance(RewardType.Coins));
+        Assert.Equal((CoinsAfterFirstSpin, 0), (player.Balance(RewardType.Coins), player.Balance(RewardType.Tokens)));
     }
 
     [Fact]

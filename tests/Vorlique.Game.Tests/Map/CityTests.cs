@@ -135,7 +135,10 @@ public sealed class CityTests : IDisposable
         player.Do(() => Notifications.Instance!.Hide());
         foreach (var open in new[] { false, true, false, true })
         {
-            player.Tap("#Montreal", thenWait: 1);
+            var top = player.Get(() => CityObject.CurrentlyAt!.MapButton!.Head.Children[0].WorldRect is var landmark
+                ? (landmark.Center.X / 2, 960 - landmark.Top / 2 + 5)
+                : default);
+            player.Tap(top.Item1, top.Item2, thenWait: 1);
             Assert.Equal(open, player.CanSee("Competitions in Montreal"));
         }
 

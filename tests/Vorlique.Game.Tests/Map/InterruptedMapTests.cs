@@ -93,6 +93,13 @@ public sealed class InterruptedMapTests : IDisposable
         player.Wait(2);
         player.Sees("Competitions in Ottawa");
         player.Sees("#Travel");
+
+        player.FlyTo("Chicago");
+        player.TapCity("Chicago");
+        player.Tap("#Windy City Commute");
+        player.Sees("Travel to this city to enter");
+        player.Skip(TimeSpan.FromMinutes(20));
+        player.Tap("Dress up");
     }
 
     [Theory]

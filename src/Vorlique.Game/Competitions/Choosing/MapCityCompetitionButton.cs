@@ -13,6 +13,9 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
 
     protected MapCityCompetitionButton() => ActiveOnOrAfter = TutorialStatus.AfterFirstCompetitionEntered;
 
+    /// <summary>The competition whose card is open.</summary>
+    public CompetitionObject? OpenCompetition => card.Node.ActiveOnStage ? card.Competition : null;
+
     private bool PlayerIsHere => ActiveOnState == MapButtonState.OnLocation;
 
     /// <summary>Opens the list. Every other city's panels close.</summary>
@@ -37,6 +40,15 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
 
     public void InitiateSingleCompetitionButtonLoopingPulse(CompetitionObject competition) =>
         list.InitiateSingleCompetitionButtonLoopingPulse(competition);
+
+    // The map may have opened the list by itself; from here on the city is the player's own choice.
+    public void OpenCard(CompetitionObject competition)
+    {
+        CityObject.CurrentlySelected = City;
+        card.Setup(competition);
+        ShowOnly(card);
+        Follow(card.Node, OffsetWhenInspectingCompetitionInfoUI);
+    }
 
     public void CloseCompetitionSelectionScreen()
     {
@@ -73,15 +85,6 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
     protected override void OnDisable() => ShowOnly(null);
 
     private static void Follow(Node? target, Vector3 offset) => EventManager.RequestCameraFollowTransform(target, offset);
-
-    // The map may have opened the list by itself; from here on the city is the player's own choice.
-    private void OpenCard(CompetitionObject competition)
-    {
-        CityObject.CurrentlySelected = City;
-        card.Setup(competition);
-        ShowOnly(card);
-        Follow(card.Node, OffsetWhenInspectingCompetitionInfoUI);
-    }
 
     private void Refill(CityObject city)
     {

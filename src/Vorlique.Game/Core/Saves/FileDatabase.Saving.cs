@@ -6,19 +6,12 @@ public sealed partial class FileDatabase
     private const float AutosaveSeconds = 3;
     private const string UnsentCopyFileName = "SaveData_unsent.save";
 
-    private static readonly List<Func<bool>> AutosaveHolds = [];
-
     private static bool toldOfFailure;
 
     private float secondsSinceUpload;
     private float secondsUnsaved;
 
-    private static bool IsHeld => AutosaveHolds.Exists(static holds => holds());
-
     private bool UploadIsDue => Loaded && secondsSinceUpload >= SAVE_TO_DATABASE_TIMER && server.IsBehind;
-
-    /// <summary>For moments at which a fee is paid and its goods are in no record yet, so that a crash must lose both.</summary>
-    public static void HoldAutosaveWhile(Func<bool> condition) => AutosaveHolds.Add(condition);
 
     /// <summary>Writes the files now and starts an upload.</summary>
     public static void ForceSave() => ForceSaveAsync().Forget();
@@ -103,7 +96,7 @@ public sealed partial class FileDatabase
     {
         secondsSinceUpload += Clock.Delta;
         secondsUnsaved = Loaded && SavePending ? secondsUnsaved + Clock.Delta : 0;
-        if ((secondsUnsaved >= AutosaveSeconds || UploadIsDue) && !Transition.IsBusy && !IsHeld)
+        if ((secondsUnsaved >= AutosaveSeconds || UploadIsDue) && !Transition.IsBusy)
         {
             secondsUnsaved = 0;
             SaveAndUploadIfDue();
@@ -117,20 +110,14 @@ public sealed partial class FileDatabase
 
     protected override void OnPause(bool paused)
     {
-        if (paused && !IsHeld)
+        if (paused)
         {
             SaveFiles();
             ForceSaveToServer().Forget();
         }
     }
 
-    private void OnBeginLoadScene(string sceneName)
-    {
-        if (!IsHeld)
-        {
-            SaveAndUploadIfDue();
-        }
-    }
+    private void OnBeginLoadScene(string sceneName) => SaveAndUploadIfDue();
 
     private void SaveAndUploadIfDue()
     {

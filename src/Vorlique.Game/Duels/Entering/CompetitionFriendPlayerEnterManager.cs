@@ -29,7 +29,7 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
         {
             ChallengeDialogs.ShowAlreadyParticipating(challenge, ChallengeDialogs.ReturnToMap);
         }
-        else if (CompetitionPlayerChallenges.AwaitsAnswerFrom(competition, challenge.UserData.UID))
+        else if (CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, challenge.UserData.UID))
         {
             AskToGiveWay(challenge);
         }

@@ -38,11 +38,13 @@ public static partial class CompetitionPlayerChallenges
         }
     }
 
-    private static void ShowDeclinedNotification(CompetitionObject competition, string friendUID, Action onTap) =>
+    private static void ShowDeclinedNotification(CompetitionObject competition, UnconfirmedRefund refund, Action onTap) =>
         Notifications.ScheduleCompetitionPlayerChallengeCancelledNotification(
             competition.Name,
-            $"{FriendNames.Of(friendUID, "A player")} declined your challenge",
+            refund.key == ""
+                ? "Your challenge ended with the friendship"
+                : $"{FriendNames.Of(refund.playerUID, "A player")} declined your challenge",
             Clock.Now,
             onTap,
-            GetPlayerCompetitionCancelledNotificationID(competition.ServerID, friendUID));
+            GetPlayerCompetitionCancelledNotificationID(competition.ServerID, refund.playerUID));
 }

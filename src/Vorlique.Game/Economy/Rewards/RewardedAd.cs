@@ -14,5 +14,8 @@ public static class RewardedAd
         {
             onFinished?.Invoke(success);
             EventManager.WatchedAd(new WatchedAdEventArgs(success, location));
+
+            // What she has watched it for must survive whatever comes next.
+            FileDatabase.SaveFiles();
         });
 }

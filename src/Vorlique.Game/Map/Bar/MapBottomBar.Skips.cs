@@ -28,7 +28,7 @@ public sealed partial class MapBottomBar
     public void OnReduceTimeByBucksButtonClicked()
     {
         EventManager.ReduceTravelTimeByBuckClicked();
-        if (!HasTimeLeft || !MultiplayerController.RequireOnline())
+        if (!HasTimeLeft || !MultiplayerController.RequireOnline(closeOnBackgroundClick: false))
         {
             return;
         }

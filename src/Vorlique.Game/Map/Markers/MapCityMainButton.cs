@@ -179,6 +179,7 @@ public sealed partial class MapCityMainButton : Component
     private void OnCurrentCityObjectChanged(CityObject? city)
     {
         var selected = CityObject.CurrentlySelected;
+        var competition = competitionInfoButton.OpenCompetition;
         if (selected == CityObject && city != CityObject)
         {
             ShowRoute();
@@ -191,6 +192,10 @@ public sealed partial class MapCityMainButton : Component
         if (city == CityObject && (selected ?? city) == city && !BaseScene.Shows<NewCityUnlockedPopup>())
         {
             Activate();
+            if (competition is not null)
+            {
+                competitionEnterButton.OpenCard(competition);
+            }
         }
 
         UpdateLockedState();
