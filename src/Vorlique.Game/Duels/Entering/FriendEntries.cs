@@ -16,17 +16,8 @@ public static class FriendEntries
             competition.GetStatus(competition.GetExistingEntrySaveData(DuelIdWith(friendUID))) != CompetitionCompletionStatus.None;
 
         /// <summary>Takes the player to dress for a challenge that she has received, or tells her why not.</summary>
-        public void BeginEnteringCompetitionWithFriendPlayer(CompetitionPlayerChallenge challenge)
-        {
-            if (!competition.HasDuelWith(challenge.UserData.UID))
-            {
-                competition.BeginEnteringCompetition(new AcceptingChallenge(challenge));
-            }
-            else if (!Transition.IsBusy)
-            {
-                ChallengeDialogs.ShowAlreadyParticipating(challenge);
-            }
-        }
+        public void BeginEnteringCompetitionWithFriendPlayer(CompetitionPlayerChallenge challenge) =>
+            competition.BeginEnteringCompetition(new AcceptingChallenge(challenge));
 
         /// <summary>Sends a look under the buffs that are running. The price stays paid unless that succeeds.</summary>
         public async Task<ServerConnectionCallback> SendChallengeToSpecificPlayer(string friendUID, UIDUserData localUserData)
@@ -64,7 +55,7 @@ public static class FriendEntries
             }
             else
             {
-                CompetitionObject.ApologizeOnArrival().Forget();
+                CompetitionObject.ApologizeOnArrival(() => new AcceptingChallenge(challenge).ObstacleIn(competition)).Forget();
             }
 
             return entered;
@@ -84,6 +75,7 @@ public static class FriendEntries
             }
 
             competition.SaveData();
+            Statistics.RecordEntered(competition.Id);
             EventManager.CompetitionEntered(competition, entry);
         }
     }
