@@ -66,7 +66,10 @@ public static partial class PlayerFriends
                 PendingFriendRequestNotificationID,
                 "New Friend Requests",
                 FormattableString.Invariant($"You have {count} pending friend {(count == 1 ? "request" : "requests")}!"),
-                () => ManageFriendsPopup.Open(FriendTabType.Requests)) { Subjects = GetPendingFriendList() };
+                () => ManageFriendsPopup.Open(FriendTabType.Requests))
+            {
+                Subjects = GetPendingFriendList(),
+            };
         }
     }
 

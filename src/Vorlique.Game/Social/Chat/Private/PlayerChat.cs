@@ -62,7 +62,10 @@ public static class PlayerChat
         if (writers.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
         {
             yield return new ActionableInGameNotification(
-                PlayerChatUnreadMessagesNotificationID, "You have unread messages", "Click & Check", OpenUnreadMessages) { Subjects = writers };
+                PlayerChatUnreadMessagesNotificationID, "You have unread messages", "Click & Check", OpenUnreadMessages)
+            {
+                Subjects = writers,
+            };
         }
     }
 
