@@ -98,11 +98,11 @@ public sealed class RelaunchTests : IDisposable
         player.StillSavesAndHears();
         player.Do(() =>
         {
-            var first = CompetitionObjectList.Initial;
-            EventManager.CompetitionEntered(first, first.GetEntrySaveData(MultiplayerController.LocalUserUID));
+            var completed = Statistics.TotalCompletedCompetitionsDuringLifetime();
+            EventManager.CompetitionCompleted(new(CompetitionOutcome.Lose, 0, CompetitionObjectList.Initial, new(), 0, 0));
+            Assert.Equal(completed + 1, Statistics.TotalCompletedCompetitionsDuringLifetime());
             CityObject.CurrentlyAt = CityObjectList.All.Named(TutorialState.FourthCityName);
         });
-        Assert.Equal(1, player.Get(Statistics.TotalEnteredCompetitionsDuringLifetime));
         Assert.Equal(TutorialStatus.Finish, player.Get(() => TutorialState.TutorialStatus));
 
         player.ChangeScene();
