@@ -28,7 +28,7 @@ public sealed class FoundingTests
     }
 
     [Fact]
-    public void WithABuckTooFewSheIsSentToTheShop()
+    public void WithABuckTooFewSheIsSentToTheShopAndFindsWhatSheWroteWhenSheReturns()
     {
         using var player = Founder(bucks: 24);
         player.Write("Name", "Velvet");
@@ -37,6 +37,14 @@ public sealed class FoundingTests
         player.Press(Key.Enter);
         player.Sees("Not enough bucks");
         Assert.Equal((null, 24), (player.Club, BucksOf(player)));
+
+        player.Tap("Get more");
+        player.Restart();
+        player.InClubs().Do(() => BucksSystem.Wallet.Add(1));
+        player.Tap("Create a club");
+        player.Sees("Fine words");
+        player.Tap("#Create", thenWait: 3);
+        Assert.Equal(("Velvet", 0), (player.Club, BucksOf(player)));
     }
 
     [Fact]

@@ -232,31 +232,64 @@ public sealed class ChallengeTests : TwoFriends
         Bea.Sees("No challenges waiting");
     }
 
-    [Fact]
-    public void AFriendshipThatEndsWhileSheIsDressingStartsNoDuel()
+    [Theory]
+    [InlineData(false, SceneNames.DRESSUP_SCENE_NAME)]
+    [InlineData(true, SceneNames.DRESSUP_SCENE_NAME)]
+    [InlineData(true, SceneNames.COMPETITIONENTER_SCENE_NAME)]
+    public void SheIsToldAtOnceThatAFriendshipHasEndedAndPaysNothing(bool accepting, string scene)
     {
         var ana = Ana.Uid;
-        Ana.Challenge(Bea);
-        BeginAccepting(Bea);
-        DressAndSubmit(Bea);
-        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
-        Bea.Tap("Start the duel");
-        Arrives(Bea);
+        if (accepting)
+        {
+            Ana.Challenge(Bea);
+            BeginAccepting(Bea);
+        }
+        else
+        {
+            BeginChallenge(Bea);
+        }
 
-        Bea.Sees("Something went wrong when trying to enter this competition.");
-        Assert.False(Bea.Get(() => Brunch.IsOwned() || Brunch.GetAllEntries().Count > 0));
+        if (scene == SceneNames.COMPETITIONENTER_SCENE_NAME)
+        {
+            DressAndSubmit(Bea);
+        }
+
+        Arrives(Bea, scene);
+        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        Bea.Sees(NoLongerFriends);
+        Bea.Tap("OK");
+        Arrives(Bea);
+        Bea.DoesNotSee(NoLongerFriends);
+        Assert.Equal((StartingCherries, false), (Bea.Cherries, Bea.Get(() => Brunch.IsOwned())));
     }
 
-    [Fact]
-    public void ASendToSomeoneWhoIsNoLongerAFriendIsRefusedAndStaysPaid()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFriendshipThatEndsAsSheSubmitsIsGivenAsTheReason(bool accepting)
     {
-        var ana = Ana.Uid;
-        BeginChallenge(Ana);
-        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
-        DressAndSubmit(Ana);
+        if (accepting)
+        {
+            Bea.Challenge(Ana);
+            BeginAccepting(Ana);
+            DressAndSubmit(Ana);
+            Arrives(Ana, SceneNames.COMPETITIONENTER_SCENE_NAME);
+        }
+        else
+        {
+            BeginChallenge(Ana);
+            Dress(Ana);
+            Ana.Tap("Enter");
+        }
 
-        Ana.Sees("Either Bea hasn't viewed the previous competition results, or something went wrong");
-        Assert.True(Ana.Get(() => Brunch.IsOwned()));
+        Ana.SetLag(2);
+        var ana = Ana.Uid;
+        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        Ana.Tap(accepting ? "Start the duel" : "#Submit");
+        Ana.Sees(NoLongerFriends, seconds: 20);
+        Assert.Equal(!accepting, Ana.Get(() => Brunch.IsOwned()));
+        Ana.Tap("OK");
+        Arrives(Ana);
     }
 
     [Fact]

@@ -69,6 +69,23 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     }
 
     [Fact]
+    public void ClothesAreMarkedAsPremiumExactlyWhereTheyStandInThatTier()
+    {
+        using var player = Player.Start();
+        var (marked, standing) = player.Get(() => (
+            Catalogue.Clothes.Where(item => item.Price.IsPremium && item.HasFilter(Filter.ExclusivePremium) && !item.IsAlternative)
+                .Select(item => item.Id)
+                .ToArray(),
+            PlayerLevelSystem.PlayerLevels.SelectMany(level => level.PremiumTierReward?.LevelReward.Items ?? [])
+                .Select(item => item.Id)
+                .Order()
+                .ToArray()));
+
+        Assert.Equal(standing, marked.Order());
+        Assert.NotEmpty(marked);
+    }
+
+    [Fact]
     public void AskingForALevelsClothesLeadsToThatLevelOnTheLadder()
     {
         using var player = Player.Start().InRoom();

@@ -64,8 +64,8 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
 
     public Price Price => Script?.FakedPrice ?? EntryPrice;
 
-    /// <summary>What the screens show as the fee: a price in anything but cherries reads as 0.</summary>
-    public int CherryFee => Price.ContentLock == ContentLockType.Cherries ? Price.Amount : 0;
+    /// <summary>What the screens show as the fee: one that is paid, or in anything but cherries, reads as 0.</summary>
+    public int CherryFee => Price.ContentLock == ContentLockType.Cherries && !IsOwned() ? Price.Amount : 0;
 
     public int TimesWon => Figures?.totalTimesWon ?? 0;
     public int TimesEntered => Figures?.totalTimesEntered ?? 0;

@@ -24,12 +24,9 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
         }
 
         offer = null;
+        CompetitionEnterManager.Cleanup();
         TutorialState.Reach(TutorialStatus.FirstCompetitionOKButtonClicked);
-        if (competition.HasDuelWith(challenge.UserData.UID))
-        {
-            ChallengeDialogs.ShowAlreadyParticipating(challenge, ChallengeDialogs.ReturnToMap);
-        }
-        else if (CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, challenge.UserData.UID))
+        if (CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, challenge.UserData.UID))
         {
             AskToGiveWay(challenge);
         }

@@ -33,11 +33,15 @@ public static class PlayerChat
 
     public static bool HasUnreadMessagesFromPlayer(string playerUID) => UnreadMessages.Contains(playerUID);
 
+    /// <summary>Notes that she has read what that player wrote.</summary>
     public static void RemoveUnreadMessageIndicatorFromPlayer(string playerUID)
     {
-        UnreadMessages.Remove(playerUID);
-        markers?.Child(playerUID).RemoveAsync().InBackground();
-        ShowNewUnreadMessagesNotification().Forget();
+        if (markers is { } list && UnreadMessages.Remove(playerUID))
+        {
+            EventManager.UnreadPlayerMessageStatusChanged(playerUID, false);
+            ShowNewUnreadMessagesNotification().Forget();
+            RemoveMarker(list, playerUID).Forget();
+        }
     }
 
     public static void InitiateChat(string playerUID)
@@ -52,13 +56,7 @@ public static class PlayerChat
         .GetDatabaseReference(DatabaseShard.Chat, "Chats")
         .Child(MultiplayerController.GetCombinedUID(MultiplayerController.LocalUserUID, playerUID));
 
-    /// <summary>Leaving it marks that player's messages as read.</summary>
-    public static ChatRoom RoomWith(string playerUID)
-    {
-        var room = new ChatRoom(GetChatReferenceWithPlayer(playerUID), moderated: false);
-        room.Left += () => RemoveUnreadMessageIndicatorFromPlayer(playerUID);
-        return room;
-    }
+    public static ChatRoom RoomWith(string playerUID) => new(GetChatReferenceWithPlayer(playerUID), moderated: false);
 
     private static void StopListening()
     {
@@ -76,6 +74,15 @@ public static class PlayerChat
             markers = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID).Child("UnreadMessages");
             markers.ChildAdded += UnreadMessagesChildAdded;
             markers.ChildRemoved += UnreadMessagesChildRemoved;
+        }
+    }
+
+    // Where the marker stays, the next message sets none, so she must go on seeing it.
+    private static async Task RemoveMarker(DatabaseReference list, string playerUID)
+    {
+        if (!await list.Child(playerUID).RemoveAsync().Succeeds() && list == markers && UnreadMessages.Add(playerUID))
+        {
+            EventManager.UnreadPlayerMessageStatusChanged(playerUID, true);
         }
     }
 
