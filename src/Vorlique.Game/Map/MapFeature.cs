@@ -44,7 +44,6 @@ public static class MapFeature
     private static void ForgetSession()
     {
         CityObject.ForgetWhereabouts();
-        MapBottomBar.FullyFinishedVoting = false;
         NextUnlockedCityIndicator.Shown = false;
     }
 }

@@ -93,6 +93,33 @@ public sealed class MixerTests : IDisposable
     public void MistakeInAScoreNamesItsFile(string json) =>
         Assert.StartsWith("Chime.json: ", Assert.Throws<InvalidDataException>(() => Score.Parse(json, "Chime.json")).Message);
 
+    [Fact]
+    public void AFormIsPlayedAsIfItWereWrittenOut()
+    {
+        var compact = Read("""
+            {
+              "form": "A A' B", "chords": "C F,G7", "chordsIn": { "B": "Am7" },
+              "tracks": [
+                { "instrument": "flute", "step": 2, "notes": ["1 - | %"], "notesIn": { "A'": ["a b | c+d e"] } },
+                { "instrument": "drum", "step": 4, "notesIn": { "B": ["C3"] } }
+              ]
+            }
+            """);
+        var written = Read("""
+            {
+              "chords": "C G C G Am",
+              "tracks": [
+                { "instrument": "flute", "step": 2, "notes": ["C4 - F4 - C4 E4 A4+C5 D5 A3 -"] },
+                { "instrument": "drum", "step": 4, "notes": [". . . . C3"] }
+              ]
+            }
+            """);
+
+        Assert.Equal(written, compact);
+
+        static short[] Read(string json) => Synthesiser.Render(Score.Parse(json, "Piece.json"));
+    }
+
     private AudioSource Play(float pitch = 1)
     {
         var source = new AudioSource { Clip = tone, Pitch = pitch };

@@ -82,15 +82,23 @@ public sealed class LeaderboardTests
     [InlineData(10, 10, "9 Rival 20", "10 YOU 10")]
     [InlineData(99, 5, "10 Rival 900", "100 YOU 5")]
     [InlineData(100, 5, "10 Rival 910", "103 YOU 5")]
-    public void APlayerOutsideTheTopTenIsListedAfterThemOrAboveAnEqual(int rivals, int likes, string lastButOne, string last)
+    [InlineData(10, 5, "10 Rival 10", "13 YOU 5", true)]
+    public void APlayerOutsideTheTopTenIsListedAfterThemOrAboveAnEqual(
+        int rivals, int likes, string lastButOne, string last, bool losesConnection = false)
     {
         using var ana = Player.Start();
         Seed(ana, [.. Enumerable.Range(1, rivals).Select(rival => 10 * rival)]);
         ana.UnlockLeaderboards();
         ana.EarnLikes(likes);
 
-        ana.OpenLeaderboards("Daily");
-        ana.Sees("YOU");
+        ana.OpenLeaderboards();
+        if (losesConnection)
+        {
+            ana.GoOffline();
+        }
+
+        ana.Tap("#Daily cover");
+        ana.Sees("YOU", seconds: 30);
         ana.Tap("Show all");
 
         Assert.Equal([lastButOne, last], Rows(ana)[^2..]);

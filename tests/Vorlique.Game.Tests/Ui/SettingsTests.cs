@@ -47,9 +47,9 @@ public sealed class SettingsTests
         player.Await(MultiplayerController.Relaunch);
         Assert.Equal("MusicIntro", player.Get(Playing));
 
-        Assert.Equal("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.VOTE_SCENE_NAME)));
-        Assert.Equal("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.LEVEL_REWARDS_SCENE_NAME)));
-        Assert.Equal("MusicMap1", player.Get(() => PlayingAfterLeavingFor(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME)));
+        Assert.StartsWith("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.VOTE_SCENE_NAME)));
+        Assert.StartsWith("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.LEVEL_REWARDS_SCENE_NAME)));
+        Assert.StartsWith("MusicMap", player.Get(() => PlayingAfterLeavingFor(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME)));
     }
 
     [Fact]

@@ -20,6 +20,7 @@ public sealed partial class GuildList(GuildPopUpManager scene) : Component
     {
         visitButton.Active = GuildsLoader.playerGuildName != "";
         createButton.Active = !visitButton.Active;
+        contentFolder.FindAll<GuildTab>().ToList().ForEach(tab => tab.ShowMembership());
     }
 
     public void DisplayGuildList(List<GuildListItem> guilds)

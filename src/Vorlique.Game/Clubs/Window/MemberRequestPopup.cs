@@ -18,7 +18,7 @@ public sealed class MemberRequestPopup : Popup
         var list = Kit.Card().Spaced(0).Padded(Insets.Symmetric(24, 8)).As(out popup.contentFolder);
         return Kit.Sheet(popup, "Requests", popup.Close, Insets.Symmetric(40, 320),
             Kit.Caption().Bind(out popup.hint),
-            Kit.ScrollDown(Kit.Column(list).Padded(20)).Flexible());
+            Kit.ScrollDown(Kit.Column(list).Padded(20)).Flexible()).With(new ClosesWithClub());
     }
 
     public void Setup(Guild club, RowPool<GuildMemberTab> pool)

@@ -77,23 +77,36 @@ public sealed partial class CompetitionObject
             entry.loadedCompetitionEntry = duel;
         }
 
+        // By the time the database answers, the player may have closed the game or be dressed for something else.
+        Statistics.RecordEntered(Id);
+        Catalogue.PlayerLook.ClearAtNextSceneChange();
+        Ads.InterstitialAdsController.instance?.OnCompetitionEntered();
         SaveData();
-        if (IsFaked || await Competitions.EnterCompetitionWithRandomPlayer(this, duel))
+        entry.IsUnderway = !IsFaked;
+        var entered = IsFaked || await Competitions.EnterCompetitionWithRandomPlayer(this, duel);
+        entry.IsUnderway = false;
+        if (!Entries.Contains(entry))
+        {
+            // She has signed out, and somebody else may be playing.
+            return;
+        }
+
+        if (entered)
         {
             EventManager.CompetitionEntered(this, entry);
-
-            // The scene change has saved the entry already, but not that it counts towards the competitions it unlocks.
-            FileDatabase.SaveFiles();
         }
         else
         {
             FailedToEnter(entry, refund: true);
+            await ApologizeOnArrival();
+            Catalogue.PlayerLook.PutBackOn(localUser.ids);
         }
     }
 
     public void FailedToEnter(CompetitionEntrySaveData entry, bool refund)
     {
         RemoveEntry(entry);
+        Statistics.RecordEntered(Id, times: -1);
 
         // It may be the opponent that the database refused.
         LoadedUsers = [];
@@ -101,8 +114,6 @@ public sealed partial class CompetitionObject
         {
             Buy();
         }
-
-        ApologizeOnArrival().Forget();
     }
 
     // The player is on her way to the map while the entry is written; an alert in the scene she leaves would go unseen.

@@ -114,7 +114,7 @@ public sealed partial class CompetitionObject
         Maths.Clamp01(1 - (TimeLeft(entry) - CompletionMargin) / (float)Duration(entry));
 
     public bool CanSkip(CompetitionEntrySaveData entry) =>
-        entry is { canSkip: true, skippedTimes: < MaxSkips } && !TutorialState.IsTutorialActive();
+        entry is { canSkip: true, skippedTimes: < MaxSkips, IsUnderway: false } && !TutorialState.IsTutorialActive();
 
     public void SkipCompetitionTime(CompetitionEntrySaveData entry)
     {

@@ -22,4 +22,7 @@ public class TravelLineControllerSaveData : SaveData
     public SerializableVector3 startPoint;
     public SerializableVector3 endPoint;
     public int lastCity = -1;
+
+    /// <summary>The player has cast every vote of a set, which shortens the flight under way or else the next.</summary>
+    public bool fullyFinishedVoting;
 }

@@ -47,15 +47,9 @@ public sealed partial class ManageFriendsPopup : Popup
 
     protected override void OnWake() => Notifications.Instance?.Hide();
 
-    protected override void OnEnable()
-    {
-        this.Listen(
-            EventManager.OnBarebonesPlayerProfileUpdated,
-            record => managedPlayerViews.FindAll(row => row.UID == record.UID).ForEach(row => row.Setup(record)));
-        Notifications.Cancel(PlayerChat.PlayerChatUnreadMessagesNotificationID);
-    }
-
-    protected override void OnDisable() => Notifications.Cancel(PlayerChat.PlayerChatUnreadMessagesNotificationID);
+    protected override void OnEnable() => this.Listen(
+        EventManager.OnBarebonesPlayerProfileUpdated,
+        record => managedPlayerViews.FindAll(row => row.UID == record.UID).ForEach(row => row.Setup(record)));
 
     /// <summary>Keeps a tab's rows and count in step with one of the player's lists.</summary>
     private void Follow(FriendTabType tab, Func<List<string>> list, GameEvent<string, bool> onChanged)
@@ -152,19 +146,29 @@ public sealed partial class ManageFriendsPopup : Popup
         (searchButton.Active, clearButton.Active) = (result is null, result is not null);
     }
 
+    /// <summary>A press elsewhere ends the edit too. It counts for what lies under it, so the rows stay in place until then.</summary>
+    private IEnumerable<Wait> SearchOnRelease(string code)
+    {
+        while (Pointer.IsDown)
+        {
+            yield return Wait.Frame;
+        }
+
+        if (inputField.Text == code)
+        {
+            OnEndedEditingInputField(code);
+        }
+    }
+
     private void OnEndedEditingInputField(string code)
     {
         // A field also ends its edit when it goes with the popup.
-        if (Closing || !inputField.IsRunning || code == MultiplayerController.LocalUserUID)
+        if (Closing || !inputField.IsRunning || code == "" || code == MultiplayerController.LocalUserUID)
         {
             return;
         }
 
-        if (code == "")
-        {
-            TabClicked(FriendTabType.Friends);
-        }
-        else if (managedPlayerViews.Where(row => row.UID == code).MinBy(row => row.Tab) is { } listed)
+        if (managedPlayerViews.Where(row => row.UID == code).MinBy(row => row.Tab) is { } listed)
         {
             ShowTab(listed.Tab, new(listed));
         }

@@ -18,7 +18,7 @@ public abstract partial class ChatPopup
 
     public void Send()
     {
-        if (inputField is not { Text: not "" and var text, Interactable: true } || !entered || room is null)
+        if (inputField is not { Text: not "" and var text, Interactable: true } || !HasEntered || room is null)
         {
             return;
         }
@@ -63,7 +63,7 @@ public abstract partial class ChatPopup
     {
         SetMessageWarningText("");
         sendButton.Interactable = text != "" && inputField.Interactable;
-        if (entered)
+        if (HasEntered)
         {
             room?.SetAsWriting(sendButton.Interactable);
         }
