@@ -87,7 +87,7 @@ public sealed class SceneFPSTracker : Component
 
     private static void ShowOnScreen(string result)
     {
-        var plate = Kit.Row(ConsoleKit.Plate(out var text)).AlongBottom(offset: BottomMenu.BottomMenuHeight, sideMargin: Theme.Gap);
+        var plate = ConsoleKit.Plate(out var text).Sized(460).FitHeight().At(Anchor.TopRight, -Theme.Gap, -200);
         text.Text = result;
         var container = Stage.Add(Kit.Layers(plate).Named("FPS measure container"), DebugConsole.SortingOrder);
         Tween.Delay(container, DEFAULT_TEXT_SHOW_DURATION, container.Destroy);
