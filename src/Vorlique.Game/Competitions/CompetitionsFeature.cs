@@ -1,4 +1,3 @@
-using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
@@ -30,7 +29,6 @@ public static partial class CompetitionsFeature
     // These come before any listener that a launch or a scene adds, so those find the statistics up to date.
     private static void RegisterReactions()
     {
-        EventManager.OnCompetitionEntered.SubscribeForGood((_, _) => InterstitialAdsController.instance?.OnCompetitionEntered());
         EventManager.OnCompetitionCompleted.SubscribeForGood(result =>
         {
             var won = result.Outcome == CompetitionOutcome.Win;

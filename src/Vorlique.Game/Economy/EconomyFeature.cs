@@ -71,6 +71,7 @@ public static class EconomyFeature
         ContextualMenu.Add(MenuEntry.LevelRewards, () => new NavigationViewLevelRewardsButton());
         InGameNotificationSettings.Add(InGameNotificationType.BuffDuration, BuffDurationNotificationTracker.Build);
         Notifications.AddSource(PlayerBuffsSystem.StateCountdowns);
+        Notifications.AddSource(SpecialOffers.StateOffers);
         ItemDiscountSystem.OnDiscountedItemsChanged += _ => BottomMenuPremiumNavigationView.AnnounceOffers();
     }
 
@@ -92,7 +93,7 @@ public static class EconomyFeature
         MultiplayerController.OnSessionEnding += Payout.PayAll;
         MultiplayerController.OnServerTimeMeasured += PlayerBuffsSystem.BringTimesBackTo;
         MultiplayerController.OnServerTimeMeasured += ItemDiscountSystem.BringTimesBackTo;
-        EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) => SpecialOffers.CancelNotice(competition));
+        EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) => SpecialOffers.MarkNoticed(competition));
         EventManager.OnCompetitionCompleted.SubscribeForGood(SpecialOffers.OnCompetitionCompleted);
         EventManager.OnCompetitionStatisticsChanged.SubscribeForGood(_ => PlayerLevelSystem.ResolvePlayerCurrentLevel());
         EventManager.OnPlayerLevelChanged.SubscribeForGood(level => PlayerProfiles.UpdateLevel(level.LevelID));

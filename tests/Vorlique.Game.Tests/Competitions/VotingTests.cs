@@ -102,7 +102,8 @@ public sealed class VotingTests
         player.GoOffline();
         player.Vote();
         player.GoOnline();
-        player.Vote();
+        player.SetLag(2);
+        player.Vote(thenWait: 0.1);
         player.Restart();
         Assert.Equal((likesBefore + 2, purse.Coins + 10), (Likes(player, nodes), Money(player).Coins));
         Assert.True(player.Get(() => CompetitionVotingManager.GetNextVoteTimer() > MultiplayerController.ServerTime));

@@ -80,6 +80,7 @@ public sealed partial class CompetitionObject
         // By the time the database answers, the player may have closed the game or be dressed for something else.
         Statistics.RecordEntered(Id);
         Catalogue.PlayerLook.ClearAtNextSceneChange();
+        Ads.InterstitialAdsController.instance?.OnCompetitionEntered();
         SaveData();
         entry.IsUnderway = !IsFaked;
         var entered = IsFaked || await Competitions.EnterCompetitionWithRandomPlayer(this, duel);

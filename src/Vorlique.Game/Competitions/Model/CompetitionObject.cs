@@ -36,7 +36,7 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
 
     public long RawDuration { get; init; }
     public Price EntryPrice { get; init; } = Price.Free;
-    public string SpritePath { get; init; } = "";
+    public string? SpritePath { get; init; }
     public IReadOnlyList<RequirementsHolder> RequirementsHardHolders { get; init; } = [];
 
     /// <summary>What suits the theme. Nothing enforces it.</summary>
@@ -54,8 +54,7 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     public List<CompetitionEntry> LoadedVotingEntries { get; set; } = [];
 
     /// <summary>The competition's own picture or, for one without, the boutique.</summary>
-    public Picture Sprite => field ??=
-        AssetBundleWrapper.LoadPicture(AssetBundleWrapper.HasPicture(SpritePath) ? SpritePath : Catalogue.InitialBackground.SpritePath!);
+    public Picture Sprite => field ??= AssetBundleWrapper.LoadPicture(SpritePath ?? Catalogue.InitialBackground.SpritePath);
 
     public bool IsFaked => TimesCompleted < FakedTimes && TutorialState.IsTutorialActive();
 

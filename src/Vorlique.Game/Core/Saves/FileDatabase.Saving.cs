@@ -81,6 +81,28 @@ public sealed partial class FileDatabase
         }
     }
 
+    /// <summary>Deletes the copies that were kept of some accounts' progress, and leaves those of other players.</summary>
+    internal static void DeleteCopiesOf(IReadOnlyList<string> owners)
+    {
+        foreach (var path in Directory.GetFiles(Device.DataFolder, UnsentCopyFileName + "*").Where(IsTheirs))
+        {
+            File.Delete(path);
+        }
+
+        bool IsTheirs(string path)
+        {
+            try
+            {
+                var copy = new SaveFile(path, backupPath: null, static error => error.Report());
+                return OwnerOf(copy.Read()) is { } owner && owners.Contains(owner);
+            }
+            catch (NewerSaveException)
+            {
+                return false;
+            }
+        }
+    }
+
     /// <summary>Writes what has changed, once its holders have had their say.</summary>
     internal static void SaveFiles()
     {

@@ -85,10 +85,6 @@ public static partial class CompetitionPlayerChallenges
 
         RemoveReceived(challenge => challenge.UserData.UID == friendUID);
         SettleEndedFriendships(session).InBackground();
-        if (Notifications.Exists(CompetitionPlayerChallengesNotificationID))
-        {
-            ShowNewChallengesNotification();
-        }
     }
 
     private static void StopListeningTo(string friendUID)
@@ -116,7 +112,6 @@ public static partial class CompetitionPlayerChallenges
         }
 
         AddReceived(challenge);
-        ShowNewChallengesNotification();
     }
 
     private static void OnChallengeRemoved(object? sender, DatabaseEventArgs news)
@@ -124,7 +119,6 @@ public static partial class CompetitionPlayerChallenges
         if (ChallengeIn(news) is { } challenge)
         {
             RemoveReceived(challenge.Equals);
-            ShowNewChallengesNotification();
         }
     }
 

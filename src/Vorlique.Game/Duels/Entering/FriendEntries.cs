@@ -1,3 +1,4 @@
+using Vorlique.Game.Ads;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
@@ -52,6 +53,7 @@ public static class FriendEntries
             if (entered)
             {
                 Catalogue.PlayerLook.ClearAtNextSceneChange();
+                InterstitialAdsController.instance?.OnCompetitionEntered();
             }
             else
             {

@@ -34,4 +34,7 @@ public sealed class DynamicallyAssignedCompetitionReward
     public int competitionID = -1;
     public int rewardID = -1;
     public int absoluteEntryDay;
+
+    /// <summary>The player has followed its notice or entered the competition.</summary>
+    public bool noticed;
 }

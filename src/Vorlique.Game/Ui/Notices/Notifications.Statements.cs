@@ -36,20 +36,6 @@ public sealed partial class Notifications
         IReadOnlyList<string>? activeInScenes = null, Action? onShow = null) =>
         Schedule(fireTime, new(id, upperText, lowerText, callback) { ActiveInScenes = activeInScenes ?? [], OnShow = onShow });
 
-    public static void ScheduleCompetitionItemRewardNotification(
-        string upperText, string lowerText, DateTime fireTime, Action? callback, string id, IReadOnlyList<string>? activeInScenes = null) =>
-        Schedule(fireTime, new(id, upperText, lowerText, callback, InGameNotificationType.CompetitionItemReward)
-        {
-            ActiveInScenes = activeInScenes ?? [],
-        });
-
-    public static void ScheduleCompetitionPlayerChallengeNotification(
-        string upperText, string lowerText, DateTime fireTime, Action? callback, string id, IReadOnlyList<string>? activeInScenes = null) =>
-        Schedule(fireTime, new(id, upperText, lowerText, callback, InGameNotificationType.CompetitionPlayerInfoChallenge)
-        {
-            ActiveInScenes = activeInScenes ?? [],
-        });
-
     public static void ScheduleCompetitionPlayerChallengeCancelledNotification(
         string upperText, string lowerText, DateTime fireTime, Action? callback, string id) =>
         Schedule(fireTime, new(id, upperText, lowerText, callback, InGameNotificationType.CompetitionPlayerCancelledChallenge));

@@ -11,13 +11,9 @@ public static class PlayerChat
 {
     public const string PlayerChatUnreadMessagesNotificationID = "PlayerChatUnreadMessagesNotificationID";
 
-    /// <summary>Milliseconds for which the notice waits, so that several markers make one.</summary>
-    private const int NoticeDelay = 1000;
-
     private static readonly HashSet<string> UnreadMessages = [];
 
     private static DatabaseReference? markers;
-    private static bool noticeScheduled;
 
     public static void Initialize()
     {
@@ -39,7 +35,6 @@ public static class PlayerChat
         if (markers is { } list && UnreadMessages.Remove(playerUID))
         {
             EventManager.UnreadPlayerMessageStatusChanged(playerUID, false);
-            ShowNewUnreadMessagesNotification().Forget();
             RemoveMarker(list, playerUID).Forget();
         }
     }
@@ -57,6 +52,20 @@ public static class PlayerChat
         .Child(MultiplayerController.GetCombinedUID(MultiplayerController.LocalUserUID, playerUID));
 
     public static ChatRoom RoomWith(string playerUID) => new(GetChatReferenceWithPlayer(playerUID), moderated: false);
+
+    internal static IEnumerable<InGameNotification> StateUnread()
+    {
+        var open = BaseScene.Instance?.GetActivePopupOfType<PlayerChatPopup>()?.FocusedPlayerUID;
+        var writers = UnreadMessages.Where(uid => uid != open).ToList();
+        if (writers.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
+        {
+            yield return new ActionableInGameNotification(
+                PlayerChatUnreadMessagesNotificationID, "You have unread messages", "Click & Check", OpenUnreadMessages)
+            {
+                Subjects = writers,
+            };
+        }
+    }
 
     private static void StopListening()
     {
@@ -91,10 +100,6 @@ public static class PlayerChat
         if (news.Heard() is { Key: var uid } && UnreadMessages.Add(uid))
         {
             EventManager.UnreadPlayerMessageStatusChanged(uid, true);
-            if (BaseScene.Instance?.GetActivePopupOfType<PlayerChatPopup>()?.FocusedPlayerUID != uid)
-            {
-                ShowNewUnreadMessagesNotification().Forget();
-            }
         }
     }
 
@@ -103,28 +108,6 @@ public static class PlayerChat
         if (news.Heard() is { Key: var uid } && UnreadMessages.Remove(uid))
         {
             EventManager.UnreadPlayerMessageStatusChanged(uid, false);
-            ShowNewUnreadMessagesNotification().Forget();
-        }
-    }
-
-    private static async Task ShowNewUnreadMessagesNotification()
-    {
-        Notifications.Cancel(PlayerChatUnreadMessagesNotificationID);
-        if (noticeScheduled)
-        {
-            return;
-        }
-
-        noticeScheduled = true;
-        await Clock.Delay(NoticeDelay);
-
-        // At the start the markers can arrive before the save, which tells whether the tutorial is over.
-        await Clock.Until(() => FileDatabase.Loaded);
-        noticeScheduled = false;
-        if (UnreadMessages.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
-        {
-            Notifications.ScheduleActionableNotification(
-                "You have unread messages", "Click & Check", Clock.Now, OpenUnreadMessages, PlayerChatUnreadMessagesNotificationID);
         }
     }
 
