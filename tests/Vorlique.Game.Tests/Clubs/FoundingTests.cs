@@ -69,9 +69,10 @@ public sealed class FoundingTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AClubWhoseFoundingAnswerIsLostIsStillPaidForOnce(bool triesAnotherName)
+    [InlineData(false, 0, 35)]
+    [InlineData(true, 0, 35)]
+    [InlineData(false, 50, 0)]
+    public void AClubWhoseFoundingAnswerIsLostIsStillPaidForOnce(bool triesAnotherName, int spentMeanwhile, int left)
     {
         using var player = Founder(bucks: 60);
         player.SetLag(3);
@@ -84,10 +85,11 @@ public sealed class FoundingTests
             Create(player, "Silk", "Fine words");
         }
 
+        player.Do(() => BucksSystem.SpendBucks(spentMeanwhile));
         player.GoOnline();
         player.Tap("OK", thenWait: 3);
 
-        Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
+        Assert.Equal(("Satin", left), (player.Club, BucksOf(player)));
         Assert.Empty(player.Popups);
     }
 

@@ -263,6 +263,19 @@ public sealed class ChallengeTests : TwoFriends
         Assert.Equal((StartingCherries, false), (Bea.Cherries, Bea.Get(() => Brunch.IsOwned())));
     }
 
+    [Fact]
+    public void AChallengeThatEndsAsSheDeclinesItCountsAsDeclined()
+    {
+        var bea = Bea.Uid;
+        Ana.Challenge(Bea);
+        Bea.Tap("You have 1 pending challenge");
+        Bea.Tap("#Decline");
+        Bea.SetLag(2);
+        Ana.Await(() => PlayerFriends.RemoveFriendAsync(bea));
+        Bea.Tap("Yes", thenWait: 5);
+        Assert.True(Bea.CanSee("No challenges waiting") && !Bea.CanSee("Failed to decline"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -49,6 +49,21 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     }
 
     [Fact]
+    public void TheLevelUpPopupOffersOnlyWhatSheHasNotClaimed()
+    {
+        using var player = Player.Start();
+        player.Do(() =>
+        {
+            Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(2));
+            PlayerLevelSystem.GetLevelByID(2)!.PremiumTierReward!.Reward();
+        });
+        player.InRoom().Sees("Level 2!");
+
+        player.Sees("Exclusive Style");
+        Assert.False(player.CanSee("3 Bucks"));
+    }
+
+    [Fact]
     public void TheLadderPaysOnceEvenIfThePopupClosesAsTheMoneyFliesAndNeverAboveTheLevel()
     {
         using var player = Player.Start();

@@ -165,6 +165,12 @@ public sealed class InterruptedMapTests : IDisposable
         player.Tap("#Menu");
         player.Tap("#Trends");
         player.Sees("once you land");
+
+        player.InRoom();
+        player.Skip(TimeSpan.FromMinutes(20));
+        player.Tap("#Menu");
+        player.Tap("#Trends");
+        player.Sees("SEE TRENDS FOR:");
     }
 
     private void UnlockOttawa()

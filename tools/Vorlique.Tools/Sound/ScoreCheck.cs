@@ -18,16 +18,26 @@ internal sealed class ScoreCheck
     public ScoreCheck(string file)
     {
         Name = Path.GetFileNameWithoutExtension(file);
-        score = Score.Parse(File.ReadAllText(file), file);
-        Samples = Array.ConvertAll(Synthesiser.Render(score), sample => sample / (float)short.MaxValue);
+        try
+        {
+            score = Score.Parse(File.ReadAllText(file), file);
+            Samples = Array.ConvertAll(Synthesiser.Render(score), sample => sample / (float)short.MaxValue);
+        }
+        catch (InvalidDataException error)
+        {
+            throw new PlayException($"{file}: {(error.InnerException ?? error).Message}");
+        }
+
         var spectrum = new Spectrum(Samples);
         (Bright, Low) = (100 * spectrum.Between(1000, double.MaxValue), 100 * spectrum.Between(0, 150));
         Loudness = score.Loops ? Tools.Loudness.Mean(Samples) : Tools.Loudness.Loudest(Samples);
         Repeats = score.Loops ? MostRepeated() : 0;
-        Faults = [.. score.Loops ? PieceFaults() : []];
+        Faults = [.. score.Loops ? PieceFaults() : EffectFaults()];
     }
 
     public string Name { get; }
+
+    public bool IsPiece => score.Loops;
 
     /// <summary>Interleaved stereo.</summary>
     public float[] Samples { get; }
@@ -48,6 +58,12 @@ internal sealed class ScoreCheck
 
     private static bool IsPitched(Track track) => track.Instrument is not (
         Instrument.Drum or Instrument.Shaker or Instrument.Hat or Instrument.Brush or Instrument.Whoosh);
+
+    /// <summary>An effect is heard over any piece, so it keeps to notes that all their keys have.</summary>
+    private IEnumerable<string> EffectFaults() => score.Tracks.Where(IsPitched)
+        .SelectMany(track => track.StepsIn(""))
+        .Where(step => step.Intersect("#bBF").Any())
+        .Select(step => $"plays {step}, though effects keep to C, D, E, G and A");
 
     private IEnumerable<string> PieceFaults()
     {

@@ -39,8 +39,11 @@ internal static class ChallengeDialogs
     /// <param name="then">Follows the decline or, when that fails, the alert that says so.</param>
     public static async Task Decline(CompetitionPlayerChallenge challenge, Action? then = null)
     {
-        if (await MultiplayerController.WithOverlay(
-            () => CompetitionPlayerChallenges.DeclineCompetitionChallengeFromPlayer(challenge).Succeeds()))
+        var declined = await MultiplayerController.WithOverlay(
+            () => CompetitionPlayerChallenges.DeclineCompetitionChallengeFromPlayer(challenge).Succeeds());
+
+        // It may have ended with the friendship just before.
+        if (declined || !CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().Contains(challenge))
         {
             then?.Invoke();
         }
