@@ -23,13 +23,13 @@ internal sealed class FriendsFeature : Feature
         {
             Pace = new(20, 0.2), MaxSiblings = MaxOpenRequests,
         },
-        new(Action("pending"), Write: client => Answers(client, Refuse) || (Answers(client, Accept) && BothHaveRoom(client))),
+        new(Action("pending"), Write: client => Refuses(client) || Accepts(client)),
         new($"{Lists}/confirmed", Listen: client => client.IsOwner),
         new(Entry("confirmed"), Read: client => client.IsOwner, Write: client => client.IsOwner && Refreshes(client))
         {
             End = End.WithRecord,
         },
-        new(Action("confirmed"), Write: client => Answers(client, Refuse)),
+        new(Action("confirmed"), Write: Refuses),
         new($"{Lists}/ignored", Listen: client => client.IsOwner),
         new(Entry("ignored"), Write: client => client.IsOwner && (client.IsRemoval || Refreshes(client) || Blocks(client)))
         {
@@ -46,6 +46,7 @@ internal sealed class FriendsFeature : Feature
         Marks("pending", "requested"),
         Removes("requested", "pending"),
         Marks("ignored", "ignoredBy"),
+        new(Blocked, EndTies),
         Removes("ignoredBy", "ignored"),
     ];
 
@@ -70,7 +71,7 @@ internal sealed class FriendsFeature : Feature
         && PlayersFeature.IsOwnName(client.After["username"])
         && !AreFriends(client.Database, client["mode"], client["uid"], client["other"])
         && client.Database.Count(ListOf(client["mode"], client["other"], "requested"), MaxOpenRequests) < MaxOpenRequests
-        && !HasBlocked(client.Database, client["mode"], client["uid"], client["other"]);
+        && !IsBlocked(client);
 
     private static bool Blocks(WriteAccess client) => Introduces(client) && HasRoom(client, client["uid"], "ignored", "maxBlocked");
 
@@ -80,8 +81,19 @@ internal sealed class FriendsFeature : Feature
         && client["uid"] != client["other"]
         && Both(client).All(userId => PlayersFeature.Know(client.Database, client["mode"], userId));
 
-    private static bool Answers(WriteAccess client, int action) =>
-        client.IsOwner && client.After.Integer == action && client.Database.Exists(client.Path.Parent);
+    /// <summary>Both may end a friendship at once. What is gone already is no error for the second.</summary>
+    private static bool Refuses(WriteAccess client) => client.IsOwner && client.After.Integer == Refuse;
+
+    /// <summary>The same goes for two who accept each other's requests.</summary>
+    private static bool Accepts(WriteAccess client) =>
+        client.IsOwner
+        && client.After.Integer == Accept
+        && (AreFriends(client.Database, client["mode"], client["uid"], client["other"])
+            || (client.Database.Exists(client.Path.Parent) && BothHaveRoom(client) && !IsBlocked(client)));
+
+    private static bool IsBlocked(Access client) =>
+        HasBlocked(client.Database, client["mode"], client["uid"], client["other"])
+        || HasBlocked(client.Database, client["mode"], client["other"], client["uid"]);
 
     private static bool BothHaveRoom(Access client) => Both(client).All(userId => HasRoom(client, userId, "confirmed", "maxFriends"));
 
@@ -104,6 +116,16 @@ internal sealed class FriendsFeature : Feature
             var (mode, owner, other) = Parties(action);
             Befriend(database, mode, owner, other);
             Befriend(database, mode, other, owner);
+        }
+    }
+
+    /// <summary>A block ends what is open between the two, and a friendship that began while it was on its way.</summary>
+    private static void EndTies(Change block, IDatabase database)
+    {
+        var (mode, owner, other) = Parties(block);
+        foreach (var list in block.Before.Exists ? [] : new[] { "pending", "requested", "confirmed" })
+        {
+            database.Write(ListOf(mode, owner, list).Child(other), DataValue.Missing);
         }
     }
 

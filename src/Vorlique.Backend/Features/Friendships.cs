@@ -8,6 +8,9 @@ public static class Friendships
     /// <summary>One side of a friendship. Both sides are removed when it ends, also by the deletion of an account.</summary>
     public static PathPattern Confirmed { get; } = $"{Lists}/confirmed/{{other}}";
 
+    /// <summary>A player whom the owner of the list has blocked.</summary>
+    public static PathPattern Blocked { get; } = $"{Lists}/ignored/{{other}}";
+
     public static bool AreFriends(IDatabaseReader database, string mode, string first, string second) =>
         database.Exists(ListOf(mode, first, "confirmed").Child(second));
 

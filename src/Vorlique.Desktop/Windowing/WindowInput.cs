@@ -15,6 +15,7 @@ internal sealed unsafe class WindowInput(Window window, Runtime runtime)
 
     private Cursor cursor;
     private TextField? focus;
+    private bool isHeld;
 
     private static SDL_Keymod WordKey => OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_ALT : SDL_Keymod.SDL_KMOD_CTRL;
 
@@ -31,10 +32,13 @@ internal sealed unsafe class WindowInput(Window window, Runtime runtime)
                 Input.PointerMove(-Vector2.One);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when message.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Input.PointerDown(ToPixel(message.button.x, message.button.y));
+                Press(ToPixel(message.button.x, message.button.y));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when message.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Input.PointerUp(ToPixel(message.button.x, message.button.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when message.button.Button == SDLButton.SDL_BUTTON_LEFT && !window.IsMinimised:
+                Release(ToPixel(message.button.x, message.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                isHeld = false;
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.Wheel(new Vector2(message.wheel.x, message.wheel.y));
@@ -69,6 +73,24 @@ internal sealed unsafe class WindowInput(Window window, Runtime runtime)
                 StartTextInput(focus.Node.WorldRect);
             }
         }
+    }
+
+    private void Press(Vector2 pixel)
+    {
+        isHeld = true;
+        Input.PointerDown(pixel);
+    }
+
+    // A button let go while the window was minimised counts as held until its next release, so of the next click only that is reported.
+    private void Release(Vector2 pixel)
+    {
+        if (!isHeld)
+        {
+            Input.PointerDown(pixel);
+        }
+
+        isHeld = false;
+        Input.PointerUp(pixel);
     }
 
     private static Key? KeyOf(SDL_KeyboardEvent stroke)

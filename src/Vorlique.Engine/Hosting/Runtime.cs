@@ -114,6 +114,7 @@ public sealed partial class Runtime
     public void SetPaused(bool paused)
     {
         hostPaused = paused;
+        Invoke(Input.CancelPress);
         AnnouncePause();
     }
 

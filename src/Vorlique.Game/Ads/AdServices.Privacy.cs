@@ -55,6 +55,7 @@ public static partial class AdServices
         {
             consent_to_collect_data = IsConsentOverridden ? consent_to_collect_data : consent;
             SavedData.SetFlag(ConsentKey, consent);
+            ad_services.FindAll(service => service.state != AdService.STATE_DISABLED).ForEach(service => service.DeclarePrivacy());
         }
     }
 

@@ -1,4 +1,3 @@
-using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
@@ -30,18 +29,6 @@ public static partial class CompetitionsFeature
     // These come before any listener that a launch or a scene adds, so those find the statistics up to date.
     private static void RegisterReactions()
     {
-        EventManager.OnCompetitionEntered.SubscribeForGood((competition, entry) =>
-        {
-            Statistics.RecordEntered(competition.Id);
-            InterstitialAdsController.instance?.OnCompetitionEntered();
-
-            // A friend may accept at any moment, when the player is long since dressing for something else.
-            if (!entry.isFriendDuel)
-            {
-                Catalogue.PlayerLook.ClearAtNextSceneChange();
-            }
-        });
-        EventManager.OnBeginLoadScene.SubscribeForGood(CompetitionEnterManager.OnBeginLoadScene);
         EventManager.OnCompetitionCompleted.SubscribeForGood(result =>
         {
             var won = result.Outcome == CompetitionOutcome.Win;
@@ -60,14 +47,15 @@ public static partial class CompetitionsFeature
         InGameNotificationSettings.Add(
             InGameNotificationType.CompetitionItemReward,
             () => new CompetitionRewardAvailableNotificationTracker().Build(Icons.Gift));
-        Notifications.OnFilling += _ => CompetitionNotifications.ShowCompetitionNotifications();
-        EventManager.OnCompetitionEntered.SubscribeForGood(CompetitionNotifications.ShowSingleCompetitionNotification);
+        Notifications.AddSource(CompetitionNotifications.StateRows);
+        FileDatabase.WhenLoaded(() => MobileNotifications.Instance?.AddNotificationAction("Competitions", CompetitionNotifications.Remind));
     }
 
     private static void ForgetSession()
     {
         CompetitionObject.Current = null;
         CompetitionObject.LastCompetitionCompletedArgs = null;
+        CompetitionEnterManager.Cleanup();
         foreach (var competition in CompetitionObjectList.All)
         {
             competition.LoadedVotingEntries = [];

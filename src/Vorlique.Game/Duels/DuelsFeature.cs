@@ -22,6 +22,7 @@ public static class DuelsFeature
         CityButton.Add(CityButtonPlace.Duel, () => new CityDuelChallengeButton());
         ContextualMenu.Add(MenuEntry.Challenges, () => new NavigationViewPlayerChallengesButton());
 
+        Notifications.AddSource(CompetitionPlayerChallenges.StateReceived);
         InGameNotificationSettings.Add(InGameNotificationType.PlayerCompetition, CompetitionPlayerChallengeNotificationTracker.Build);
         InGameNotificationSettings.Add(
             InGameNotificationType.CompetitionPlayerInfoChallenge,

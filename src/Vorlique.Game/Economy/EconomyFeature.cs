@@ -13,6 +13,7 @@ public static class EconomyFeature
         RegisterScreens(setup);
         FillBars();
         setup.InSessionRoot(() => new ItemDiscountSystem());
+        setup.InSessionRoot(() => new DailyGreeting());
         setup.OnCleanup(CleanupStep.PlayerLevelSystem, PlayerLevelSystem.Dispose);
         AccountSwitch.OnCarryOver += CarryCurrenciesInto;
         setup.OnLaunch(LaunchStep.Tables, CheckTables);
@@ -69,6 +70,8 @@ public static class EconomyFeature
         BottomMenu.Add(BottomTab.Wheel, () => new BottomMenuWheelOfFortuneNavigationView());
         ContextualMenu.Add(MenuEntry.LevelRewards, () => new NavigationViewLevelRewardsButton());
         InGameNotificationSettings.Add(InGameNotificationType.BuffDuration, BuffDurationNotificationTracker.Build);
+        Notifications.AddSource(PlayerBuffsSystem.StateCountdowns);
+        Notifications.AddSource(SpecialOffers.StateOffers);
         ItemDiscountSystem.OnDiscountedItemsChanged += _ => BottomMenuPremiumNavigationView.AnnounceOffers();
     }
 
@@ -84,17 +87,17 @@ public static class EconomyFeature
         }
 
         FileDatabase.WhenLoaded(PlayerLevelSystem.OnDataLoaded);
-        FileDatabase.WhenLoaded(PlayerBuffsSystem.ShowCountdowns);
         FileDatabase.WhenLoaded(DailyRewardSettings.OnDataLoaded);
         FileDatabase.WhenLoaded(SpecialOffers.Withdraw);
-        FileDatabase.HoldAutosaveWhile(() => Payout.AnyUnpaid);
+        FileDatabase.WhenLoaded(Payout.PayAll);
         MultiplayerController.OnSessionEnding += Payout.PayAll;
         MultiplayerController.OnServerTimeMeasured += PlayerBuffsSystem.BringTimesBackTo;
         MultiplayerController.OnServerTimeMeasured += ItemDiscountSystem.BringTimesBackTo;
-        EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) => SpecialOffers.CancelNotice(competition));
+        EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) => SpecialOffers.MarkNoticed(competition));
         EventManager.OnCompetitionCompleted.SubscribeForGood(SpecialOffers.OnCompetitionCompleted);
         EventManager.OnCompetitionStatisticsChanged.SubscribeForGood(_ => PlayerLevelSystem.ResolvePlayerCurrentLevel());
         EventManager.OnPlayerLevelChanged.SubscribeForGood(level => PlayerProfiles.UpdateLevel(level.LevelID));
+        Scenes.Loaded += _ => Payout.PayAll();
         Scenes.Loaded += _ => DailyRewardSettings.UpdateDailyRewards();
         Scenes.Loaded += _ => PlayerLevelSystem.ResolveLevelUpPopupState();
     }

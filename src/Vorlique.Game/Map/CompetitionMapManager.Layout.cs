@@ -17,7 +17,7 @@ public sealed partial class CompetitionMapManager
             .Named("WorldMap")
             .Fill()
             .With(camera)
-            .With(new CameraMovement(camera) { Interface = panels })
+            .With(new CameraMovement(camera) { Interface = panels }, out manager.cameraMovement)
             .With(manager)
             .With(manager.travelController);
         return StandardScene.Build(SceneParts.All, map, manager.BuildShortcuts(), MapBottomBar.Build());
@@ -43,7 +43,7 @@ public sealed partial class CompetitionMapManager
         var overview = new CameraFocusRequester(new Vector3(4, 6, CameraMovement.FarPosition.Z));
         return MapShortcuts.Build(
             new MapShortcut("Find me", Icons.Person, ReturnToPlayer),
-            new MapShortcut("Latest", Icons.Pin, () => LookAt(CityObjectList.All.MostProgressed)),
+            new MapShortcut("Latest", Icons.Pin, () => CityObject.CurrentlySelected = CityObjectList.All.MostProgressed),
             new MapShortcut("Explore", Icons.Globe, Explore)).With(overview);
 
         void Explore()
@@ -51,13 +51,6 @@ public sealed partial class CompetitionMapManager
             // An open list would be carried half off the screen.
             CityObject.CurrentlySelected = null;
             overview.RequestCameraPosition();
-        }
-
-        static void LookAt(CityObject? city)
-        {
-            // Selecting a city that is open already would close it.
-            CityObject.CurrentlySelected = null;
-            CityObject.CurrentlySelected = city;
         }
     }
 }

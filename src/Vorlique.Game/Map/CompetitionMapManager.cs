@@ -11,9 +11,15 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
     private const float InitialCameraZ = -40;
     private const float PopupDelay = 0.5f;
 
+    /// <summary>How long the player must have left the map alone before it does anything by itself.</summary>
+    private const float QuietTime = 1;
+
     private Camera camera = null!;
+    private CameraMovement cameraMovement = null!;
     private TravelController travelController = null!;
     private IReadOnlyList<CityObject> nextUnlockableCities = [];
+    private float leftAloneFor;
+    private bool touched;
 
     /// <summary>The answer holds for the whole visit, even if that city is unlocked meanwhile.</summary>
     public bool IsNextUnlockableCity(CityObject city) => nextUnlockableCities.Contains(city);
@@ -39,7 +45,7 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
         StartUnlocks();
         if (CompetitionObject.LastCompetitionCompletedArgs is { } result)
         {
-            OpenOnResult(result.CompetitionObject, city);
+            OpenOnResult(result.CompetitionObject);
         }
         else if (city is null)
         {
@@ -50,6 +56,18 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
         {
             ZoomAndPositionToCity(city);
         }
+
+        Run(ShowNews());
+    }
+
+    // Popups that come by themselves, and the taps in them, only put off what the map has to show.
+    protected override void OnFrame()
+    {
+        var isCovered = Transition.IsBusy || BaseScene.Instance is { CurrentlyOpenedPopups: > 0 };
+        var isInHand = !isCovered
+            && (cameraMovement.IsInHand || CityObject.CurrentlySelected is not null || ContextualMenu.Instance is { IsOpen: true });
+        touched |= isInHand;
+        leftAloneFor = isCovered || isInHand ? 0 : leftAloneFor + Clock.Delta;
     }
 
     protected override void OnDisable() => CityObject.CurrentlySelected = null;
@@ -62,22 +80,6 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
             competition.Rewards
                 .FindAll(reward => reward.Type == RewardType.City && competition.StarsHighScore >= reward.TargetStars)
                 .ForEach(reward => reward.GiveRewardToPlayer());
-        }
-    }
-
-    private static void OpenUnlockPopup(CityObject city)
-    {
-        if (!BaseScene.Shows<NewCityUnlockedPopup>() && !Transition.IsBusy)
-        {
-            NewCityUnlockedPopup.Open(city, onDismissed: () =>
-            {
-                if (CityObject.CurrentlySelected != city)
-                {
-                    CityObject.CurrentlySelected = city;
-                }
-
-                city.MapButton?.Activate();
-            });
         }
     }
 
@@ -95,22 +97,44 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
         SetInitialCameraPosition(fresh[0].Position);
         EventManager.RequestCameraFollowTransform(marker.Node, MapCameraMovementSettings.OffsetWhenFocusingCity);
         marker.UnlockButton();
-        Tween.Delay(Node, MapCityMainButton.UnlockCityDelay, () => FocusUnlock(latest));
+        latest.IsNews = true;
         earlier.ForEach(city => city.UnlockAnimationShown = true);
+    }
+
+    /// <summary>Tells of new cities as soon as the player has a moment, be it on another visit.</summary>
+    private IEnumerable<Wait> ShowNews()
+    {
+        yield return Wait.Seconds(MapCityMainButton.UnlockCityDelay);
+        while (CityObjectList.All.Find(city => city.IsNews) is { } city)
+        {
+            yield return Wait.Until(() => leftAloneFor >= QuietTime);
+            if (!city.IsNews)
+            {
+                continue;
+            }
+
+            FocusUnlock(city);
+            var start = leftAloneFor;
+            yield return Wait.Until(() => leftAloneFor < start || leftAloneFor >= start + PopupDelay);
+            if (leftAloneFor > start)
+            {
+                city.IsNews = false;
+                NewCityUnlockedPopup.Open(city);
+            }
+        }
     }
 
     private void FocusUnlock(CityObject city)
     {
         CityObject.CurrentlySelected = null;
-        if (!BaseScene.Shows<NewCityUnlockedPopup>())
+        EventManager.RequestCameraFollowTransform(city.MapButton?.Node, MapCameraMovementSettings.OffsetWhenFocusingUnlockedCity);
+        if (!touched)
         {
             Notifications.Instance?.Hide();
-            EventManager.RequestCameraFollowTransform(city.MapButton?.Node, MapCameraMovementSettings.OffsetWhenFocusingUnlockedCity);
-            Tween.Delay(Node, PopupDelay, () => OpenUnlockPopup(city));
         }
     }
 
-    private void OpenOnResult(CompetitionObject competition, CityObject? playerCity)
+    private void OpenOnResult(CompetitionObject competition)
     {
         if (CityObjectList.All.FindCityFromCompetition(competition) is not { } relatedCity)
         {
@@ -119,24 +143,26 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
         }
 
         ZoomAndPositionToCity(relatedCity);
-        if (playerCity != relatedCity)
+        Run(LeaveResult(relatedCity));
+    }
+
+    /// <summary>Turns to where the player is, unless she has a use for the map already or a new city is to be shown.</summary>
+    private IEnumerable<Wait> LeaveResult(CityObject relatedCity)
+    {
+        yield return Wait.Seconds(MapCityMainButton.UnlockCityDelay);
+        yield return Wait.Until(() => touched || leftAloneFor >= QuietTime);
+        if (!touched && CityObject.CurrentlyAt != relatedCity && !CityObjectList.All.Any(city => city.IsNews))
         {
-            Tween.Delay(Node, MapCityMainButton.UnlockCityDelay, ReturnToPlayer);
+            ReturnToPlayer();
         }
     }
 
     private void ReturnToPlayer()
     {
-        if (CityObject.CurrentlyAt is { MapButton: { } marker } city)
-        {
-            EventManager.RequestCameraFollowTransform(marker.Node, MapCameraMovementSettings.OffsetWhenInspectingCompetitionInfoUI);
-            CityObject.CurrentlySelected = city;
-            marker.Activate();
-        }
-        else
+        CityObject.CurrentlySelected = CityObject.CurrentlyAt;
+        if (CityObject.CurrentlyAt is null)
         {
             FollowPlane();
-            CityObject.CurrentlySelected = null;
         }
     }
 

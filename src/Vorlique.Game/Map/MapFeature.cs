@@ -25,6 +25,8 @@ public static class MapFeature
     private static void StartSystems()
     {
         FileDatabase.WhenLoaded(LoadCities);
+        FileDatabase.WhenLoaded(TravelController.RegisterReminder);
+        Notifications.AddSource(CurrentCityTracker.StateArrival);
         MultiplayerController.OnServerTimeMeasured += TravelController.BringTimesBackTo;
         Scenes.Loaded += CurrentCityTracker.Join;
         EventManager.OnFinishedVoting.SubscribeForGood(set => MapBottomBar.FullyFinishedVoting |= set.TotalVotes == set.VotedVotes);
@@ -42,7 +44,6 @@ public static class MapFeature
     private static void ForgetSession()
     {
         CityObject.ForgetWhereabouts();
-        MapBottomBar.FullyFinishedVoting = false;
         NextUnlockedCityIndicator.Shown = false;
     }
 }

@@ -28,6 +28,7 @@ public static class RankingsFeature
         setup.OnSessionStart(OnlineModule.MultiplayerLeaderboards, MultiplayerLeaderboards.Initialize);
         ContextualMenu.Add(MenuEntry.Leaderboards, () => new NavigationViewLeaderboardsButton());
         EventManager.OnBeginLoadScene.SubscribeForGood(MultiplayerLeaderboards.OnBeginLoadScene);
+        Notifications.AddSource(MultiplayerLeaderboards.StateTrending);
         EventManager.OnCompetitionCompleted.SubscribeForGood(result =>
             MultiplayerLeaderboards.UpdateLeaderboards(TrendingUserData.Of(result)).InBackground());
     }

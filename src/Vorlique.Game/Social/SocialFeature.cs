@@ -26,6 +26,7 @@ public static class SocialFeature
         setup.Popup(PopupNames.CITY_CHAT_PLAYER_OPTIONS_POPUP_NAME, PopupCanvas.Overlay, ChatPlayerProfilePopup.Build);
         setup.Popup(PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, BuildFriendsUnlockPopup);
         ContextualMenu.Add(MenuEntry.Friends, () => new NavigationViewPlayerManagementButton());
+        Notifications.AddSource(PlayerFriends.StateRequests);
         ContextualMenuHeader.Tag = () => FriendCountTag.Build(own: true);
     }
 
@@ -38,6 +39,7 @@ public static class SocialFeature
         setup.Popup(PopupNames.PLAYER_CHAT_POPUP_NAME, PopupCanvas.Normal, PlayerChatPopup.Build);
         setup.Popup(PopupNames.UNLOCK_CHAT_FEATURE_POPUP_NAME, PopupCanvas.Overlay, CityChatButton.BuildUnlockPopup);
         CityButton.Add(CityButtonPlace.Chat, () => new CityChatButton());
+        Notifications.AddSource(PlayerChat.StateUnread);
     }
 
     private static void RegisterModeration(GameSetup setup)

@@ -48,10 +48,10 @@ public sealed class DatabaseReference : Query
 
     /// <summary>Changes an integer leaf without losing anyone else's change, and yields the value written.</summary>
     /// <param name="update">Gives the new value for the current one (0 when missing). It may run several times.</param>
-    public async Task<long> RunTransactionAsync(Func<long, long> update)
+    /// <param name="expected">The value last seen. If it still holds, one message is enough.</param>
+    public async Task<long> RunTransactionAsync(Func<long, long> update, long expected = 0)
     {
         long? firstMiss = null;
-        long expected = 0;
         do
         {
             var exchange = new Request.Exchange(Path.ToString(), expected, update(expected));

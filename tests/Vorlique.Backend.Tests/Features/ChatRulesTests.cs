@@ -198,8 +198,15 @@ public sealed class ChatRulesTests : InlineTest
             await sender.At($"{RoomOf(sender, recipient)}/Messages/{sender.Client.At("Chat").NewChild().Key}").SetAsync(Message(sender));
         }
 
+        await bea.At($"Default/live/Players/{bea.Id}/friends/confirmed/{cleo.Id}/action").SetAsync(1);
+        Assert.Contains(cleo.Id, await MarkersOf(bea), StringComparison.Ordinal);
+        await Befriend(bea, cleo);
+
         await Backend.SetAsync($"Guilds/live/Guilds/Roses/members/{bea.Id}", "null");
         Assert.Equal((cleo.Id, "", ana.Id), (await MarkersOf(bea), await MarkersOf(ana), await MarkersOf(cleo)));
+
+        await cleo.At($"Default/live/Players/{cleo.Id}/friends/ignored/{ana.Id}").SetJsonAsync("""{"username":"Ana","iconID":0}""");
+        Assert.Equal("", await MarkersOf(cleo));
 
         Task<string> MarkersOf(Chatter owner) => owner.At($"Default/live/Players/{owner.Id}/UnreadMessages").KeysAsync();
     });

@@ -31,7 +31,6 @@ public sealed class ClubRulesTests : ClubTest
     [InlineData("stranger", $"{Root}/Guilds/123456789012345678901/core", """{"description":"","moderator":"SELF"}""")]
     [InlineData("stranger", $"{Root}/Guilds/Silk/core", """{"description":"","moderator":"MEMBER"}""")]
     [InlineData("stranger", $"{Velvet}/members/SELF", """{"username":"Eve","iconID":1}""")]
-    [InlineData("stranger", $"{Velvet}/members/SELF/command", "0")]
     [InlineData("stranger", $"{Velvet}/members/MEMBER/command", "0")]
     [InlineData("stranger", $"{Velvet}/refresh", """{"$now":true}""")]
     [InlineData("stranger", $"{Root}/Guilds/Silk/command", "0")]
@@ -54,7 +53,6 @@ public sealed class ClubRulesTests : ClubTest
     [InlineData("member", $"{Root}/Challenges/challenge10/Velvet/SELF/starsCollected", "5")]
     [InlineData("member", "Default/live/Players/SELF/profile/basic/guildRequests/Velvet", "\"\"")]
     [InlineData("moderator", $"{Root}/Challenges/challenge10/Velvet/MEMBER/AddStars", "5")]
-    [InlineData("moderator", $"{Velvet}/members/APPLICANT/command", "0")]
     [InlineData("moderator", $"{Velvet}/memberRequests/MEMBER/response", "1")]
     [InlineData("moderator", $"{Root}/GuildList/Velvet/timestamp", "9999999999999")]
     [InlineData("moderator", $"{Root}/GuildSettings/easy/needed", "1")]
@@ -91,6 +89,26 @@ public sealed class ClubRulesTests : ClubTest
         Assert.Equal("2", await Stored($"{Root}/GuildList/Velvet/memberCount"));
         Assert.Equal("null", await Stored($"{Root}/Guilds/Silk/memberRequests"));
         Assert.Equal("null", await Stored($"{Root}/Applications"));
+    });
+
+    [Fact]
+    public void WhoLeavesAsSheIsKickedOrFoundsAClubAsSheIsDeclinedStaysWhereSheIs() => Play(async () =>
+    {
+        var (club, bea) = (await ClubOf(2), await Player());
+        await Apply(bea);
+        await Found(bea, "Silk");
+        await AssertFails(BackendError.PermissionDenied, Accept(club[0], bea));
+        await club[0].Set($"{Velvet}/memberRequests/{bea.Id}/response", "0");
+        await club[0].Set($"{Velvet}/members/{bea.Id}/command", "0");
+        Assert.Equal("\"Silk\"", await Stored($"{bea.Profile}/guildName"));
+
+        foreach (var writer in club)
+        {
+            await writer.Set($"{Velvet}/members/{club[1].Id}/command", "0");
+        }
+
+        Assert.Equal("1", await Stored($"{Root}/GuildList/Velvet/memberCount"));
+        Assert.DoesNotContain("command", await Stored(Velvet), StringComparison.Ordinal);
     });
 
     [Fact]

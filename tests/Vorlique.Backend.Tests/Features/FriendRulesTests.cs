@@ -36,6 +36,50 @@ public sealed class FriendRulesTests : InlineTest
         Assert.Equal(["null", "null"], [await ListsOf(ana), await ListsOf(bea)]);
     });
 
+    [Fact]
+    public void EachMayEndOrAcceptWhatTheOtherHasJustEndedOrAccepted() => Play(async () =>
+    {
+        var (ana, bea) = (await Enter("Ana"), await Enter("Bea"));
+        await Ask(ana, bea);
+        await Ask(bea, ana);
+        await Backend.SetAsync("Default/live/Info/settings/maxFriends", "1");
+        foreach (var (list, action) in new[] { ("pending", 0), ("confirmed", 1), ("pending", 1) })
+        {
+            await Answer(ana, list, bea, action);
+            await Answer(bea, list, ana, action);
+        }
+
+        Assert.Equal(["null", "null", "0", "0"], [await ListsOf(ana), await ListsOf(bea), await CountOf(ana), await CountOf(bea)]);
+    });
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABlockEndsRequestsAndFriendshipAndLetsNoneBeginOnEitherSide(bool areFriends) => Play(async () =>
+    {
+        var (ana, bea) = (await Enter("Ana"), await Enter("Bea"));
+        await Ask(ana, bea);
+        await Ask(bea, ana);
+        if (areFriends)
+        {
+            await Answer(bea, "pending", ana, 0);
+        }
+
+        await Block(ana, bea);
+        Assert.Equal($$$"""{"ignored":{"{{{bea.Id}}}":{{{Face}}}}}""", await ListsOf(ana));
+        Assert.Equal($$$"""{"ignoredBy":{"{{{ana.Id}}}":true}}""", await ListsOf(bea));
+
+        foreach (var (asker, asked) in new[] { (ana, bea), (bea, ana) })
+        {
+            await AssertFails(BackendError.PermissionDenied, Ask(asker, asked));
+
+            // As an earlier version has left it.
+            await Backend.SetAsync($"{asked.Lists}/pending/{asker.Id}", Face);
+            await AssertFails(BackendError.PermissionDenied, Answer(asked, "pending", asker, 0));
+            await Answer(asked, "pending", asker, 1);
+        }
+    });
+
     // Ana writes. She has asked Bea, is friends with Cleo and is blocked by Dora.
     [Theory]
     [InlineData("BEA/friends/pending/ANA/action", "0")]
@@ -96,7 +140,7 @@ public sealed class FriendRulesTests : InlineTest
     public void ADeletedAccountLeavesEveryListAndCount() => Play(async () =>
     {
         var (ana, bea, cleo, dora) = await Circle();
-        await Ask(dora, ana);
+        await Ask(await Enter("Eve"), ana);
         await Block(ana, bea);
         for (var asked = 0; asked < 25; asked++)
         {

@@ -74,10 +74,15 @@ public sealed class MixerTests : IDisposable
     {
         var source = Play();
         var before = Hear(0.101);
+        mixer.Suspended = true;
+        var hidden = Hear(0.05);
+        mixer.Suspended = false;
+        var back = Hear(0.1);
         source.Stop();
-        float[] heard = [.. before, .. Hear(0.1)];
+        float[] heard = [.. before, .. hidden, .. back, .. Hear(0.1)];
 
-        Assert.True(Math.Abs(before[^1]) > 0.2f);
+        Assert.True(Math.Abs(before[^1]) > 0.2f && Math.Abs(back[^1]) > 0.2f);
+        Assert.Equal(0, hidden[^1]);
         Assert.InRange(heard.Zip(heard.Skip(1), (a, b) => Math.Abs(a - b)).Max(), 0, 0.06f);
         Assert.Equal(0, heard[^1]);
 
@@ -92,6 +97,33 @@ public sealed class MixerTests : IDisposable
     [InlineData("""{ "chords": "Cdim", "tracks": [{ "instrument": "bell", "notes": ["1"] }] }""")]
     public void MistakeInAScoreNamesItsFile(string json) =>
         Assert.StartsWith("Chime.json: ", Assert.Throws<InvalidDataException>(() => Score.Parse(json, "Chime.json")).Message);
+
+    [Fact]
+    public void AFormIsPlayedAsIfItWereWrittenOut()
+    {
+        var compact = Read("""
+            {
+              "form": "A A' B", "chords": "C F,G7", "chordsIn": { "B": "Am7" },
+              "tracks": [
+                { "instrument": "flute", "step": 2, "notes": ["1 - | %"], "notesIn": { "A'": ["a b | c+d e"] } },
+                { "instrument": "drum", "step": 4, "notesIn": { "B": ["C3"] } }
+              ]
+            }
+            """);
+        var written = Read("""
+            {
+              "chords": "C G C G Am",
+              "tracks": [
+                { "instrument": "flute", "step": 2, "notes": ["C4 - F4 - C4 E4 A4+C5 D5 A3 -"] },
+                { "instrument": "drum", "step": 4, "notes": [". . . . C3"] }
+              ]
+            }
+            """);
+
+        Assert.Equal(written, compact);
+
+        static short[] Read(string json) => Synthesiser.Render(Score.Parse(json, "Piece.json"));
+    }
 
     private AudioSource Play(float pitch = 1)
     {

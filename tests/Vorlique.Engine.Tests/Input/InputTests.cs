@@ -23,6 +23,22 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
+    public void APauseEndsThePressThatItInterrupts()
+    {
+        Show(Clickable("button").Square(400));
+        Runtime.Input.PointerDown(Runtime.ToWindow(Middle));
+        Frames();
+        Runtime.SetPaused(true);
+        Runtime.SetPaused(false);
+        Runtime.Input.PointerUp(Runtime.ToWindow(Middle));
+        Frames();
+        Assert.Empty(Heard);
+
+        Tap(Middle);
+        Assert.Equal(["button"], Heard);
+    }
+
+    [Fact]
     public void DraggingAListScrollsOnWithoutClickingAndComesToRestInsideItsEnds()
     {
         var list = ShowList();

@@ -54,6 +54,31 @@ public sealed class ClubChatTests : IDisposable
     }
 
     [Fact]
+    public void AClubMatesMarkIsThereWhileHerMessageIsUnreadAndNotAMomentLonger()
+    {
+        bea.InClubs();
+        ana.InChatWith(bea).Say("psst");
+        bea.Sees("#Unread");
+
+        bea.SetLag(1);
+        bea.InChatWith(ana).Sees("psst");
+        bea.Wait(1);
+        ana.Say("are you there?");
+        bea.Sees("are you there?");
+        bea.Wait(0.1);
+        bea.Tap("#Close", thenWait: 0);
+        for (var tenths = 0; tenths < 30; tenths++)
+        {
+            Assert.False(bea.CanSee("#Unread"));
+            bea.Wait(0.1);
+        }
+
+        Assert.Equal("null", bea.Stored($"Default/live/Players/{bea.Uid}/UnreadMessages"));
+        ana.Say("bye");
+        bea.Sees("#Unread");
+    }
+
+    [Fact]
     public void TheNoticeLeadsToEachClubMatesMessageAndThenToTheFriends()
     {
         var (cleo, dee) = (world.Join("Cleo").JoinClubOf(ana), world.Join("Dee"));

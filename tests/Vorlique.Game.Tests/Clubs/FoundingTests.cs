@@ -28,7 +28,7 @@ public sealed class FoundingTests
     }
 
     [Fact]
-    public void WithABuckTooFewSheIsSentToTheShop()
+    public void WithABuckTooFewSheIsSentToTheShopAndFindsWhatSheWroteWhenSheReturns()
     {
         using var player = Founder(bucks: 24);
         player.Write("Name", "Velvet");
@@ -37,6 +37,14 @@ public sealed class FoundingTests
         player.Press(Key.Enter);
         player.Sees("Not enough bucks");
         Assert.Equal((null, 24), (player.Club, BucksOf(player)));
+
+        player.Tap("Get more");
+        player.Restart();
+        player.InClubs().Do(() => BucksSystem.Wallet.Add(1));
+        player.Tap("Create a club");
+        player.Sees("Fine words");
+        player.Tap("#Create", thenWait: 3);
+        Assert.Equal(("Velvet", 0), (player.Club, BucksOf(player)));
     }
 
     [Fact]
@@ -61,9 +69,10 @@ public sealed class FoundingTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AClubWhoseFoundingAnswerIsLostIsStillPaidForOnce(bool triesAnotherName)
+    [InlineData(false, 0, 35)]
+    [InlineData(true, 0, 35)]
+    [InlineData(false, 50, 0)]
+    public void AClubWhoseFoundingAnswerIsLostIsStillPaidForOnce(bool triesAnotherName, int spentMeanwhile, int left)
     {
         using var player = Founder(bucks: 60);
         player.SetLag(3);
@@ -76,10 +85,11 @@ public sealed class FoundingTests
             Create(player, "Silk", "Fine words");
         }
 
+        player.Do(() => BucksSystem.SpendBucks(spentMeanwhile));
         player.GoOnline();
         player.Tap("OK", thenWait: 3);
 
-        Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
+        Assert.Equal(("Satin", left), (player.Club, BucksOf(player)));
         Assert.Empty(player.Popups);
     }
 

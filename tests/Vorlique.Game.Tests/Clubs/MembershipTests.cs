@@ -1,6 +1,7 @@
 using Vorlique.Engine;
 using Vorlique.Game.Clubs;
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 using Vorlique.Tools;
@@ -201,6 +202,97 @@ public sealed class MembershipTests : IDisposable
 
         bea.Wait(5);
         bea.IsOnTheListWithoutAClub();
+    }
+
+    [Fact]
+    public void AClubThatAdmitsHerAsTheConnectionDropsIsReadWhenItIsBack()
+    {
+        var bea = ana.World.Join().InClubs();
+        var uid = bea.Uid;
+        bea.AskToJoin(ana);
+        bea.SetLag(1);
+        ana.Await(() => GuildsLoader.RequestConfirmed(GuildsLoader.playerGuild!, new GuildMember { UID = uid }));
+        bea.Until(() => GuildsLoader.playerGuildName != "");
+        bea.GoOffline();
+        bea.Wait(30);
+        Assert.Null(bea.Club);
+
+        bea.GoOnline();
+        bea.Sees("2/30 members", seconds: 30);
+        Assert.Equal("Velvet", bea.Club);
+    }
+
+    [Theory]
+    [InlineData("chat", "half a sen")]
+    [InlineData("friends", "#Unfriend")]
+    [InlineData("shop", "#Sale section")]
+    [InlineData("Satin", "1/30 members")]
+    [InlineData("search", "Satin")]
+    public void NewsOfHerClubAndItsEndLeaveWhateverElseSheIsDoingAlone(string place, string shown)
+    {
+        var cleo = ana.World.Join().Called("Cleo").Found("Satin");
+        var bea = ana.World.Join().Called("Bea").JoinClubOf(ana).InClubs();
+        if (place is "search" or "Satin")
+        {
+            bea.FromClubMenu("Visit other clubs");
+            bea.Write("Search by name", "S");
+            bea.Press(Key.Enter);
+            bea.Tap(place == "Satin" ? place : "#Search by name");
+        }
+
+        cleo.Befriend(bea);
+        switch (place)
+        {
+            case "chat":
+                bea.InChatWith(cleo).Type(shown);
+                break;
+            case "friends":
+                bea.OpenFriends();
+                break;
+            case "shop":
+                bea.Do(() => IAPShopPopup.Open());
+                break;
+        }
+
+        var popups = bea.Popups;
+        foreach (var news in (Action[])[() => ana.Choose(Guild.ChallengeDifficulty.easy), () => ana.NextWeek(), KickBea])
+        {
+            news();
+            bea.Wait(1);
+            bea.Sees(shown);
+            Assert.Equal(popups, bea.Popups);
+        }
+
+        bea.ClosePopups();
+        bea.Sees(place == "Satin" ? "Ask to join" : "Create a club");
+
+        void KickBea() => ana.Store($"Guilds/live/Guilds/Velvet/members/{bea.Uid}/command", "0");
+    }
+
+    [Fact]
+    public void AKickOrTheEndOfTheClubClosesWhatActsOnIt()
+    {
+        var bea = ana.World.Join().Called("Bea").JoinClubOf(ana).InClubs();
+        bea.FromClubMenu("Leave club");
+        bea.Sees("Yes, I'm Sure");
+        ana.Store($"Guilds/live/Guilds/Velvet/members/{bea.Uid}/command", "0");
+        bea.IsOnTheListWithoutAClub();
+    }
+
+    [Fact]
+    public void AnApplicantWhoFoundsHerOwnClubLeavesTheOpenListOfRequests()
+    {
+        var (bea, cleo) = (ana.World.Join().Called("Bea"), ana.World.Join().Called("Cleo"));
+        bea.AskToJoin(ana);
+        cleo.AskToJoin(ana);
+        ana.Tap("Requests");
+        ana.Sees("Bea");
+
+        bea.Found("Satin");
+        ana.DoesNotSee("Bea");
+        ana.Tap("#Accept");
+        ana.Sees("2/30 members");
+        Assert.Empty(ana.Popups);
     }
 
     [Fact]

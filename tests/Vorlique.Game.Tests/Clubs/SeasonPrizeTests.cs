@@ -62,7 +62,7 @@ public sealed class SeasonPrizeTests : IDisposable
 
         Assert.True(bea.Get(() => FileDatabase.Loaded && GuildCompetitionAndChallegeInfo.seasonId == 1));
         bea.Until(() => GuildsLoader.playerGuild is not null);
-        Assert.Equal("1-0", bea.Get(() => GuildsLoader.LoadPlayerJoinedData().value));
+        Assert.Equal("1-0-Silk", bea.Get(() => GuildsLoader.LoadPlayerJoinedData().value));
         Assert.False(bea.Get(() => GuildCompetitionAndChallegeInfo.unclaimedReward));
     }
 
@@ -108,6 +108,51 @@ public sealed class SeasonPrizeTests : IDisposable
         late.Tap("Velvet");
         late.Sees("60 / 60");
         Assert.False(HasBadge(late) || late.CanTap("#Chest 2"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoJoinedLateAndFoundsHerOwnClubGetsItsChestsButNotThoseThatSheHadMissed(bool joinedWithAnEarlierVersion)
+    {
+        player.FinishChallenges(3);
+        var late = player.World.Join().JoinClubOf(player);
+        late.InClubs().Tap("Let's go!");
+        late.FromClubMenu("Leave", "Yes, I'm Sure");
+        late.IsOnTheListWithoutAClub();
+        if (joinedWithAnEarlierVersion)
+        {
+            late.Do(() => GuildsLoader.SavePlayerJoinedData(new() { value = "1-1" }));
+        }
+
+        late.Found("Silk").Choose(ChallengeDifficulty.easy).Collect(30);
+        player.NextWeek();
+        late.Choose(ChallengeDifficulty.easy).Collect(30);
+        Assert.True(late.InClubs().CanTap("#Chest 1"));
+
+        late.FromClubMenu("Leave", "Yes, I'm Sure");
+        late.IsOnTheListWithoutAClub();
+        late.JoinClubOf(player).InClubs();
+        Assert.False(late.CanTap("#Chest 1"));
+    }
+
+    [Fact]
+    public void AnEarnedChestWaitsForHerReturnAndAKickLeavesHerThePrizeThatIsOpen()
+    {
+        var member = player.World.Join().JoinClubOf(player);
+        player.Choose(ChallengeDifficulty.easy).Collect(60).NextWeek().Choose(ChallengeDifficulty.easy).Collect(60);
+        member.InClubs().Tap("Let's go!");
+        member.FromClubMenu("Leave", "Yes, I'm Sure");
+        member.IsOnTheListWithoutAClub();
+        member.Found("Silk").InClubs().FromClubMenu("Leave", "Yes, I'm Sure");
+        member.IsOnTheListWithoutAClub();
+
+        var bucks = member.JoinClubOf(player).Get(() => BucksSystem.Wallet.Balance);
+        member.InClubs().Tap("#Chest 1");
+        player.Store($"Guilds/live/Guilds/Velvet/members/{member.Uid}/command", "0");
+        member.Sees("You are no longer in a club");
+        member.Tap("Collect", thenWait: 2);
+        Assert.NotEqual(bucks, member.Get(() => BucksSystem.Wallet.Balance));
     }
 
     [Fact]

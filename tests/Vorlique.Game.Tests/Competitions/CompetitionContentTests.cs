@@ -87,6 +87,28 @@ public sealed class CompetitionContentTests : IDisposable
             item => !item.IsOwned() && item.Price.Amount <= MultiplayerSettings.InitialCoins / 2);
     });
 
+    [Fact]
+    public void TheRequirementsOfACompetitionThatSheHasLeftAreNoFiltersInHerRoom()
+    {
+        player.Do(() => CompetitionObject.Current = CompetitionObjectList.Initial);
+        Assert.True(player.Get(HasRequirementFilter));
+        Assert.False(player.InRoom().Get(HasRequirementFilter));
+
+        static bool HasRequirementFilter() => Catalogue.Clothes.Any(item => item.HasFilter(Filter.Requirement1));
+    }
+
+    [Fact]
+    public void APictureThatDoesNotExistIsRefused()
+    {
+        using var content = new ContentCopy();
+        const string File = "competitions/cities/01-montreal.json";
+        var text = System.IO.File.ReadAllText(Path.Combine(content.Folder, File));
+        content.With(File, text.Replace("\"picture\": \"competitions/", "\"picture\": \"competition/", StringComparison.Ordinal));
+
+        var failure = Assert.ThrowsAny<Exception>(() => Player.Start(new PlayerOptions { ContentFolder = content.Folder }));
+        Assert.Contains("there is no picture", failure.ToString(), StringComparison.Ordinal);
+    }
+
     /// <summary>The cost in coins of the cheapest items that can be worn together and meet all requirements.</summary>
     private static int CheapestLook(CompetitionObject competition)
     {

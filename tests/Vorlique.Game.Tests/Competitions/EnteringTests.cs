@@ -56,6 +56,30 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
+    public void WhileAnEntryIsOnItsWaySheDressesForTheNextAndMayCloseTheGame()
+    {
+        player.SetLag(2);
+        Enter();
+        GoToControls(player);
+        Assert.True(player.CanTap("#Sequel"));
+        Assert.False(player.CanTap("#Trial"));
+
+        Dress();
+        player.Wait(2);
+        Assert.True(player.CanTap("#Trial"));
+        GoToControls(player);
+        Assert.Contains(RedTop, player.Get(() => Catalogue.PlayerLook.Loadout.ToIds()));
+
+        GoToControls(player, "Sequel");
+        Submit();
+        player.WatchToTheEnd();
+        player.Until(() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME));
+        player.Kill();
+        player.Open();
+        Assert.Equal(2, player.Get(Statistics.TotalEnteredCompetitionsDuringLifetime));
+    }
+
+    [Fact]
     public void TheFirstCompetitionIsFreeScriptedAndKeptFromTheDatabase()
     {
         player.Do(() => TutorialState.TutorialStatus = TutorialStatus.BeforeClothingBought);
@@ -112,7 +136,10 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         player.GoOnline();
         player.Restart();
         GoToControls(player);
-        Enter();
+        Dress();
+        player.Tap("Enter");
+        Assert.Equal("0", player.Texts.SkipWhile(text => text != "Entry fee").ElementAt(1));
+        player.Tap("Submit", thenWait: 2);
 
         Assert.Equal((StartingCherries - Fee, true), (player.Cherries, HasEntry));
     }
@@ -125,7 +152,8 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
 
         player.Sees("Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
         player.DoesNotSee("Ottawa - Trial");
-        Assert.False(HasEntry);
+        Assert.Equal((false, 0), (HasEntry, player.Get(() => Trial.TimesEntered)));
+        Assert.Contains(RedTop, player.Get(() => Catalogue.PlayerLook.Loadout.ToIds()));
 
         GoToControls(player);
         Enter();

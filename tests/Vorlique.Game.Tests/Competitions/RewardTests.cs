@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
@@ -31,6 +32,32 @@ public sealed class RewardTests
     public void LongerDuelsWithoutVotesAreGivenMoreLikes(long hours, int least, int most) => Assert.Equal(
         (least, most),
         (CompetitionObject.CalculateMinimumAddedLikes(hours * 3_600_000), CompetitionObject.CalculateMaximumAddedLikes(hours * 3_600_000)));
+
+    [Fact]
+    public void AnOpenCardStopsPromisingWhatABuffGaveWhenThatEnds()
+    {
+        using var player = Player.Start();
+        player.Tap("Brunch with Girlies", thenWait: 1);
+        var plain = player.Get(TextsOnTheCard);
+        player.Do(() =>
+        {
+            PlayerBuffsSystem.AddBuff(BuffType.DoubleCompetitionRewards, 5_000);
+            PlayerBuffsSystem.AddBuff(BuffType.HalfCompetitionTime, 10_000);
+        });
+        player.Wait(1);
+        var buffed = player.Get(TextsOnTheCard);
+        player.Wait(6);
+        var halved = player.Get(TextsOnTheCard);
+        player.Wait(6);
+
+        Assert.Equal(3, new[] { plain, buffed, halved }.Distinct().Count());
+        Assert.Equal(plain, player.Get(TextsOnTheCard));
+
+        static string TextsOnTheCard() => string.Join(' ', Stage.FindAll<CompetitionInfoPopup>()
+            .Where(card => card.Competition is not null)
+            .SelectMany(card => card.Node.FindAll<Label>())
+            .Select(label => label.Text));
+    }
 
     [Fact]
     public void WhatThePlayerHasDropsOutAndATemporaryRewardJoinsIn()

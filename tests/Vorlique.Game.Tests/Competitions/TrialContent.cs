@@ -26,11 +26,11 @@ public sealed class TrialContent : IDisposable
             """)
         .With("competitions/cities/02-ottawa.json", """
             { "city": 2, "competitions": [
-              { "id": 190, "serverID": 190, "name": "Trial", "description": "Wear the red top.", "picture": "none", "level": 1,
+              { "id": 190, "serverID": 190, "name": "Trial", "description": "Wear the red top.", "level": 1,
                 "duration": "00:10:00", "price": { "contentLock": "Cherries", "amount": 3 },
                 "requirements": [{ "types": ["Top"], "filters": ["Requirement1"] }], "handPicked": { "Requirement1": [90001] }, "theme": [],
                 "rewards": [{ "type": "Coins", "amount": 70 }, { "type": "ClothingItem", "id": 90002 }] },
-              { "id": 191, "serverID": 191, "name": "Sequel", "description": "", "picture": "none", "level": 1,
+              { "id": 191, "serverID": 191, "name": "Sequel", "description": "", "level": 1,
                 "duration": "00:10:00", "price": { "contentLock": "Ads" }, "requirements": [], "theme": [], "rewards": [],
                 "canEnterIfEntered": [190] } ] }
             """);

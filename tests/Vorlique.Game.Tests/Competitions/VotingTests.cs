@@ -69,9 +69,10 @@ public sealed class VotingTests
     }
 
     [Theory]
-    [InlineData(4, "2 of 4")]
-    [InlineData(2, "2 of 2")]
-    public void LeavingRightAfterAVoteStillSendsTheVotesGiven(int duels, string reported)
+    [InlineData("#Back", 4, "2 of 4", Map)]
+    [InlineData("#Back", 2, "2 of 2", Map)]
+    [InlineData("#Level", 4, "2 of 4", SceneNames.LEVEL_REWARDS_SCENE_NAME)]
+    public void LeavingAnUnfinishedBatchAsksAndStillSendsTheVotesGiven(string way, int duels, string reported, string scene)
     {
         using var player = Player.Start();
         var nodes = player.SeedDuels(duels);
@@ -79,28 +80,32 @@ public sealed class VotingTests
         player.StartVoting();
         player.Vote();
         player.Vote(thenWait: 0.1);
-        player.Tap("#Back");
+        player.Tap(way);
         if (duels > 2)
         {
             player.Tap("Leave");
         }
 
         player.Wait(3);
-        Assert.Equal((Map, likesBefore + 2), (player.Scene, Likes(player, nodes)));
+        Assert.Equal((scene, likesBefore + 2), (player.Scene, Likes(player, nodes)));
         Assert.Equal([reported], batches);
         Assert.Equal(0, player.Get(Competitions.HowManyEntriesThereAreToVoteOn));
     }
 
     [Fact]
-    public void RewardsOutlastALostConnectionAndARestartInMidBatch()
+    public void RewardsAndVotesOutlastALostConnectionAndARestartInMidBatch()
     {
         using var player = Player.Start();
-        player.SeedDuels(4);
-        var purse = Money(player);
+        var nodes = player.SeedDuels(4);
+        var (likesBefore, purse) = (Likes(player, nodes), Money(player));
         player.StartVoting();
+        player.GoOffline();
         player.Vote();
+        player.GoOnline();
+        player.SetLag(2);
+        player.Vote(thenWait: 0.1);
         player.Restart();
-        Assert.Equal(purse.Coins + 5, Money(player).Coins);
+        Assert.Equal((likesBefore + 2, purse.Coins + 10), (Likes(player, nodes), Money(player).Coins));
         Assert.True(player.Get(() => CompetitionVotingManager.GetNextVoteTimer() > MultiplayerController.ServerTime));
 
         player.StartVoting();
@@ -111,11 +116,13 @@ public sealed class VotingTests
         }
 
         player.Tap("Continue", thenWait: 1);
-        Assert.Equal((Map, (purse.Coins + 35, purse.Cherries + 1)), (player.Scene, Money(player)));
+        Assert.Equal((Map, (purse.Coins + 40, purse.Cherries + 1)), (player.Scene, Money(player)));
     }
 
-    [Fact]
-    public void ABatchVotedOnATripBringsTheArrivalForward()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABatchVotedOnATripBringsTheArrivalForward(bool crashes)
     {
         using var player = Player.Start();
         player.SeedDuels(1);
@@ -125,7 +132,16 @@ public sealed class VotingTests
         player.Tap("#SkipWithVoting");
         player.Tap("Start voting", thenWait: 2);
         player.Vote();
-        player.Tap("Continue", thenWait: 1);
+        if (crashes)
+        {
+            player.Kill();
+            player.Open();
+        }
+        else
+        {
+            player.Tap("Continue", thenWait: 1);
+        }
+
         Assert.True(player.Get(() => TravelController.GetSaveData().arrivalTime) < arrival);
     }
 

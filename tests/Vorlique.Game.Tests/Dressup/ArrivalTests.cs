@@ -25,8 +25,44 @@ public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
         Assert.Equal(before != after, player.Popups.Contains("RewardsPopup"));
 
         player.Do(() => BaseScene.Instance!.GetActivePopupOfType<RewardsPopup>()?.NextButtonClicked());
-        player.Until(() => TutorialState.TutorialStatus == TutorialStatus.AdditionalOttawaRewardClaimed);
-        Assert.Equal(after, player.Get(Money).Coins);
+        player.Wait(2);
+        Assert.Equal((after, 10), player.Get(Money));
+        Assert.Equal(TutorialStatus.AdditionalOttawaRewardClaimed, player.Get(() => TutorialState.TutorialStatus));
+    }
+
+    [Theory]
+    [InlineData(TutorialState.SecondCityName, TutorialStatus.SecondCityReached, "collect")]
+    [InlineData(TutorialState.SecondCityName, TutorialStatus.SecondCityReached, "restart")]
+    [InlineData(TutorialState.ThirdCityName, TutorialStatus.ThirdCityReached, "kill")]
+    public void TheTopUpComesOnceEvenIfSheShopsFirstOrClosesTheGameWhileItIsOffered(string city, TutorialStatus reached, string ending)
+    {
+        using var player = boutique.Start(coins: 3200);
+        player.InRoom().Do(() =>
+        {
+            CityObject.CurrentlyAt = CityObjectList.All.Single(each => each.Name == city);
+            TutorialState.TutorialStatus = reached;
+            Item(RedTop).Buy();
+        });
+        Enter(player);
+        player.Sees("Additional Reward");
+        switch (ending)
+        {
+            case "collect":
+                player.Tap("Collect", thenWait: 2);
+                break;
+            case "restart":
+                player.Restart();
+                break;
+            default:
+                player.Kill();
+                player.Open();
+                break;
+        }
+
+        Assert.Equal((5000, 10), player.Get(Money));
+        player.Do(() => CoinsSystem.Wallet.TrySpend(4000));
+        Enter(player);
+        player.DoesNotSee("Additional Reward");
     }
 
     [Fact]

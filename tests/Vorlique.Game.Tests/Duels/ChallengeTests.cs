@@ -1,6 +1,7 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.Duels;
@@ -231,31 +232,77 @@ public sealed class ChallengeTests : TwoFriends
         Bea.Sees("No challenges waiting");
     }
 
-    [Fact]
-    public void AFriendshipThatEndsWhileSheIsDressingStartsNoDuel()
+    [Theory]
+    [InlineData(false, SceneNames.DRESSUP_SCENE_NAME)]
+    [InlineData(true, SceneNames.DRESSUP_SCENE_NAME)]
+    [InlineData(true, SceneNames.COMPETITIONENTER_SCENE_NAME)]
+    public void SheIsToldAtOnceThatAFriendshipHasEndedAndPaysNothing(bool accepting, string scene)
     {
         var ana = Ana.Uid;
-        Ana.Challenge(Bea);
-        BeginAccepting(Bea);
-        DressAndSubmit(Bea);
-        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
-        Bea.Tap("Start the duel");
-        Arrives(Bea);
+        if (accepting)
+        {
+            Ana.Challenge(Bea);
+            BeginAccepting(Bea);
+        }
+        else
+        {
+            BeginChallenge(Bea);
+        }
 
-        Bea.Sees("Something went wrong when trying to enter this competition.");
-        Assert.False(Bea.Get(() => Brunch.IsOwned() || Brunch.GetAllEntries().Count > 0));
+        if (scene == SceneNames.COMPETITIONENTER_SCENE_NAME)
+        {
+            DressAndSubmit(Bea);
+        }
+
+        Arrives(Bea, scene);
+        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        Bea.Sees(NoLongerFriends);
+        Bea.Tap("OK");
+        Arrives(Bea);
+        Bea.DoesNotSee(NoLongerFriends);
+        Assert.Equal((StartingCherries, false), (Bea.Cherries, Bea.Get(() => Brunch.IsOwned())));
     }
 
     [Fact]
-    public void ASendToSomeoneWhoIsNoLongerAFriendIsRefusedAndStaysPaid()
+    public void AChallengeThatEndsAsSheDeclinesItCountsAsDeclined()
     {
-        var ana = Ana.Uid;
-        BeginChallenge(Ana);
-        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
-        DressAndSubmit(Ana);
+        var bea = Bea.Uid;
+        Ana.Challenge(Bea);
+        Bea.Tap("You have 1 pending challenge");
+        Bea.Tap("#Decline");
+        Bea.SetLag(2);
+        Ana.Await(() => PlayerFriends.RemoveFriendAsync(bea));
+        Bea.Tap("Yes", thenWait: 5);
+        Assert.True(Bea.CanSee("No challenges waiting") && !Bea.CanSee("Failed to decline"));
+    }
 
-        Ana.Sees("Either Bea hasn't viewed the previous competition results, or something went wrong");
-        Assert.True(Ana.Get(() => Brunch.IsOwned()));
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFriendshipThatEndsAsSheSubmitsIsGivenAsTheReason(bool accepting)
+    {
+        if (accepting)
+        {
+            Bea.Challenge(Ana);
+            BeginAccepting(Ana);
+            DressAndSubmit(Ana);
+            Arrives(Ana, SceneNames.COMPETITIONENTER_SCENE_NAME);
+        }
+        else
+        {
+            BeginChallenge(Ana);
+            Dress(Ana);
+            Ana.Tap("Enter");
+        }
+
+        Ana.SetLag(2);
+        var ana = Ana.Uid;
+        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        Ana.Tap(accepting ? "Start the duel" : "#Submit");
+        Ana.Sees(NoLongerFriends, seconds: 20);
+        Assert.Equal(!accepting, Ana.Get(() => Brunch.IsOwned()));
+        Ana.Tap("OK");
+        Arrives(Ana);
     }
 
     [Fact]
@@ -273,27 +320,83 @@ public sealed class ChallengeTests : TwoFriends
             player.Get(() => Brunch.GetAllEntries() is [{ halfDuration: true, doubleRewards: false, canSkip: false }])));
     }
 
+    [Fact]
+    public void ADuelThatStartsWhileHerGameIsMinimisedRunsAsLongForBoth()
+    {
+        Ana.Challenge(Bea);
+        Ana.SetPaused(true);
+        World.Skip(TimeSpan.FromHours(1));
+        Bea.AcceptChallenge();
+        Ana.SetPaused(false);
+        Ana.Sees("Competing against Bea");
+
+        var (own, other) = (TimeLeft(Ana), TimeLeft(Bea));
+        Assert.InRange(own, other - 2000, other + 2000);
+
+        static long TimeLeft(Player player) => player.Get(() => Brunch.TimeLeft(Brunch.GetAllEntries().Single()));
+    }
+
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void UnfriendingDropsTheChallengesOfBothSides(bool whileClosed)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void AChallengeThatEndsWithTheFriendshipIsRefundedOnce(bool friendLeaves, bool whileClosed)
     {
         var ana = Ana.Uid;
-        Ana.Challenge(Bea);
+        BeginChallenge(Ana);
+        DressAndSubmit(Ana);
+        Ana.Tap("OK");
         Bea.Sees("You have 1 pending challenge");
         if (whileClosed)
         {
             Ana.Close();
         }
 
-        Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        if (friendLeaves)
+        {
+            Bea.Await(MultiplayerController.DeleteAccount);
+        }
+        else
+        {
+            Bea.Await(() => PlayerFriends.RemoveFriendAsync(ana));
+        }
+
         if (whileClosed)
         {
             Ana.Open();
         }
 
-        Bea.DoesNotSee("pending challenge");
-        Ana.Until(() => CompetitionPlayerChallenges.GetSentCompetitionChallengeCount(Brunch.ServerID) == 0, seconds: 2);
+        Ana.Sees(Ended);
+        Ana.Restart();
+        Assert.Equal(StartingCherries - Fee, Ana.Cherries);
+        Ana.Tap(Ended);
+        Ana.Kill();
+        Ana.Open();
+        Ana.Wait(3);
+        Assert.Equal((StartingCherries, false), (Ana.Cherries, Ana.CanSee(Ended)));
+        Assert.True(friendLeaves || !Bea.CanSee("pending challenge"));
+    }
+
+    [Fact]
+    public void AfterADeclineSheChallengesAnewAndHasBothFeesBack()
+    {
+        for (var round = 1; round <= 2; round++)
+        {
+            BeginChallenge(Ana);
+            DressAndSubmit(Ana);
+            Ana.Tap("OK");
+            Arrives(Ana);
+            ChooseFriends(Ana);
+            Ana.Sees("Challenge Sent!");
+            Decline();
+            Ana.Sees("#Challenge");
+            Ana.Tap("#Close");
+        }
+
+        Ana.Restart();
+        Ana.Tap(Declined);
+        Assert.Equal(StartingCherries, Ana.Cherries);
     }
 
     [Fact]

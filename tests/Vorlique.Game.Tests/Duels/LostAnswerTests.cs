@@ -171,7 +171,4 @@ public sealed class LostAnswerTests : TwoFriends
         Decline();
         Ana.Sees(Declined);
     }
-
-    private void Decline() => Bea.Await(() => CompetitionPlayerChallenges.DeclineCompetitionChallengeFromPlayer(
-        CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().Single()));
 }

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Duels;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 
@@ -9,6 +10,8 @@ public abstract class TwoFriends : IDisposable
 {
     protected const string BrunchName = "Brunch with Girlies";
     protected const string Declined = "Bea declined your challenge";
+    protected const string Ended = "Your challenge ended with the friendship";
+    protected const string NoLongerFriends = "are no longer friends";
     protected const string SendingFailed = "Failed to send challenge. Try another player or try later";
     protected const int BrunchDress = 13000;
     protected const int StartingCherries = 20;
@@ -76,6 +79,9 @@ public abstract class TwoFriends : IDisposable
 
     protected static void Arrives(Player player, string scene = SceneNames.COMPETITIONMAP_SCENE_NAME) =>
         player.Until(() => SceneNames.IsCurrentScene(scene) && !Transition.InTransition);
+
+    protected void Decline() => Bea.Await(() => CompetitionPlayerChallenges.DeclineCompetitionChallengeFromPlayer(
+        CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().Single()));
 
     protected Player Join(string name)
     {

@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Ads;
 using Vorlique.Game.Economy;
 using Vorlique.Services;
@@ -46,7 +47,77 @@ public sealed class DailyBonusTests
         player.Tap("#Close");
 
         ComeBackAfter(player, TimeSpan.FromDays(1));
+        Assert.Empty(player.Popups);
+        ComeBackAfter(player, TimeSpan.FromDays(1));
         ClaimAndSee(player, "1 day streak!");
+    }
+
+    [Fact]
+    public void ABoxOpenedAfterMidnightIsThatOfTheDayBeforeAndTheNextFollowsWithoutASceneChange()
+    {
+        using var world = new World(start: new DateTimeOffset(2026, 3, 4, 23, 50, 0, TimeSpan.Zero));
+        var player = Unlock(world.Join());
+        player.Sees("Wed");
+        player.Skip(TimeSpan.FromMinutes(20));
+        ClaimAndSee(player, "1 day streak!");
+        player.Sees("Thu");
+        ClaimAndSee(player, "2 day streak!");
+
+        player.Skip(TimeSpan.FromDays(1));
+        player.Sees("Fri");
+        ClaimAndSee(player, "3 day streak!");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatAnAdvertisementHasPaidForOutlastsTheGame(bool byCrash)
+    {
+        using var player = Unlock(Player.Start());
+        ClaimAndSee(player, "1 day streak!");
+        ComeBackAfter(player, TimeSpan.FromDays(2));
+        player.Tap("Repair streak");
+        player.WatchToTheEnd();
+        Reopen();
+        player.Tap("Claim");
+        OpenAnEnvelope(player);
+        player.Tap("Pick another");
+        player.WatchToTheEnd();
+        Reopen();
+
+        player.Sees("Pick an envelope", seconds: 8);
+        Assert.Equal(3, player.Get(() => Stage.FindAll<EnvelopeView>().Count()));
+        var before = player.Balances().Sum();
+        OpenAnEnvelope(player);
+        Assert.True(player.Balances().Sum() > before);
+        Reopen();
+        Assert.Empty(player.Popups);
+
+        void Reopen()
+        {
+            if (!byCrash)
+            {
+                player.Close();
+            }
+
+            player.Kill();
+            player.Open();
+            player.InRoom();
+        }
+    }
+
+    [Fact]
+    public void OnlyTheEnvelopeThatWasPickedCanBeOpened()
+    {
+        using var player = Unlock(Player.Start());
+        player.Tap("Claim");
+        player.Sees("Pick an envelope", seconds: 8);
+        player.Tap("#Envelope", thenWait: 0);
+        player.Until(() => Stage.FindAll<Label>().Any(label => label.Text == "Tap to open it!"));
+        var before = player.Balances();
+        player.Do(() => Stage.FindAll<EnvelopeView>().SkipLast(1).ToList().ForEach(other => other.Node.Find<Button>()!.Click()));
+
+        Assert.Equal(before, player.Balances());
     }
 
     [Fact]
@@ -146,6 +217,6 @@ public sealed class DailyBonusTests
         player.Tap("#Close");
         player.Sees(streak);
         Assert.False(player.CanSee("Claim"));
-        player.DoesNotSee("Daily Bonus");
+        player.Until(() => !Stage.FindAll<Label>().Any(label => label.Text.EndsWith("streak!", StringComparison.Ordinal)));
     }
 }

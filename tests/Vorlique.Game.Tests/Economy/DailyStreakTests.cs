@@ -29,8 +29,8 @@ public sealed class DailyStreakTests
 
             if (day is 'c' or 'g')
             {
-                Action<int> settle = day == 'c' ? streak.Claim : streak.GiveUp;
-                settle(today);
+                Action settle = day == 'c' ? streak.Claim : streak.GiveUp;
+                settle();
                 Assert.False(streak.Visit(today));
             }
 
@@ -53,7 +53,7 @@ public sealed class DailyStreakTests
         List<int> claimed = [];
         foreach (var day in days.Where(day => streak.Visit(20_000 + day)))
         {
-            streak.Claim(20_000 + day);
+            streak.Claim();
             claimed.Add(day);
         }
 

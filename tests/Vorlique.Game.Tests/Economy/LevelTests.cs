@@ -49,6 +49,21 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     }
 
     [Fact]
+    public void TheLevelUpPopupOffersOnlyWhatSheHasNotClaimed()
+    {
+        using var player = Player.Start();
+        player.Do(() =>
+        {
+            Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(2));
+            PlayerLevelSystem.GetLevelByID(2)!.PremiumTierReward!.Reward();
+        });
+        player.InRoom().Sees("Level 2!");
+
+        player.Sees("Exclusive Style");
+        Assert.False(player.CanSee("3 Bucks"));
+    }
+
+    [Fact]
     public void TheLadderPaysOnceEvenIfThePopupClosesAsTheMoneyFliesAndNeverAboveTheLevel()
     {
         using var player = Player.Start();
@@ -66,6 +81,23 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
             Assert.False(player.CanTap("#CLAIM"));
             player.Tap("#Close");
         }
+    }
+
+    [Fact]
+    public void ClothesAreMarkedAsPremiumExactlyWhereTheyStandInThatTier()
+    {
+        using var player = Player.Start();
+        var (marked, standing) = player.Get(() => (
+            Catalogue.Clothes.Where(item => item.Price.IsPremium && item.HasFilter(Filter.ExclusivePremium) && !item.IsAlternative)
+                .Select(item => item.Id)
+                .ToArray(),
+            PlayerLevelSystem.PlayerLevels.SelectMany(level => level.PremiumTierReward?.LevelReward.Items ?? [])
+                .Select(item => item.Id)
+                .Order()
+                .ToArray()));
+
+        Assert.Equal(standing, marked.Order());
+        Assert.NotEmpty(marked);
     }
 
     [Fact]

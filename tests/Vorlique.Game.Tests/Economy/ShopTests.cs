@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Tools;
 
@@ -43,11 +44,18 @@ public sealed class ShopTests
         using var player = Player.Start().InRoom();
         player.Do(() => BucksSystem.BuyBucks(50));
         var money = player.Balances().Sum();
+        List<string> reported = [];
+        player.Do(() =>
+        {
+            EventManager.OnBoughtItem.Subscribe(_ => reported.Add("bought"));
+            EventManager.OnWatchedAd.Subscribe(_ => reported.Add("watched"));
+        });
         player.Tap("Shop");
         player.Tap("Free");
         player.Sees("Item claimed!");
         player.Tap("Watch Ad");
         player.WatchAd();
+        Assert.Equal(["bought", "watched", "bought"], reported);
         var tile = player.Locate("#Premium offer");
         player.Tap(tile.X, tile.Y);
         player.Tap(tile.X, tile.Y);

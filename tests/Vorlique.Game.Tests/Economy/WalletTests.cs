@@ -17,19 +17,19 @@ public sealed class WalletTests
     public void CountersShortenLargeBalances(int balance, string text) => Assert.Equal(text, Currencies.Shorten(balance));
 
     [Fact]
-    public void AnUncoveredSpendTakesNothingAndAnEmptiedWalletIsNotRefilled()
+    public void AnUncoveredSpendTakesAndBuysNothingAndAnEmptiedWalletIsNotRefilled()
     {
         using var player = Player.Start();
         Assert.Equal([3000, 10, 20, 1], player.Balances());
-        var completed = false;
+        List<string> bought = [];
         player.Do(() =>
         {
-            CherriesSystem.SpendCherries(21, () => completed = true);
-            CoinsSystem.SpendCoins(3000);
+            CherriesSystem.SpendCherries(21, () => bought.Add("cherries"));
+            CoinsSystem.SpendCoins(3000, () => bought.Add("coins"));
         });
         player.Restart();
 
-        Assert.True(completed);
+        Assert.Equal(["coins"], bought);
         Assert.Equal([0, 10, 20, 1], player.Balances());
     }
 

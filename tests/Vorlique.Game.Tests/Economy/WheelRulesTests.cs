@@ -40,11 +40,11 @@ public sealed class WheelRulesTests
             motion.Turn(turnedByHand);
             if (flickSpeed < 150)
             {
-                motion.SpinByButton(() => segment);
+                motion.SpinByButton(segment);
             }
             else
             {
-                motion.SpinByFlick(flickSpeed, () => segment);
+                motion.SpinByFlick(flickSpeed, segment);
             }
 
             for (var time = 0f; time < 20; time += frame)

@@ -37,16 +37,15 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     public void LeavingDuringASpinStillPays(bool byQuitting)
     {
         using var player = AtTheWheel();
-        player.Tap("#Spin", thenWait: 1);
+        player.Tap("#Spin", thenWait: 0.1);
         if (!byQuitting)
         {
             player.Tap("#Level", thenWait: 2);
-            player.Kill();
-            player.Open();
+            Assert.Equal(CoinsAfterFirstSpin, player.Balance(RewardType.Coins));
         }
 
         player.Restart();
-        Assert.Equal(CoinsAfterFirstSpin, player.Balance(RewardType.Coins));
+        Assert.Equal((CoinsAfterFirstSpin, 0), (player.Balance(RewardType.Coins), player.Balance(RewardType.Tokens)));
     }
 
     [Fact]
@@ -85,7 +84,7 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     {
         using var player = AtTheWheel(catalogue.Options);
         var owned = player.Get(CountOwned);
-        player.Do(MakeTheNextPrizeAnItem);
+        player.Do(() => MakeTheNextPrize(RewardType.ClothingItem));
         player.Tap("#Spin");
         player.Sees("Congratulations!", seconds: 20);
         player.Tap("Collect");
@@ -96,12 +95,28 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         player.Sees("Not enough tokens");
     }
 
+    [Theory]
+    [InlineData(RewardType.ClothingItem)]
+    [InlineData(RewardType.ClothingCategory)]
+    public void WonClothesOutlastACrashWhileTheyAreOnScreen(RewardType type)
+    {
+        using var player = AtTheWheel(catalogue.Options);
+        var owned = player.Get(CountOwned);
+        player.Do(() => MakeTheNextPrize(type));
+        player.Tap("#Spin");
+        player.Sees("Congratulations!", seconds: 20);
+        player.Kill();
+        player.Open();
+
+        Assert.True(player.Get(CountOwned) > owned);
+    }
+
     [Fact]
     public void ASignOutThatIsCancelledDuringASpinGivesWonClothesOnce()
     {
         using var player = AtTheWheel(catalogue.Options);
         var owned = player.Get(CountOwned);
-        player.Do(MakeTheNextPrizeAnItem);
+        player.Do(() => MakeTheNextPrize(RewardType.ClothingItem));
         player.Tap("#Spin");
         player.GoOffline();
         player.Do(() => MultiplayerController.SignOut().Forget());
@@ -139,10 +154,10 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
 
     private static WheelReward[] Layout(Player player) => player.Get(() => Segments.Select(segment => segment.Reward).ToArray());
 
-    private static void MakeTheNextPrizeAnItem()
+    private static void MakeTheNextPrize(RewardType type)
     {
         var rare = Segments.Index().First(segment => segment.Item.Tier == PrizeTier.Rare);
-        rare.Item.Setup(new WheelReward(RewardType.ClothingItem, 1));
+        rare.Item.Setup(new WheelReward(type, 1));
         Stage.Find<WheelPrizeManager>()!.NextSpinIndex = rare.Index;
     }
 

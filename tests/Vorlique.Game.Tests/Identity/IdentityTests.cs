@@ -73,6 +73,27 @@ public sealed class IdentityTests
     }
 
     [Fact]
+    public void ANameAndAnIconChosenOfflineOutlastARestart()
+    {
+        using var player = Player.Start();
+        Choose("Ada", 1303);
+        player.Wait(1);
+        player.GoOffline();
+        Choose("Grace", 1304);
+        player.Close();
+        player.GoOnline();
+        player.Open();
+        player.Wait(2);
+
+        Assert.Equal(("Grace", 1304), player.Get(() => (PlayerUsername.Username, PlayerIcon.IconSpriteID)));
+        var face = player.Stored($"Default/live/Players/{player.Uid}/profile/basic/barebones");
+        Assert.Contains("Grace", face);
+        Assert.Contains("1304", face);
+
+        void Choose(string name, int icon) => player.Do(() => (PlayerUsername.Username, PlayerIcon.IconSpriteID) = (name, icon));
+    }
+
+    [Fact]
     public void ACapturedPortraitIsReadBackFromTheImageStore()
     {
         using var player = Player.Start();

@@ -1,3 +1,4 @@
+using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
@@ -34,7 +35,7 @@ public sealed class CityTests : IDisposable
     {
         const string Hint = "Win any Montreal competition to unlock Ottawa";
         player.OpenMap();
-        player.Do(() => Notifications.ShowActionableNotification("Hello", "there", null, "greeting"));
+        player.Do(() => Notifications.ScheduleActionableNotification("Hello", "there", Clock.Now, null, "greeting"));
         player.Wait(12);
         player.Do(() => Notifications.Instance!.Hide());
         player.Wait(5);
@@ -95,7 +96,7 @@ public sealed class CityTests : IDisposable
         });
         player.OpenMap();
         player.Wait(5);
-        Assert.Equal(["DailyRewardSimplifiedPopup", "LevelUpPopup", "NewCityUnlockedPopup"], player.Popups.Order());
+        Assert.Equal(["DailyRewardSimplifiedPopup", "LevelUpPopup"], player.Popups.Order());
 
         string[] ways = ["#CLAIM", "#Claim", "#Close", "#Envelope"];
         for (var step = 0; step < 20 && !player.CanTap("Let's go!"); step++)
@@ -134,7 +135,10 @@ public sealed class CityTests : IDisposable
         player.Do(() => Notifications.Instance!.Hide());
         foreach (var open in new[] { false, true, false, true })
         {
-            player.Tap("#Montreal", thenWait: 1);
+            var top = player.Get(() => CityObject.CurrentlyAt!.MapButton!.Head.Children[0].WorldRect is var landmark
+                ? (landmark.Center.X / 2, 960 - landmark.Top / 2 + 5)
+                : default);
+            player.Tap(top.Item1, top.Item2, thenWait: 1);
             Assert.Equal(open, player.CanSee("Competitions in Montreal"));
         }
 

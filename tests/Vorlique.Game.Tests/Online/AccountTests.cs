@@ -306,6 +306,24 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void ADeletedAccountLeavesNoCopyOfItsProgressBehindButThoseOfOtherPlayersStay()
+    {
+        player.Register();
+        var second = player.World.Join();
+        second.SwitchToRegistered();
+        var (hers, another) = (CopyOf(""), CopyOf(".4"));
+        Assert.True(File.Exists(hers));
+        player.Do(FileDatabase.ForceSave);
+        File.Copy(Path.Combine(player.DataFolder, "SaveData.save"), another);
+
+        second.Relaunching(() => second.Do(() => MultiplayerController.DeleteAccount().Forget()));
+
+        Assert.Equal((false, true), (File.Exists(hers), File.Exists(another)));
+
+        string CopyOf(string age) => Path.Combine(second.DataFolder, "SaveData_unsent.save" + age);
+    }
+
+    [Fact]
     public void OnANewComputerSheSignsInFromTheFirstScene()
     {
         player.Register();

@@ -1,4 +1,5 @@
 using Vorlique.Engine;
+using Vorlique.Game.Ads;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
@@ -27,12 +28,20 @@ public sealed class RelaunchTests : IDisposable
         newcomer.Until(() => FileDatabase.Loaded);
         player.Register();
         PlayEveryFeature(player);
-        player.Do(() => Settings.SetSettingState(Setting.Sound, false));
+        player.Do(() =>
+        {
+            Settings.SetSettingState(Setting.Sound, false);
+            Settings.SetSettingState(Setting.PersonalizeAds, true);
+            PrivacyPolicyPopup.SetPrivacyAccepted(true);
+            AdsConsentPopup.SetAdsConsentCollected(true);
+        });
 
         player.Relaunching(() =>
             player.Do(() => (deletes ? MultiplayerController.DeleteAccount() : MultiplayerController.SignOut()).Forget()));
 
         Assert.Equal(StandingOf(newcomer), StandingOf(player));
+        Assert.False(player.Get(() => AdServices.consent_to_collect_data));
+        Assert.Contains("PrivacyPolicyPopup", player.Popups);
         EveryFeatureStillHearsAndSaves();
     }
 
@@ -89,11 +98,11 @@ public sealed class RelaunchTests : IDisposable
         player.StillSavesAndHears();
         player.Do(() =>
         {
-            var first = CompetitionObjectList.Initial;
-            EventManager.CompetitionEntered(first, first.GetEntrySaveData(MultiplayerController.LocalUserUID));
+            var completed = Statistics.TotalCompletedCompetitionsDuringLifetime();
+            EventManager.CompetitionCompleted(new(CompetitionOutcome.Lose, 0, CompetitionObjectList.Initial, new(), 0, 0));
+            Assert.Equal(completed + 1, Statistics.TotalCompletedCompetitionsDuringLifetime());
             CityObject.CurrentlyAt = CityObjectList.All.Named(TutorialState.FourthCityName);
         });
-        Assert.Equal(1, player.Get(Statistics.TotalEnteredCompetitionsDuringLifetime));
         Assert.Equal(TutorialStatus.Finish, player.Get(() => TutorialState.TutorialStatus));
 
         player.ChangeScene();

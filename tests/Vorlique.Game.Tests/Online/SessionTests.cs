@@ -153,6 +153,7 @@ public sealed class SessionTests
         var face = $"Default/live/Players/{player.Uid}/profile/basic/barebones";
         player.Do(() => PlayerUsername.Username = "Ada");
         player.Do(() => PlayerIcon.IconSpriteID = 1300);
+        player.Wait(1);
         player.Close();
         player.Store(face, """{"username": "Anonymous", "iconID": 1301}""");
 

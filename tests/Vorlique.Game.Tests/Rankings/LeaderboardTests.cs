@@ -82,15 +82,23 @@ public sealed class LeaderboardTests
     [InlineData(10, 10, "9 Rival 20", "10 YOU 10")]
     [InlineData(99, 5, "10 Rival 900", "100 YOU 5")]
     [InlineData(100, 5, "10 Rival 910", "103 YOU 5")]
-    public void APlayerOutsideTheTopTenIsListedAfterThemOrAboveAnEqual(int rivals, int likes, string lastButOne, string last)
+    [InlineData(10, 5, "10 Rival 10", "13 YOU 5", true)]
+    public void APlayerOutsideTheTopTenIsListedAfterThemOrAboveAnEqual(
+        int rivals, int likes, string lastButOne, string last, bool losesConnection = false)
     {
         using var ana = Player.Start();
         Seed(ana, [.. Enumerable.Range(1, rivals).Select(rival => 10 * rival)]);
         ana.UnlockLeaderboards();
         ana.EarnLikes(likes);
 
-        ana.OpenLeaderboards("Daily");
-        ana.Sees("YOU");
+        ana.OpenLeaderboards();
+        if (losesConnection)
+        {
+            ana.GoOffline();
+        }
+
+        ana.Tap("#Daily cover");
+        ana.Sees("YOU", seconds: 30);
         ana.Tap("Show all");
 
         Assert.Equal([lastButOne, last], Rows(ana)[^2..]);
@@ -183,6 +191,46 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
+    public void SheIsToldEachDayThatSheTrendsUntilSheHasLooked()
+    {
+        using var ana = Player.Start();
+        ana.UnlockLeaderboards();
+        foreach (var day in new[] { Today, Tomorrow })
+        {
+            Seed(ana, day, 5, 4, 3);
+            ana.EarnLikes(10);
+            ana.Sees(Trending, seconds: 10);
+            ana.Restart();
+            ana.Tap("Daily leaderboard", thenWait: 2);
+            Assert.Equal("1 YOU 10", Rows(ana)[0]);
+
+            ana.OpenMap();
+            ana.Restart();
+            ana.Wait(1);
+            Assert.False(ana.CanSee(Trending));
+            ana.Skip(TimeSpan.FromDays(1));
+        }
+    }
+
+    [Fact]
+    public void AtMidnightYesterdaysLeaderLeavesTheCoverAndTheNewDaysBoardIsBehindIt()
+    {
+        using var world = new World(start: new DateTimeOffset(2026, 3, 4, 23, 59, 0, TimeSpan.Zero));
+        var ana = world.Join();
+        Seed(ana, 30, 20, 10);
+        Seed(ana, Tomorrow, 5, 4, 3);
+        ana.UnlockLeaderboards();
+        ana.OpenLeaderboards();
+        ana.Sees("MARCH 4");
+        ana.Wait(60);
+
+        ana.Sees("MARCH 5");
+        ana.Sees("Too early to tell");
+        ana.Tap("#Daily cover", thenWait: 2);
+        Assert.Equal("1 Rival 5", Rows(ana)[0]);
+    }
+
+    [Fact]
     public void ALoadThatLosesTheConnectionEndsInTheAlert()
     {
         using var ana = Player.Start();
@@ -245,8 +293,10 @@ public sealed class LeaderboardTests
     }
 
     // Their ids sort after any real one, so they win a tie for the last place.
-    private static void Seed(Player player, params int[] likes) => Array.ForEach(likes, AC =>
-        player.StoreValue($"{Today}/{StagedFriends.CodeOf("zzzz", AC)}", new { name = "Rival", ids = new[] { 1100 }, AC, CW = 1 }));
+    private static void Seed(Player player, params int[] likes) => Seed(player, Today, likes);
+
+    private static void Seed(Player player, string day, params int[] likes) => Array.ForEach(likes, AC =>
+        player.StoreValue($"{day}/{StagedFriends.CodeOf("zzzz", AC)}", new { name = "Rival", ids = new[] { 1100 }, AC, CW = 1 }));
 
     private static void TapButton(Player player)
     {

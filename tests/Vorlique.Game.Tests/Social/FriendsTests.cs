@@ -99,6 +99,23 @@ public sealed class FriendsTests : IDisposable
         ana.Sees("Dora");
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("someone00000000000000003")]
+    public void APressThatEndsTheTypingOfACodeIsNotLost(string code)
+    {
+        ana.Invent("Bea", 1, "confirmed");
+        ana.Invent("Cleo", 2, "pending");
+        Assert.Equal("someone00000000000000003", ana.Invent("Dora", 3, "pending"));
+        ana.OpenFriends().Tap("#Requests");
+        ana.Tap("#Code");
+        ana.Type(code);
+        ana.Tap("Accept");
+        ana.Sees("You're now friends with Cleo.");
+        ana.Tap("#Confirm");
+        ana.Sees("Dora");
+    }
+
     [Fact]
     public void ClosingThePopupWhileTypingStartsNoSearch()
     {
@@ -165,8 +182,8 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void APlayerInTwoListsLeavesOnlyTheOneThatChanged()
     {
-        ana.Invent("Bea", 1, "pending");
-        var bea = ana.Invent("Bea", 1, "ignored");
+        ana.Invent("Bea", 1, "ignored");
+        var bea = ana.Invent("Bea", 1, "pending");
         ana.OpenFriends().Tap("#Blocked");
         ana.Store($"{Players}/{ana.Uid}/friends/ignored/{bea}", "null");
         ana.Sees("Nobody is blocked");

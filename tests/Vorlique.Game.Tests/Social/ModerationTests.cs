@@ -1,4 +1,7 @@
+using Vorlique.Engine;
+using Vorlique.Game.Online;
 using Vorlique.Game.Social;
+using Vorlique.Game.Tests.Online;
 using Vorlique.Protocol;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Social.CityChatTests;
@@ -50,6 +53,9 @@ public sealed class ModerationTests : IDisposable
         Assert.Equal(ReportPlayerMessageFailureReason.Connection, Report("k0", about: "nobody"));
         Assert.All(Enumerable.Range(0, 5), number => Assert.Equal(ReportPlayerMessageFailureReason.None, Report($"k{number}", uid)));
         Assert.Equal(ReportPlayerMessageFailureReason.TooManyReports, Report("k5", uid));
+
+        bea.Relaunching(() => bea.Do(() => MultiplayerController.DeleteAccount().Forget()));
+        Assert.Equal(ReportPlayerMessageFailureReason.None, Report("k5", uid));
 
         ReportPlayerMessageFailureReason Report(string key, string about) => bea.Await(() =>
             PlayerFeedback.SendReportAsync(new ChatMessage { Key = key, sender = new() { UID = about } }, PlayerChatOffense.Other));

@@ -84,7 +84,7 @@ public sealed class BarTests
         Assert.Equal("Wheel", player.Get(TabInFocus));
 
         player.GoTo(Sandbox.First);
-        player.Do(() => Notifications.ShowActionableNotification("Landed", "", null, "arrival"));
+        player.Do(() => Notifications.ScheduleActionableNotification("Landed", "", Clock.Now, null, "arrival"));
         player.Sees("Landed");
         player.Tap("#Shop");
         player.Tap("#Shop", thenWait: 1);

@@ -47,9 +47,9 @@ public sealed class SettingsTests
         player.Await(MultiplayerController.Relaunch);
         Assert.Equal("MusicIntro", player.Get(Playing));
 
-        Assert.Equal("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.VOTE_SCENE_NAME)));
-        Assert.Equal("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.LEVEL_REWARDS_SCENE_NAME)));
-        Assert.Equal("MusicMap1", player.Get(() => PlayingAfterLeavingFor(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME)));
+        Assert.StartsWith("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.VOTE_SCENE_NAME)));
+        Assert.StartsWith("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.LEVEL_REWARDS_SCENE_NAME)));
+        Assert.StartsWith("MusicMap", player.Get(() => PlayingAfterLeavingFor(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME)));
     }
 
     [Fact]
@@ -73,6 +73,23 @@ public sealed class SettingsTests
         player.Wait(0.6);
 
         Assert.Empty(player.Get(Effects));
+    }
+
+    [Fact]
+    public void ButtonsAndPopupsSoundLikeWhatTheyDo()
+    {
+        using var player = Sandbox.Start();
+        player.Wait(5);
+        player.Tap("#Menu", thenWait: 0.05);
+        Assert.Equal(["PopupOpenButton"], player.Get(Effects));
+
+        player.Do(SettingsPopup.Open);
+        player.Wait(1);
+        player.Tap("#Arrivals", thenWait: 0.05);
+        Assert.Equal(["UIButton"], player.Get(Effects));
+        player.Wait(1);
+        player.Tap("#Close", thenWait: 0.05);
+        Assert.Equal(["PopupClose", "PopupCloseButton"], player.Get(Effects).Order());
     }
 
     private static string? Playing() => BackgroundMusic.instance!.CurrentClip?.Name;

@@ -6,10 +6,12 @@ namespace Vorlique.Game.Tests.Ui;
 public sealed class SoundContentTests
 {
     [Fact]
-    public void EverySoundHasAScoreThatNeitherClipsNorClicks() =>
-        Assert.All(Enum.GetValues<Sound>().Where(sound => sound != Sound.None), sound =>
+    public void EverySoundHasAScoreThatNeitherClipsNorClicks()
+    {
+        var scores = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "sounds"), "*.json");
+        Assert.Equal([nameof(Sound.None)], Enum.GetNames<Sound>().Except(scores.Select(Path.GetFileNameWithoutExtension)));
+        Assert.All(scores, path =>
         {
-            var path = Path.Combine(AppContext.BaseDirectory, "content", "sounds", $"{sound}.json");
             var score = Score.Parse(File.ReadAllText(path), path);
             var left = Synthesiser.Render(score).Where((_, index) => index % 2 == 0).Select(sample => sample / 32768.0).ToArray();
 
@@ -28,4 +30,5 @@ public sealed class SoundContentTests
                 Assert.All(left[..2].Concat(left[^16..]), sample => Assert.InRange(sample, -0.001, 0.001));
             }
         });
+    }
 }

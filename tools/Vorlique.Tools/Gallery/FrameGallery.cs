@@ -62,7 +62,7 @@ internal sealed class FrameGallery : IGallery
     private static void ScheduleNotices()
     {
         Notifications.ScheduleActionableNotification("Welcome to Ottawa!", "Your flight has landed.", Clock.Now, null, "arrival");
-        Notifications.ScheduleCompetitionItemRewardNotification(
+        Notifications.ScheduleActionableNotification(
             "An exclusive reward", "Enter the Denim Party today to win a jacket that no shop sells.", Clock.Now, null, "reward");
     }
 }

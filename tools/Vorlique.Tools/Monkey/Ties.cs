@@ -56,7 +56,7 @@ internal sealed record Ties(string Id)
         {
             Friends = [.. PlayerFriends.GetConfirmedFriendList()],
             Requests = [.. PlayerFriends.GetPendingFriendList()],
-            Sent = [.. saved.cachedSentChallenges.Where(AwaitsAnswer).Select(MatchOf)],
+            Sent = [.. saved.cachedSentChallenges.Select(MatchOf)],
             PerhapsSent = [.. saved.unconfirmedSends.Select(MatchOf)],
             Received =
             [
@@ -81,8 +81,5 @@ internal sealed record Ties(string Id)
         };
 
         static Match MatchOf(CachedChallengeData sent) => new(sent.playerUID, sent.competitionID);
-
-        static bool AwaitsAnswer(CachedChallengeData sent) => CompetitionObjectList.All
-            .Any(each => each.ServerID == sent.competitionID && CompetitionPlayerChallenges.AwaitsAnswerFrom(each, sent.playerUID));
     }
 }

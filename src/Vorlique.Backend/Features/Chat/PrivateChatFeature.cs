@@ -23,6 +23,7 @@ internal sealed class PrivateChatFeature : Feature
         .. Rooms.Triggers,
         new($"{Rooms.Room}/{RoomKind.Messages}/{{message}}", Deliver),
         new(Friendships.Confirmed, DropMarker),
+        new(Friendships.Blocked, DropMarker),
         new("Guilds/{mode}/Guilds/{club}/members/{uid}", DropClubMarkers),
     ];
 
@@ -39,8 +40,10 @@ internal sealed class PrivateChatFeature : Feature
 
     /// <summary>The game leads to the room only from a list of friends or of club mates, where a marker shows as well.</summary>
     private static bool IsOpen(IDatabaseReader database, string mode, string pair) =>
-        PlayersOf(pair) is [var first, var second]
-        && (Friendships.AreFriends(database, mode, first, second) || Club.AreMates(database, mode, first, second));
+        PlayersOf(pair) is [var first, var second] && MayTalk(database, mode, first, second);
+
+    private static bool MayTalk(IDatabaseReader database, string mode, string first, string second) =>
+        Friendships.AreFriends(database, mode, first, second) || Club.AreMates(database, mode, first, second);
 
     /// <summary>
     /// Friends who part find their room again when they make up, so it stays until one deletes her account. Presence goes by itself. A room
@@ -67,10 +70,11 @@ internal sealed class PrivateChatFeature : Feature
         }
     }
 
-    private static void DropMarker(Change friend, IDatabase database)
+    /// <summary>What a former friend wrote is still unread if the two share a club, but not if she is blocked.</summary>
+    private static void DropMarker(Change tie, IDatabase database)
     {
-        var (mode, owner, sender) = (friend.Path.Keys[0], friend.Path.Keys[2], friend.Path.Key);
-        if (!friend.After.Exists)
+        var (mode, owner, sender) = (tie.Path.Keys[0], tie.Path.Keys[2], tie.Path.Key);
+        if (!MayTalk(database, mode, owner, sender) || Friendships.HasBlocked(database, mode, owner, sender))
         {
             database.Write(Marker(mode, owner, sender), DataValue.Missing);
         }

@@ -90,13 +90,15 @@ internal sealed class ClubsFeature : Feature
         && client.After["description"].IsShown(MaxDescriptionLength)
         && client.After["moderator"].Text == client.UserId;
 
-    private static bool Dismisses(WriteAccess client) =>
-        (client.IsOwner || Leads(client)) && client.After.Integer == 0 && Club.At(client).HasMember(client["uid"]);
+    /// <summary>A member may leave as she is kicked, and a request go as it is declined. That is no error for the second to ask.</summary>
+    private static bool Dismisses(WriteAccess client) => (client.IsOwner || Leads(client)) && client.After.Integer == 0;
 
-    private static bool Responds(WriteAccess client) =>
-        Leads(client)
-        && client.Database.Exists(client.Path.Parent)
-        && (client.After.Integer == 0 || (client.After.Integer == 1 && Club.At(client).Members.Count < Club.MaxMembers));
+    private static bool Responds(WriteAccess client) => Leads(client) && client.After.Integer switch
+    {
+        0 => true,
+        1 => client.Database.Exists(client.Path.Parent) && Club.At(client).Members.Count < Club.MaxMembers,
+        _ => false,
+    };
 
     /// <summary>A request that is already there may be worded again, however many others there are.</summary>
     private static bool Applies(WriteAccess client) =>

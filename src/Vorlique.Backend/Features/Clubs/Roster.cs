@@ -45,6 +45,11 @@ internal sealed class Roster(IDatabase database, Club club)
 
     public void Dismiss(string userId)
     {
+        if (!club.HasMember(userId))
+        {
+            return;
+        }
+
         List<string> others = [.. club.Members.Where(member => member != userId)];
         if (others is [])
         {

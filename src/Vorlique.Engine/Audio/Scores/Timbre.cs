@@ -12,6 +12,10 @@ public enum Instrument
     Drum,
     Shaker,
     Whoosh,
+    Guitar,
+    Strings,
+    Hat,
+    Brush,
 }
 
 /// <summary>How an instrument sounds: decaying sine partials, or, with none, a band of noise around the note.</summary>
@@ -25,9 +29,14 @@ internal sealed record Timbre(double Attack, double Release, params Timbre.Parti
         Instrument.Marimba => new(0.003, 0.2, new(1, 1, 9), new(4, 0.22, 32), new(9.2, 0.04, 70)),
         Instrument.Flute => new(0.04, 0.12, new(1, 1, 0.4), new(1.004, 0.15, 0.4), new(2, 0.2, 0.6), new(3, 0.08, 1)),
         Instrument.Pad => new(0.35, 0.6, new(0.998, 0.6, 0.1), new(1.002, 0.4, 0.1), new(2.003, 0.22, 0.2), new(2.995, 0.09, 0.3)),
-        Instrument.Bass => new(0.008, 0.08, new(1, 1, 1.6), new(2, 0.45, 3), new(3, 0.16, 6)),
+        // Small speakers leave out the fundamental, and the ear supplies it from the harmonics.
+        Instrument.Bass => new(0.008, 0.08, new(1, 0.6, 1.6), new(2, 0.7, 2), new(3, 0.5, 3), new(4, 0.3, 4), new(5, 0.2, 6), new(7, 0.1, 9)),
         Instrument.Drum => new(0.003, 0.03, new Partial(1, 1, 22)),
         Instrument.Shaker => new(0.004, 0.03) { NoiseDecay = 38 },
+        Instrument.Guitar => new(0.002, 0.15, Harmonics(10, 1.1, 1.5)),
+        Instrument.Strings => new(0.12, 0.3, [.. Harmonics(9, 1, 0), .. Harmonics(9, 1, 0, detune: 1.003)]),
+        Instrument.Hat => new(0.001, 0.02) { NoiseDecay = 70 },
+        Instrument.Brush => new(0.015, 0.05) { NoiseDecay = 14 },
         _ => new(double.PositiveInfinity, 0.12),
     };
 
@@ -57,6 +66,10 @@ internal sealed record Timbre(double Attack, double Release, params Timbre.Parti
 
         return samples;
     }
+
+    /// <summary>Harmonics that grow weaker by a power of their number, the higher ones dying away sooner.</summary>
+    private static Partial[] Harmonics(int count, double slope, double decay, double detune = 1) =>
+        [.. Enumerable.Range(1, count).Select(number => new Partial(number * detune, Math.Pow(number, -slope), decay * number))];
 
     internal static float Ease(double progress) => progress >= 1 ? 1 : (float)(progress * progress * (3 - 2 * progress));
 

@@ -1,14 +1,17 @@
+using System.Collections.ObjectModel;
+
 namespace Vorlique.Engine;
 
 /// <summary>One instrument's line in a <see cref="Score"/>: a row of evenly spaced steps.</summary>
 public sealed record Track
 {
-    internal const int BeatsPerBar = 4;
-
     public required Instrument Instrument { get; init; }
 
     /// <summary>Steps separated by spaces, in as many lines as reads well.</summary>
-    public required string[] Notes { get; init; }
+    public string[] Notes { get; init; } = ["."];
+
+    /// <summary>The notes of the sections that differ.</summary>
+    public IReadOnlyDictionary<string, string[]> NotesIn { get; init; } = ReadOnlyDictionary<string, string[]>.Empty;
 
     /// <summary>Beats from one step to the next.</summary>
     public double Step { get; init; } = 0.5;
@@ -21,37 +24,59 @@ public sealed record Track
     /// <summary>From -1 (left) to 1 (right).</summary>
     public float Pan { get; init; }
 
-    internal double Beats => Steps.Length * Step;
+    internal double Beats => StepsIn("").Count * Step;
 
-    private string[] Steps => Words(string.Join(' ', Notes));
-
-    internal static string[] Words(string text) => text.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries);
-
-    internal IEnumerable<Note> Play(Score score)
+    /// <summary>The steps written for a section, which repeat until it ends.</summary>
+    public List<string> StepsIn(string section)
     {
-        var steps = Steps;
-        var chords = Words(score.Chords);
-        var count = score.Loops ? (int)Math.Round(score.Beats / Step) : steps.Length;
+        var bar = (int)Math.Round(Section.BeatsPerBar / Step);
+        var steps = new List<string>();
+        foreach (var step in Score.Words(string.Join(' ', Section.Find(section, NotesIn) ?? Notes)))
+        {
+            steps.AddRange(step != "%" ? [step] : steps.Count >= bar ? steps[^bar..] : throw new InvalidDataException("\"%\" follows no whole bar."));
+        }
+
+        return steps is [] ? ["."] : steps;
+    }
+
+    public IEnumerable<Note> Play(Score score)
+    {
+        var start = 0.0;
+        foreach (var section in score.Sections)
+        {
+            foreach (var note in Play(section, score, start))
+            {
+                yield return note;
+            }
+
+            start += section.Beats;
+        }
+    }
+
+    private IEnumerable<Note> Play(Section section, Score score, double start)
+    {
+        var steps = StepsIn(section.Name);
+        var count = score.Loops ? (int)Math.Round(section.Beats / Step) : steps.Count;
         for (var i = 0; i < count; i++)
         {
-            var step = steps[i % steps.Length];
+            var step = steps[i % steps.Count];
             if (step is "." or "-")
             {
                 continue;
             }
 
-            var held = 1 + steps.Skip(i % steps.Length + 1).TakeWhile(next => next == "-").Count();
+            var held = 1 + steps.Skip(i % steps.Count + 1).TakeWhile(next => next == "-").Count();
             var beat = i * Step;
-            var chord = score.Loops ? chords[(int)(beat / BeatsPerBar + 1e-6)] : null;
+            var chord = section.ChordAt(beat);
             var swing = Math.Abs(beat % 1 - 0.5) < 1e-6 ? score.Swing / 2 : 0;
             foreach (var tone in step.Split('+'))
             {
                 var glide = tone.Split('>').Select(name => Pitch.Frequency(name, chord, Octave)).ToArray();
-                yield return new Note((beat + swing) * 60 / score.Tempo, held * Step * 60 / score.Tempo, glide[0], glide[^1]);
+                yield return new Note((start + beat + swing) * 60 / score.Tempo, held * Step * 60 / score.Tempo, glide[0], glide[^1]);
             }
         }
     }
 }
 
 /// <summary>A note in seconds and hertz, gliding from one frequency to another.</summary>
-internal readonly record struct Note(double Start, double Duration, double From, double To);
+public readonly record struct Note(double Start, double Duration, double From, double To);

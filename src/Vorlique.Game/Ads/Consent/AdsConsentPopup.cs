@@ -40,6 +40,15 @@ public sealed partial class AdsConsentPopup : Popup
         AdServices.PrivacySettingsCollected();
     }
 
+    /// <summary>Takes back the answers of a player who leaves this device, so that the next one is asked.</summary>
+    internal static void ForgetPlayer()
+    {
+        Settings.SetSettingState(Setting.PersonalizeAds, false);
+        SavedData.DeleteKey(PrivacyPolicyPopup.PLAYER_PREFS_KEY);
+        SavedData.DeleteKey(PLAYER_PREFS_KEY);
+        SavedData.Save();
+    }
+
     public void ConsentButtonClicked(bool consentGiven)
     {
         if (!Closing)

@@ -35,6 +35,11 @@ public abstract partial class AdService(int serviceId)
     /// <summary>Starts the network; the state becomes enabled when that succeeds.</summary>
     public abstract void Init();
 
+    /// <summary>Tells the network what this player allows. It is called again when she changes her mind.</summary>
+    public virtual void DeclarePrivacy()
+    {
+    }
+
     public abstract bool LoadAd(AdData ad, AdPreferences? prefs);
 
     public virtual bool ShowAd(AdData ad)

@@ -23,7 +23,7 @@ public sealed partial class IronSourceWrapper(IAdMediation mediation) : AdServic
             return;
         }
 
-        DeclarePrivacy(isChild: !AdServices.age_over_kids_protection_limit, AdServices.consent_to_collect_data);
+        DeclarePrivacy();
         mediation.Initialize(appKey);
         mediation.SegmentReceived += segment => Debug($"user's segment is '{segment}'");
         mediation.SetSegment(
@@ -33,6 +33,25 @@ public sealed partial class IronSourceWrapper(IAdMediation mediation) : AdServic
         mediation.ValidateIntegration();
         Debug($"Initialized with app key: {Secrets.Mask(appKey)}");
         state = STATE_ENABLED;
+    }
+
+    public override void DeclarePrivacy()
+    {
+        var isChild = !AdServices.age_over_kids_protection_limit;
+        var child = isChild ? "true" : "false";
+        var mayCollect = AdServices.consent_to_collect_data && !isChild;
+        mediation.SetConsent(mayCollect);
+        mediation.SetMetaData("do_not_sell", "true");
+        mediation.SetMetaData("is_child_directed", child);
+        mediation.SetMetaData("is_deviceid_optout", mayCollect ? "false" : "true");
+        mediation.SetMetaData("AdColony_COPPA", child);
+        mediation.SetMetaData("AppLovin_AgeRestrictedUser", child);
+        mediation.SetMetaData("AdMob_TFCD", child);
+        mediation.SetMetaData("AdMob_TFUA", child);
+        mediation.SetMetaData("Pangle_COPPA", isChild ? "1" : "0");
+        mediation.SetMetaData("Engine_coppa", child);
+        mediation.SetMetaData("Vungle_coppa", child);
+        SocialNetwork.SetAdvertiserTracking(!isChild);
     }
 
     public override bool LoadAd(AdData ad, AdPreferences? prefs) =>
@@ -64,24 +83,6 @@ public sealed partial class IronSourceWrapper(IAdMediation mediation) : AdServic
     };
 
     private static void Debug(string line) => SDKDebug.Log(SDKDebug.ServiceName.IronSourceMediation, $"IronSource Mediation: {line}");
-
-    private void DeclarePrivacy(bool isChild, bool consent)
-    {
-        var child = isChild ? "true" : "false";
-        var mayCollect = consent && !isChild;
-        mediation.SetConsent(mayCollect);
-        mediation.SetMetaData("do_not_sell", "true");
-        mediation.SetMetaData("is_child_directed", child);
-        mediation.SetMetaData("is_deviceid_optout", mayCollect ? "false" : "true");
-        mediation.SetMetaData("AdColony_COPPA", child);
-        mediation.SetMetaData("AppLovin_AgeRestrictedUser", child);
-        mediation.SetMetaData("AdMob_TFCD", child);
-        mediation.SetMetaData("AdMob_TFUA", child);
-        mediation.SetMetaData("Pangle_COPPA", isChild ? "1" : "0");
-        mediation.SetMetaData("Engine_coppa", child);
-        mediation.SetMetaData("Vungle_coppa", child);
-        SocialNetwork.SetAdvertiserTracking(!isChild);
-    }
 
     private bool Load(AdData ad, AdPreferences? prefs)
     {

@@ -29,7 +29,7 @@ public sealed class ChallengeSelectedPopup : Popup
             Kit.Heading("This week's challenge"),
             Kit.Column().As(out popup.details),
             Kit.Caption("That is your part, and stars beyond it help the others. Finished challenges open the season's chests."),
-            Kit.MainButton("Let's go!", popup.Close));
+            Kit.MainButton("Let's go!", popup.Close)).With(new ClosesWithClub());
     }
 
     private void Setup(Guild.ChallengeDifficulty difficulty) => details.Holding(

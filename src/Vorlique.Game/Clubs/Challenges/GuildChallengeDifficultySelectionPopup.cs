@@ -17,7 +17,7 @@ public sealed class GuildChallengeDifficultySelectionPopup : Popup
             Kit.Heading("This week's challenge"),
             Kit.Caption("You choose once. The harder, the fuller the chests!"),
             Kit.Column().As(out popup.offers),
-            Kit.CornerClose(popup.Close));
+            Kit.CornerClose(popup.Close)).With(new ClosesWithClub());
     }
 
     public void Setup(Guild club)

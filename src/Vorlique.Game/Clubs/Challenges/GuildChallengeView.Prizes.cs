@@ -14,10 +14,13 @@ public sealed partial class GuildChallengeView
         }
     }
 
-    /// <summary>Presents a prize, the hat's in its gift first. Nothing is paid or saved until she confirms.</summary>
+    /// <summary>
+    /// Presents a prize, the hat's in its gift first. Nothing is paid or saved until she confirms, which she still may if she is put out of
+    /// the club meanwhile.
+    /// </summary>
     public void CollectPrize(SeasonPrize prize, bool showedGift)
     {
-        if (!prize.IsCollectable)
+        if (!prize.IsCollectable && !showedGift)
         {
             return;
         }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
@@ -13,6 +14,9 @@ public sealed class CreateGuildPopup : GuildTextPopup
 
     private const int MinimumCharacters = 1;
 
+    /// <summary>What she had written, on two lines, when she found that she has to earn the fee first.</summary>
+    private static readonly SavedRecord<StringSaveData> Draft = new("ClubDraft");
+
     private TextField guildNameField = null!;
     private TextField guildDescriptionField = null!;
     private bool creating;
@@ -21,7 +25,7 @@ public sealed class CreateGuildPopup : GuildTextPopup
     {
         var popup = new CreateGuildPopup();
         var price = Kit.Amount(Icons.Buck, FoundingFee.Amount.ToString(CultureInfo.InvariantCulture), Theme.Subheading, Theme.White);
-        return popup.BuildDialog(
+        var dialog = popup.BuildDialog(
             Icons.Club,
             "Found a club",
             "You will be its moderator. Choose the name well: it cannot be changed.",
@@ -30,6 +34,12 @@ public sealed class CreateGuildPopup : GuildTextPopup
                 popup.BuildField(
                     "Description", AllowedCharacters.Chat, MinimumCharacters, DescriptionLimit, out popup.guildDescriptionField)),
             Kit.Button(ButtonKind.Main, popup.TryCreatingGuild, Kit.Subheading("Create").Tinted(Theme.White), price).Named("Create"));
+        if (Draft.Data.value.Split('\n') is [var name, var description])
+        {
+            (popup.guildNameField.Text, popup.guildDescriptionField.Text) = (name, description);
+        }
+
+        return dialog;
     }
 
     public void TryCreatingGuild()
@@ -45,6 +55,7 @@ public sealed class CreateGuildPopup : GuildTextPopup
         }
         else
         {
+            Draft.Change(draft => draft.value = $"{guildNameField.Text}\n{guildDescriptionField.Text}");
             Close();
             NotEnoughCurrencyPopup.Open(RewardType.Bucks);
         }
@@ -71,6 +82,7 @@ public sealed class CreateGuildPopup : GuildTextPopup
         creating = false;
         if (created)
         {
+            Draft.Change(draft => draft.value = "");
             this.OrNull()?.Close();
         }
     }

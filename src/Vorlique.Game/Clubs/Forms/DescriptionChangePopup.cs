@@ -17,7 +17,7 @@ public sealed class DescriptionChangePopup : GuildTextPopup
             "Describe your club",
             "Everyone who visits the club can read this.",
             popup.BuildField("Description", AllowedCharacters.Chat, minimumCharacters: 4, DescriptionLimit, out popup.descriptionField),
-            Kit.MainButton("Save", popup.ChangeDescription));
+            Kit.MainButton("Save", popup.ChangeDescription)).With(new ClosesWithClub());
     }
 
     public void Setup(Guild club) => (guild, descriptionField.Text) = (club, club.guildCore.description);

@@ -1,5 +1,3 @@
-using System.Globalization;
-using Vorlique.Game.Core;
 using Vorlique.Game.Wardrobe;
 using static Vorlique.Game.Clubs.GuildCompetitionAndChallegeInfo;
 
@@ -15,7 +13,7 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     public bool HoldsHat => Tier == Tiers - 1;
 
     /// <summary>The club has got this far, and had not yet when she joined.</summary>
-    public bool IsReached => Progress >= ThresholdOf(Tier) && PassedAtJoining <= Tier;
+    public bool IsReached => Progress >= ThresholdOf(Tier) && Joining.PassedBefore(Club.name, Season) <= Tier;
 
     public bool IsCollected => IsHers && GuildsLoader.LoadPlayerRewardsData().rewardsCollected.Contains(ClaimKey);
 
@@ -35,26 +33,15 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
         _ => 0,
     };
 
-    private int PassedAtJoining =>
-        GuildsLoader.LoadPlayerJoinedData().value?.Split('-') is [var season, var tiers, ..] && Number(season) == Season
-            ? Number(tiers)
-            : 0;
-
     public static float ThresholdOf(int tier) => Thresholds[tier];
 
     /// <summary>The running season's tiers, then the last season's.</summary>
     public static IEnumerable<SeasonPrize> AllOf(Guild club) =>
         Enumerable.Range(0, 2 * Tiers).Select(index => new SeasonPrize(club, seasonId - index / Tiers, index % Tiers));
 
-    /// <summary>Notes which tiers the first club that she joins has already passed. Those are not hers to collect.</summary>
-    public static void RecordJoining(Guild club)
-    {
-        if (string.IsNullOrEmpty(GuildsLoader.LoadPlayerJoinedData().value))
-        {
-            var passed = Thresholds.Count(threshold => club.CalculateCurrentSeasonProgress() > threshold);
-            GuildsLoader.SavePlayerJoinedData(new StringSaveData { value = FormattableString.Invariant($"{seasonId}-{passed}") });
-        }
-    }
+    /// <summary>Notes which tiers a club that she has joined has already passed.</summary>
+    public static void RecordJoining(Guild club) =>
+        Joining.Record(club.name, seasonId, Thresholds.Count(threshold => club.CalculateCurrentSeasonProgress() > threshold));
 
     /// <summary>What it pays, with the hat between the two currencies.</summary>
     public List<IRewardable> Rewards()
@@ -81,6 +68,4 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
         GuildsLoader.SavePlayerRewardsData(claims);
         return true;
     }
-
-    private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

@@ -34,6 +34,7 @@ public sealed class BottomMenuGuildsNavigationView() : BottomMenuBaseNavigationV
     protected override void OnEnable()
     {
         base.OnEnable();
+        this.Listen(EventManager.OnCompetitionEntered, (_, _) => Setup());
         this.Listen(EventManager.OnMultiplayerSettingsUpdated, OnMultiplayerSettingsUpdated);
         OnMultiplayerSettingsUpdated();
     }

@@ -20,6 +20,7 @@ public sealed partial class GuildList(GuildPopUpManager scene) : Component
     {
         visitButton.Active = GuildsLoader.playerGuildName != "";
         createButton.Active = !visitButton.Active;
+        contentFolder.FindAll<GuildTab>().ToList().ForEach(tab => tab.ShowMembership());
     }
 
     public void DisplayGuildList(List<GuildListItem> guilds)
@@ -58,10 +59,9 @@ public sealed partial class GuildList(GuildPopUpManager scene) : Component
         }
     }
 
-    // A tap on a row ends the edit too, and must not be swallowed by a search that has nothing new to find.
     private void OnEditEnded(string text)
     {
-        if (text != searched && IsRunning)
+        if (text != searched)
         {
             SearchChanged(text);
         }

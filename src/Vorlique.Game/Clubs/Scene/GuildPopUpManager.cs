@@ -22,7 +22,7 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
 
     public static string CountOfMembers(int count) => FormattableString.Invariant($"{count}/{maxGuildMembers}");
 
-    /// <summary>Asks before something that cannot be undone.</summary>
+    /// <summary>Asks before something about her club that cannot be undone.</summary>
     public static void Confirm(string title, string text, string yes, string no, Action onYes) => BaseScene.OpenOnce<YesNoAlertPopup>(
         PopupNames.YES_NO_TOP_DOWN_ALERT_POPUP_NAME,
         popup =>
@@ -32,6 +32,7 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
             popup.SetYesButtonText(yes);
             popup.SetNoButtonText(no);
             popup.AddYesButtonAction(onYes);
+            popup.Node.Add(new ClosesWithClub());
         },
         closeOnBackgroundClick: false);
 
@@ -96,11 +97,18 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
 
     public void RequestSent() => guildWindow.RequestSent();
 
-    /// <summary>She was kicked, or her club was disbanded: whatever she had open of it is no longer hers to use.</summary>
-    public void PlayerWasPutOut()
+    /// <summary>She was kicked, or her club was disbanded. She leaves its page, but no other, and no search.</summary>
+    public void PlayerWasPutOut(string club)
     {
-        BaseScene.Instance?.CloseAllPopups();
-        Show(null);
+        if (Visible is { } shown && shown.name != club)
+        {
+            Redraw();
+        }
+        else
+        {
+            Show(null);
+        }
+
         ToastSystem.Show("You are no longer in a club");
     }
 

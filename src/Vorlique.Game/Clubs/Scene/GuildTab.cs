@@ -30,10 +30,15 @@ public sealed class GuildTab(GuildPopUpManager scene) : Component
     public void DisplayGuild(GuildListItem item)
     {
         myGuild = item;
-        var isHers = item.guildName == GuildsLoader.playerGuildName && !string.IsNullOrWhiteSpace(item.guildName);
-        guildName.Text = item.guildName + (isHers ? " (Yours)" : "");
+        ShowMembership();
         members.Text = GuildPopUpManager.CountOfMembers(item.memberCount);
         icon.Picture = PlayerIcon.AllIcons.GetSpriteByID(item.iconID);
+    }
+
+    public void ShowMembership()
+    {
+        var isHers = myGuild?.guildName == GuildsLoader.playerGuildName && !string.IsNullOrWhiteSpace(myGuild?.guildName);
+        guildName.Text = myGuild?.guildName + (isHers ? " (Yours)" : "");
     }
 
     public void OpenGuildView() => scene.OpenGuild(myGuild?.guildName);

@@ -33,7 +33,8 @@ internal static class FoundingFee
 
         if (OwedFor.Data.value.Split(Separator).Contains(guild.name) && guild.IsModeratedByPlayer)
         {
-            BucksSystem.Wallet.TrySpend(Amount);
+            // By the time a lost answer is found, she may have spent some of it.
+            BucksSystem.SpendBucks(Math.Min(Amount, BucksSystem.Wallet.Balance));
         }
 
         OwedFor.Change(clubs => clubs.value = "");

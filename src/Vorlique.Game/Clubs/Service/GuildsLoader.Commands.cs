@@ -122,7 +122,7 @@ public static partial class GuildsLoader
 
     private static void TakeBackDeparture(Guild guild)
     {
-        if (playerGuild is null && membership == guild.name)
+        if (Membership.TryReturnTo(guild))
         {
             AssignPlayerGuild(guild);
             Scene?.OpenMyGuild();

@@ -25,7 +25,7 @@ public static partial class GuildsLoader
             return;
         }
 
-        if (guildName == playerGuildName && playerGuild is null)
+        if (Membership.TryFill(guild))
         {
             AssignPlayerGuild(guild);
         }
@@ -44,7 +44,6 @@ public static partial class GuildsLoader
             guild.ReadProgress(null);
             guild.Revert();
             SetupSubscribers(guild);
-            Scene?.OpenMyGuild();
             Refresh();
         }
     }
@@ -92,7 +91,6 @@ public static partial class GuildsLoader
 
     private static void AssignPlayerGuild(Guild guild)
     {
-        (playerGuild, playerGuildName) = (guild, guild.name);
         FoundingFee.Settle(guild);
         SeasonPrize.RecordJoining(guild);
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
@@ -144,16 +142,9 @@ public static partial class GuildsLoader
             return;
         }
 
-        var (moderator, challenges) = (guild.guildCore.moderator, guild.currentSeasonChallenges.Count);
         guild.Revert();
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
-        if (guild.guildCore.moderator != moderator || guild.currentSeasonChallenges.Count > challenges)
-        {
-            Scene?.OpenMyGuild();
-        }
-        else
-        {
-            Scene?.Redraw();
-        }
+        EventManager.MemberRequestResponded();
+        Scene?.Redraw();
     }
 }

@@ -8,19 +8,18 @@ namespace Vorlique.Game.Clubs;
 /// <summary>The clubs service. It learns the player's club from her profile, which only the backend writes, and keeps it live.</summary>
 public static partial class GuildsLoader
 {
+    private static readonly Membership Membership = new();
+
     private static IDisposable? guildNameListener;
 
     /// <summary>Counts the sessions, so that an answer which outlives its own is dropped.</summary>
     private static int session;
 
-    /// <summary>The club that her profile names. It differs from <see cref="playerGuildName"/> while she is on her way out.</summary>
-    private static string membership = "";
+    /// <inheritdoc cref="Membership.Club"/>
+    public static Guild? playerGuild => Membership.Club;
 
-    /// <summary>Null while she is in no club, or it has not been loaded.</summary>
-    public static Guild? playerGuild { get; private set; }
-
-    /// <summary>Empty while she is in no club.</summary>
-    public static string playerGuildName { get; private set; } = "";
+    /// <inheritdoc cref="Membership.ClubName"/>
+    public static string playerGuildName => Membership.ClubName;
 
     public static DatabaseReference databaseGuildsReference => Node("Guilds");
 
@@ -36,17 +35,18 @@ public static partial class GuildsLoader
     {
         session++;
         guildNameListener?.Dispose();
+        BackendClient.Current.Reconnected -= LoadPlayerGuild;
         EventManager.OnPlayerGuildLoaded.Unsubscribe(OnPlayerGuildLoaded);
         GuildCompetitionAndChallegeInfo.Dispose();
         PlayerLeftTheGuild();
-        membership = "";
+        Membership.Follow("");
         loadedRecommendedGuilds.Clear();
     }
 
     /// <summary>Forgets the player's club.</summary>
     public static void PlayerLeftTheGuild()
     {
-        (playerGuild, playerGuildName) = (null, "");
+        Membership.Leave();
         UnsubscribeFromGuild();
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
     }
@@ -68,6 +68,7 @@ public static partial class GuildsLoader
         {
             guildNameListener = PlayerProfiles.GetPlayerDataPathToBasicProfile(uid).Child("guildName")
                 .Watch(name => OnMembershipChanged(name.AsText()));
+            BackendClient.Current.Reconnected += LoadPlayerGuild;
             EventManager.OnPlayerGuildLoaded.Subscribe(OnPlayerGuildLoaded);
             await PlayerProfiles.GetPlayerGuild(uid);
         }
@@ -85,24 +86,31 @@ public static partial class GuildsLoader
 
     private static void OnMembershipChanged(string guildName)
     {
-        if (guildName == membership)
+        var former = playerGuildName;
+        if (!Membership.Follow(guildName))
         {
             return;
         }
 
-        var wasPutOut = playerGuildName != "";
-        PlayerLeftTheGuild();
-        membership = playerGuildName = guildName;
+        UnsubscribeFromGuild();
+        GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
 
         // Her coming or going has changed a row of the list.
         guildsLastUpdatedAt = 0;
-        if (guildName != "")
+        if (guildName == "" && former != "")
         {
-            LoadGuild(guildName, assignCurrentlyOpened: true, assignPlayerGuild: true).Forget();
+            Scene?.PlayerWasPutOut(former);
         }
-        else if (wasPutOut)
+
+        LoadPlayerGuild();
+    }
+
+    /// <summary>Reads her club, unless the game has it. The first try may have failed with the connection.</summary>
+    private static void LoadPlayerGuild()
+    {
+        if (playerGuildName != "" && playerGuild is null)
         {
-            Scene?.PlayerWasPutOut();
+            LoadGuild(playerGuildName, assignCurrentlyOpened: true, assignPlayerGuild: true).Forget();
         }
     }
 }

@@ -17,7 +17,7 @@ public sealed class GuildMenuPopup : Popup
             Kit.OtherButton("Visit other clubs", popup.VisitOtherClubs, Icons.Search),
             Kit.QuietButton("Leave club", popup.LeaveClub, Icons.Exit),
             Kit.QuietButton("Disband club", popup.DisbandGuild, Icons.Trash).As(out popup.disbandClubButton),
-            Kit.CornerClose(popup.Close));
+            Kit.CornerClose(popup.Close)).With(new ClosesWithClub());
     }
 
     public void Setup(bool isModerator) => disbandClubButton.Active = isModerator;

@@ -29,6 +29,9 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
     private Guild guild = new("");
     private PlayerRoleInGuild role;
 
+    /// <summary>A member is told of a new challenge once she has finished whatever lies over her club's page.</summary>
+    private bool announcesChallenge;
+
     public enum PlayerRoleInGuild
     {
         withoutGuild = 0,
@@ -74,10 +77,7 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
         UpdateGuildIcon();
         UpdateMemberRequests();
         guildChallengeView.FillInformation(guild);
-        if (role == PlayerRoleInGuild.member)
-        {
-            ChallengeSelectedPopup.TryShow(guild);
-        }
+        announcesChallenge = role == PlayerRoleInGuild.member;
     }
 
     /// <summary>The club's picture is its moderator's icon, which her row shows too.</summary>
@@ -107,6 +107,15 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
     public void RequestSent() => OnRequestSent(true);
 
     protected override void OnWake() => this.ListenUntilDestroyed(EventManager.OnPlayerGuildRequestSent, OnRequestSent);
+
+    protected override void OnFrame()
+    {
+        if (announcesChallenge && !Transition.InTransition && BaseScene.Instance is { CurrentlyOpenedPopups: 0 })
+        {
+            announcesChallenge = false;
+            ChallengeSelectedPopup.TryShow(guild);
+        }
+    }
 
     private void OnRequestSent(bool sent)
     {

@@ -13,9 +13,12 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
 
     protected MapCityCompetitionButton() => ActiveOnOrAfter = TutorialStatus.AfterFirstCompetitionEntered;
 
+    /// <summary>The competition whose card is open.</summary>
+    public CompetitionObject? OpenCompetition => card.Node.ActiveOnStage ? card.Competition : null;
+
     private bool PlayerIsHere => ActiveOnState == MapButtonState.OnLocation;
 
-    /// <summary>Opens the list, or closes it when it is open. Every other city's panels close.</summary>
+    /// <summary>Opens the list. Every other city's panels close.</summary>
     public override void OnClick()
     {
         base.OnClick();
@@ -37,6 +40,15 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
 
     public void InitiateSingleCompetitionButtonLoopingPulse(CompetitionObject competition) =>
         list.InitiateSingleCompetitionButtonLoopingPulse(competition);
+
+    // The map may have opened the list by itself; from here on the city is the player's own choice.
+    public void OpenCard(CompetitionObject competition)
+    {
+        CityObject.CurrentlySelected = City;
+        card.Setup(competition);
+        ShowOnly(card);
+        Follow(card.Node, OffsetWhenInspectingCompetitionInfoUI);
+    }
 
     public void CloseCompetitionSelectionScreen()
     {
@@ -67,20 +79,12 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
             Refill(city);
         }
 
-        this.Listen(CityObject.OnCurrentlySelectedCityObjectChanged, _ => ShowOnly(null));
-        this.Listen(EventManager.OnMapCityContextButtonClicked, button => ShowOnly(button == Node && !list.Node.Active ? list : null));
+        this.Listen(EventManager.OnMapCityContextButtonClicked, button => ShowOnly(button == Node ? list : null));
     }
 
     protected override void OnDisable() => ShowOnly(null);
 
     private static void Follow(Node? target, Vector3 offset) => EventManager.RequestCameraFollowTransform(target, offset);
-
-    private void OpenCard(CompetitionObject competition)
-    {
-        card.Setup(competition);
-        ShowOnly(card);
-        Follow(card.Node, OffsetWhenInspectingCompetitionInfoUI);
-    }
 
     private void Refill(CityObject city)
     {

@@ -53,13 +53,11 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
             watch = entry is null ? null : new EntryWatch(CompetitionObject, entry);
         }
 
-        var status = CompetitionObject.GetStatus(entry);
         var open = watch is null ? ShowAsOpenOrLocked() : ShowEntry(watch);
         entryLines.Active = watch is not null;
         competitionStars.Node.Parent!.Active = watch is null && open;
         skipOffer.Active = MultiplayerController.ServerTimeAvailable && watch is { OffersSkip: true };
-        notificationIndicator.Active =
-            MultiplayerController.ServerTimeAvailable && open && (status == Completed || CompetitionObject.TimesEntered == 0);
+        notificationIndicator.Active = MultiplayerController.ServerTimeAvailable && CompetitionObject.HasNews;
     }
 
     protected override void OnClick()

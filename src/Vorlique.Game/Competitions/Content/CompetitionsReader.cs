@@ -74,7 +74,7 @@ internal sealed class CompetitionsReader
             ServerID = record.ServerID,
             Name = record.Name,
             Description = record.Description,
-            SpritePath = record.Picture,
+            SpritePath = place.Picture(record.Picture),
             Level = record.Level,
             RawDuration = ToMilliseconds(record.Duration, place),
             EntryPrice = Checked(record.Price, place),

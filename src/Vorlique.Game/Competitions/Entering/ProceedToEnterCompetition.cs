@@ -21,7 +21,8 @@ public sealed class ProceedToEnterCompetition : Component
         var badge = NotificationIndicator.Build(NotificationIndicatorType.Text).CenteredOn(Anchor.TopRight, -16, -8);
         return Kit.MainButton("Enter", button.OnButtonClick, Icons.Trophy)
             .Holding(badge.Bind(out button.notificationIndicator))
-            .With(button);
+            .With(button)
+            .With(new FriendDuelGuard());
     }
 
     public void OnButtonClick()

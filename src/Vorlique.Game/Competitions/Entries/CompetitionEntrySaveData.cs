@@ -24,6 +24,9 @@ public class CompetitionEntrySaveData : SaveData
     /// <summary>The duel as last downloaded; it has no key until then.</summary>
     public CompetitionEntry loadedCompetitionEntry = new();
 
+    /// <summary>The database has yet to take the duel, and may refuse it.</summary>
+    public bool IsUnderway { get; set; }
+
     /// <summary>A copy that shares the downloaded duel.</summary>
     public CompetitionEntrySaveData Copy()
     {

@@ -12,6 +12,7 @@ public sealed partial class CompetitionInfoPopup : Popup
     private Label competitionEntranceFeeText = null!;
     private Node rewardedItemGroup = null!;
     private Action? onCompetitionEnterStarted;
+    private (long Duration, bool Doubled) terms;
 
     public CompetitionObject? Competition { get; private set; }
 
@@ -22,14 +23,14 @@ public sealed partial class CompetitionInfoPopup : Popup
     {
         (Competition, this.onCompetitionEnterStarted) = (competition, onCompetitionEnterStarted);
         competitionData.SetData(competition);
-        competitionDurationText.Text = TimeFormatter.FormatMilliseconds(competition.DurationWithBuff);
+        terms = TermsOf(competition);
+        competitionDurationText.Text = TimeFormatter.FormatMilliseconds(terms.Duration);
         competitionEntranceFeeText.Text = competition.CherryFee.ToString(CultureInfo.InvariantCulture);
 
-        var doubled = PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards);
         rewardedItemGroup.DestroyChildren();
         foreach (var reward in competition.Rewards.OrderBy(reward => reward.TargetStars))
         {
-            AddRewardSlot(doubled ? reward.Doubled() : reward);
+            AddRewardSlot(terms.Doubled ? reward.Doubled() : reward);
         }
     }
 
@@ -41,6 +42,18 @@ public sealed partial class CompetitionInfoPopup : Popup
             onCompetitionEnterStarted?.Invoke();
         }
     }
+
+    /// <summary>A buff may run out while the card is open.</summary>
+    protected override void OnFrame()
+    {
+        if (Competition is { } competition && terms != TermsOf(competition))
+        {
+            Setup(competition, onCompetitionEnterStarted);
+        }
+    }
+
+    private static (long Duration, bool Doubled) TermsOf(CompetitionObject competition) =>
+        (competition.DurationWithBuff, PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards));
 
     private void AddRewardSlot(CompetitionReward reward)
     {

@@ -8,10 +8,22 @@ namespace Vorlique.Game.Competition;
 
 public sealed partial class CompetitionObject
 {
-    /// <summary>Takes the player to dress for this competition, against a random opponent unless a friend is given.</summary>
+    /// <summary>
+    /// Takes the player to dress for this competition, against a random opponent unless a friend is given. If there is something in the
+    /// way of a duel with her, the player is told that instead.
+    /// </summary>
     public void BeginEnteringCompetition(IFriendEntry? friendDuel = null)
     {
-        if (!Transition.IsBusy)
+        if (Transition.IsBusy)
+        {
+            return;
+        }
+
+        if (friendDuel?.ObstacleIn(this) is { } obstacle)
+        {
+            AlertPopup.Show("OOPS!", obstacle);
+        }
+        else
         {
             (Current, CompetitionEnterManager.FriendDuel) = (this, friendDuel);
             var hasModel = TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.CustomizationFinished);
@@ -65,23 +77,36 @@ public sealed partial class CompetitionObject
             entry.loadedCompetitionEntry = duel;
         }
 
+        // By the time the database answers, the player may have closed the game or be dressed for something else.
+        Statistics.RecordEntered(Id);
+        Catalogue.PlayerLook.ClearAtNextSceneChange();
+        Ads.InterstitialAdsController.instance?.OnCompetitionEntered();
         SaveData();
-        if (IsFaked || await Competitions.EnterCompetitionWithRandomPlayer(this, duel))
+        entry.IsUnderway = !IsFaked;
+        var entered = IsFaked || await Competitions.EnterCompetitionWithRandomPlayer(this, duel);
+        entry.IsUnderway = false;
+        if (!Entries.Contains(entry))
+        {
+            // She has signed out, and somebody else may be playing.
+            return;
+        }
+
+        if (entered)
         {
             EventManager.CompetitionEntered(this, entry);
-
-            // The scene change has saved the entry already, but not that it counts towards the competitions it unlocks.
-            FileDatabase.SaveFiles();
         }
         else
         {
             FailedToEnter(entry, refund: true);
+            await ApologizeOnArrival();
+            Catalogue.PlayerLook.PutBackOn(localUser.ids);
         }
     }
 
     public void FailedToEnter(CompetitionEntrySaveData entry, bool refund)
     {
         RemoveEntry(entry);
+        Statistics.RecordEntered(Id, times: -1);
 
         // It may be the opponent that the database refused.
         LoadedUsers = [];
@@ -89,17 +114,17 @@ public sealed partial class CompetitionObject
         {
             Buy();
         }
-
-        ApologizeOnArrival().Forget();
     }
 
     // The player is on her way to the map while the entry is written; an alert in the scene she leaves would go unseen.
-    internal static async Task ApologizeOnArrival()
+    internal static async Task ApologizeOnArrival(Func<string?>? reason = null)
     {
         await Clock.NextFrame();
         await Clock.Until(() => !Transition.InTransition);
         AlertPopup.Show(
-            "Error", "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
+            "Error",
+            reason?.Invoke()
+                ?? "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
     }
 
     private static void PayByAd(Action<bool> settle)

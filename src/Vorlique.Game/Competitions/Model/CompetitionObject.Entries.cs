@@ -19,6 +19,9 @@ public sealed partial class CompetitionObject
     /// <summary>The player's duel against a random opponent, if she has one here.</summary>
     public CompetitionEntrySaveData? LocalEntry => GetExistingEntrySaveData(MultiplayerController.LocalUserUID);
 
+    /// <summary>Its row in the city's list has something for the player: results, or a first entry.</summary>
+    public bool HasNews => GetStatus(LocalEntry) is var status && (status == Completed || (status == None && TimesEntered == 0 && CanShow()));
+
     /// <summary>How long an entry made now would last.</summary>
     public long DurationWithBuff => DurationOf(halved: PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime));
 
@@ -111,7 +114,7 @@ public sealed partial class CompetitionObject
         Maths.Clamp01(1 - (TimeLeft(entry) - CompletionMargin) / (float)Duration(entry));
 
     public bool CanSkip(CompetitionEntrySaveData entry) =>
-        entry is { canSkip: true, skippedTimes: < MaxSkips } && !TutorialState.IsTutorialActive();
+        entry is { canSkip: true, skippedTimes: < MaxSkips, IsUnderway: false } && !TutorialState.IsTutorialActive();
 
     public void SkipCompetitionTime(CompetitionEntrySaveData entry)
     {
@@ -149,7 +152,6 @@ public sealed partial class CompetitionObject
 
     private void RemoveEntry(CompetitionEntrySaveData entry)
     {
-        CompetitionNotifications.Cancel(this, entry);
         Entries.Remove(entry);
         entry.Reset();
         SaveData();

@@ -99,7 +99,6 @@ public sealed partial class CompetitionObject
         switch (check)
         {
             case OwnEntryCheck.Found:
-                CompetitionNotifications.Cancel(this, entry);
                 ShowDuel(entry, status);
                 break;
             case OwnEntryCheck.Missing:

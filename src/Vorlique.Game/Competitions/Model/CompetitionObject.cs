@@ -36,7 +36,7 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
 
     public long RawDuration { get; init; }
     public Price EntryPrice { get; init; } = Price.Free;
-    public string SpritePath { get; init; } = "";
+    public string? SpritePath { get; init; }
     public IReadOnlyList<RequirementsHolder> RequirementsHardHolders { get; init; } = [];
 
     /// <summary>What suits the theme. Nothing enforces it.</summary>
@@ -54,8 +54,7 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     public List<CompetitionEntry> LoadedVotingEntries { get; set; } = [];
 
     /// <summary>The competition's own picture or, for one without, the boutique.</summary>
-    public Picture Sprite => field ??=
-        AssetBundleWrapper.LoadPicture(AssetBundleWrapper.HasPicture(SpritePath) ? SpritePath : Catalogue.InitialBackground.SpritePath!);
+    public Picture Sprite => field ??= AssetBundleWrapper.LoadPicture(SpritePath ?? Catalogue.InitialBackground.SpritePath);
 
     public bool IsFaked => TimesCompleted < FakedTimes && TutorialState.IsTutorialActive();
 
@@ -65,8 +64,8 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
 
     public Price Price => Script?.FakedPrice ?? EntryPrice;
 
-    /// <summary>What the screens show as the fee: a price in anything but cherries reads as 0.</summary>
-    public int CherryFee => Price.ContentLock == ContentLockType.Cherries ? Price.Amount : 0;
+    /// <summary>What the screens show as the fee: one that is paid, or in anything but cherries, reads as 0.</summary>
+    public int CherryFee => Price.ContentLock == ContentLockType.Cherries && !IsOwned() ? Price.Amount : 0;
 
     public int TimesWon => Figures?.totalTimesWon ?? 0;
     public int TimesEntered => Figures?.totalTimesEntered ?? 0;

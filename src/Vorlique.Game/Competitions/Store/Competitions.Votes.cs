@@ -47,11 +47,11 @@ public static partial class Competitions
             {
                 var given = user.AdditionalLikes;
                 node.Child(nameof(entry.usrs)).Child(user.DownloadedPositionInList).Child(nameof(user.lc))
-                    .RunTransactionAsync(likes => likes + given)
+                    .RunTransactionAsync(likes => likes + given, user.lc)
                     .InBackground();
             }
 
-            node.Child(ShowCountField).RunTransactionAsync(shows => shows + 1).InBackground();
+            node.Child(ShowCountField).RunTransactionAsync(shows => shows + 1, entry.sc).InBackground();
         }
     }
 

@@ -1,10 +1,11 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 using static System.FormattableString;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>The voting scene: it shows a batch of other players' duels, and sends the votes when the batch closes.</summary>
+/// <summary>The voting scene: it shows a batch of other players' duels, one after the other, and takes the player's votes.</summary>
 public sealed partial class CompetitionVotingManager : Component
 {
     private const float SecondsBetweenDuels = 1.5f;
@@ -33,10 +34,12 @@ public sealed partial class CompetitionVotingManager : Component
     protected override void OnFirstFrame()
     {
         OneSidedVoting.BeginBatch();
+        PlayerLevelIndicatorButton.Instance?.Leave = LeaveFor;
         batch = new VotingBatch();
         if (batch.Count == 0)
         {
-            FullyFinishedVoting();
+            CloseBatch();
+            ThankPlayer();
         }
 
         SetupCurrentEntry();
@@ -75,6 +78,7 @@ public sealed partial class CompetitionVotingManager : Component
             panel.Show(competitor, GetVotingPower());
         }
 
+        SoundManager.Instance.Play(Sound.VotingMavettePanelSlideIn);
         openEntry = entry;
         countText.Text = Invariant($"{batch.Voted + 1}/{batch.Count}");
         ShowStars(entry);
@@ -92,7 +96,15 @@ public sealed partial class CompetitionVotingManager : Component
         ShowStars(entry);
         EventManager.CompetitionGuessedVoteCorrectly(true);
         voteSceneGoalRewards.OnGuessedVote(true);
-        Tween.Delay(Node, SecondsBetweenDuels, batch.Current is null ? FullyFinishedVoting : FadeToNextEntry);
+        if (batch.Current is null)
+        {
+            CloseBatch();
+            Tween.Delay(Node, SecondsBetweenDuels, ThankPlayer);
+        }
+        else
+        {
+            Tween.Delay(Node, SecondsBetweenDuels, FadeToNextEntry);
+        }
     }
 
     private void FadeToNextEntry() => EventManager.PerformFadeIn(new TransitionControllerEventArgs { onComplete = SetupCurrentEntry });
@@ -106,10 +118,9 @@ public sealed partial class CompetitionVotingManager : Component
         }
     }
 
-    private void FullyFinishedVoting()
+    private void ThankPlayer()
     {
         OneSidedVoting.UpdateAbusiveVotingPlayerPref();
-        CloseBatch();
         SoundManager.Instance.Play(Sound.VotingMavetteCompleted);
         BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.AFTER_VOTING_POPUP_NAME, popup =>
         {
@@ -133,19 +144,24 @@ public sealed partial class CompetitionVotingManager : Component
             batch = null;
             EventManager.FinishedVoting(closing.Submit());
             SetNextVoteTimer();
+
+            // A full round has earned its reward, whatever becomes of the game from here on.
+            FileDatabase.SaveFiles();
         }
     }
 
-    private void OnQuitButtonClicked()
+    private void OnQuitButtonClicked() => LeaveFor(SceneNames.COMPETITIONMAP_SCENE_NAME);
+
+    private void LeaveFor(string sceneName)
     {
         if (batch?.Current is null)
         {
-            ReturnToMap();
+            Transition.LoadScene(sceneName);
         }
         else
         {
-            BaseScene.Instance?.OpenPopup<QuitVotingPopup>(
-                PopupNames.QUIT_VOTING_POPUP_NAME, popup => popup.AddYesButtonAction(ReturnToMap));
+            BaseScene.OpenOnce<QuitVotingPopup>(
+                PopupNames.QUIT_VOTING_POPUP_NAME, popup => popup.AddYesButtonAction(() => Transition.LoadScene(sceneName)));
         }
     }
 }

@@ -8,7 +8,6 @@ namespace Vorlique.Game.Competition;
 /// <summary>The map's way into voting. It shows the cooldown and offers to skip it; during a trip it is always ready.</summary>
 public sealed class VoteButton : Component
 {
-    private const string NotificationID = "VoteButton";
     private const long ReadyMargin = 1000;
 
     private readonly Func<bool> isTravelling;
@@ -67,8 +66,6 @@ public sealed class VoteButton : Component
 
     protected override void OnWake() =>
         this.ListenUntilDestroyed(CompetitionVotingManager.OnVotingTimerChanged, time => timeWhenVotingIsAvailable = time);
-
-    protected override void OnEnable() => Notifications.Cancel(NotificationID);
 
     protected override void OnFrame()
     {

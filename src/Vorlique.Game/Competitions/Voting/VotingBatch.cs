@@ -3,13 +3,14 @@ using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>The duels of one visit to the voting scene, and the votes given to them until they are sent.</summary>
+/// <summary>The duels of one visit to the voting scene. Each vote is sent as it is given or, without a connection, with a later one.</summary>
 public sealed class VotingBatch
 {
     public const int MaxDuels = 10;
 
     private readonly List<(CompetitionObject Competition, CompetitionEntry Entry)> duels;
     private int correctGuesses;
+    private int sent;
 
     /// <summary>Takes the loaded duels: competition by competition in random order, and in each the least shown first.</summary>
     public VotingBatch()
@@ -39,18 +40,29 @@ public sealed class VotingBatch
         chosen.AdditionalLikes += likes;
         correctGuesses += chosen.Likes == duels[Voted].Entry.usrs.Max(user => user.Likes) ? 1 : 0;
         Voted++;
+        if (MultiplayerController.FirebaseAvailable())
+        {
+            SendVotes();
+        }
     }
 
-    /// <summary>Sends the votes given, without waiting for the database, and drops every loaded duel.</summary>
+    /// <summary>Sends what is left of the votes, without waiting for the database, and drops every loaded duel.</summary>
     public FinishedVotingEventArgs Submit()
     {
-        var voted = duels.Take(Voted).ToLookup(duel => duel.Competition, duel => duel.Entry);
+        SendVotes();
         foreach (var competition in CompetitionObjectList.All)
         {
-            Competitions.SubmitVotedCompetitionEntries(competition, voted[competition]);
             competition.LoadedVotingEntries = [];
         }
 
         return new FinishedVotingEventArgs(Count, Voted, correctGuesses);
+    }
+
+    private void SendVotes()
+    {
+        for (; sent < Voted; sent++)
+        {
+            Competitions.SubmitVotedCompetitionEntries(duels[sent].Competition, [duels[sent].Entry]);
+        }
     }
 }

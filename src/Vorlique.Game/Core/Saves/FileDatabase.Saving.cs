@@ -6,19 +6,12 @@ public sealed partial class FileDatabase
     private const float AutosaveSeconds = 3;
     private const string UnsentCopyFileName = "SaveData_unsent.save";
 
-    private static readonly List<Func<bool>> AutosaveHolds = [];
-
     private static bool toldOfFailure;
 
     private float secondsSinceUpload;
     private float secondsUnsaved;
 
-    private static bool IsHeld => AutosaveHolds.Exists(static holds => holds());
-
     private bool UploadIsDue => Loaded && secondsSinceUpload >= SAVE_TO_DATABASE_TIMER && server.IsBehind;
-
-    /// <summary>For moments at which a fee is paid and its goods are in no record yet, so that a crash must lose both.</summary>
-    public static void HoldAutosaveWhile(Func<bool> condition) => AutosaveHolds.Add(condition);
 
     /// <summary>Writes the files now and starts an upload.</summary>
     public static void ForceSave() => ForceSaveAsync().Forget();
@@ -88,6 +81,28 @@ public sealed partial class FileDatabase
         }
     }
 
+    /// <summary>Deletes the copies that were kept of some accounts' progress, and leaves those of other players.</summary>
+    internal static void DeleteCopiesOf(IReadOnlyList<string> owners)
+    {
+        foreach (var path in Directory.GetFiles(Device.DataFolder, UnsentCopyFileName + "*").Where(IsTheirs))
+        {
+            File.Delete(path);
+        }
+
+        bool IsTheirs(string path)
+        {
+            try
+            {
+                var copy = new SaveFile(path, backupPath: null, static error => error.Report());
+                return OwnerOf(copy.Read()) is { } owner && owners.Contains(owner);
+            }
+            catch (NewerSaveException)
+            {
+                return false;
+            }
+        }
+    }
+
     /// <summary>Writes what has changed, once its holders have had their say.</summary>
     internal static void SaveFiles()
     {
@@ -103,7 +118,7 @@ public sealed partial class FileDatabase
     {
         secondsSinceUpload += Clock.Delta;
         secondsUnsaved = Loaded && SavePending ? secondsUnsaved + Clock.Delta : 0;
-        if ((secondsUnsaved >= AutosaveSeconds || UploadIsDue) && !Transition.IsBusy && !IsHeld)
+        if ((secondsUnsaved >= AutosaveSeconds || UploadIsDue) && !Transition.IsBusy)
         {
             secondsUnsaved = 0;
             SaveAndUploadIfDue();
@@ -117,20 +132,14 @@ public sealed partial class FileDatabase
 
     protected override void OnPause(bool paused)
     {
-        if (paused && !IsHeld)
+        if (paused)
         {
             SaveFiles();
             ForceSaveToServer().Forget();
         }
     }
 
-    private void OnBeginLoadScene(string sceneName)
-    {
-        if (!IsHeld)
-        {
-            SaveAndUploadIfDue();
-        }
-    }
+    private void OnBeginLoadScene(string sceneName) => SaveAndUploadIfDue();
 
     private void SaveAndUploadIfDue()
     {

@@ -25,6 +25,9 @@ public sealed class FreeClothingContentButton(float pictureSize) : ContentButton
         ClothingObject = item;
         Node.Name = Invariant($"Item {item.Id}");
         SetForegroundImage(item.Visual, item.IsEmpty || item.ExternalType is ClothingType.Lipstick or ClothingType.EthnicityBody);
+
+        // A wash of the item's colour: black hair would vanish on black.
+        SetBackgroundImageColor(Color.Lerp(Theme.White, item.IconBackgroundColor, 0.4f));
         ShowWhetherWorn(LoadoutObject.Current);
     }
 
@@ -38,6 +41,10 @@ public sealed class FreeClothingContentButton(float pictureSize) : ContentButton
     public void SetButtonClickable(bool clickable) => Node.IgnoresPointer = !clickable;
 
     public void SetScale(Vector2 scale) => Node.Scale = scale;
+
+    public override void Select() => Background.BorderWidth = 6;
+
+    public override void Deselect() => Background.BorderWidth = 0;
 
     public override void InvokeActionOnClick() => EventManager.EquipClothingObject(ClothingObject);
 

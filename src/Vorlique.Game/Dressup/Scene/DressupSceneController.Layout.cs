@@ -32,7 +32,12 @@ public sealed partial class DressupSceneController
     }
 
     /// <summary>Dressing for its own sake.</summary>
-    public static Node BuildRoom() => BuildScene(SceneParts.TopBar | SceneParts.BottomBar, StandardScene.BarInsets, enterButton: null);
+    public static Node BuildRoom()
+    {
+        // The requirements of a competition that she has left are no filters here.
+        CompetitionObject.Current = null;
+        return BuildScene(SceneParts.TopBar | SceneParts.BottomBar, StandardScene.BarInsets, enterButton: null);
+    }
 
     /// <param name="bars">What the model and the pickers keep clear of.</param>
     /// <param name="extras">Further controls, placed in the room between the top bar and the pickers.</param>

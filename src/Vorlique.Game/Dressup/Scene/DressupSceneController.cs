@@ -38,23 +38,18 @@ public sealed partial class DressupSceneController : Component
             return;
         }
 
+        // The checkpoint and the reward go into the same save, so neither is ever there without the other.
         var rewards = GetAdditionalTutorialRewardsForCity();
-        if (rewards.Count == 0)
-        {
-            PassTopUp();
-            return;
-        }
-
-        RewardsPopup.Present("Additional Reward", rewards, popup =>
-        {
-            popup.SetBodyText("We want you to look your best for the next competition, here's some extra coins!");
-            popup.SetHeight(1000);
-            popup.onClose += PassTopUp;
-        });
-    }
-
-    private static void PassTopUp() =>
         TutorialState.IncreaseTutorialStatusAfterCityAdditionalRewardEvaluation(CityObject.CurrentlyAt?.Name);
+        if (rewards.Count > 0)
+        {
+            RewardsPopup.Present("Additional Reward", rewards, popup =>
+            {
+                popup.SetBodyText("We want you to look your best for the next competition, here's some extra coins!");
+                popup.SetHeight(1000);
+            });
+        }
+    }
 
     private static void BackToMap()
     {

@@ -25,7 +25,6 @@ public static partial class CompetitionPlayerChallenges
     public static void Initialize()
     {
         Received.Clear();
-        Declined.Clear();
         Start(session).Forget();
     }
 
@@ -36,7 +35,7 @@ public static partial class CompetitionPlayerChallenges
         heard?.Child("accepted").ChildAdded -= OnAccepted;
         heard?.Child("declined").ChildAdded -= OnDeclined;
         traceWatch?.Dispose();
-        BackendClient.Current.Reconnected -= RepeatEndings;
+        BackendClient.Current.Reconnected -= CatchUp;
         (heard, traceWatch) = (null, null);
         EventManager.OnConfirmedFriendStatusChanged.Unsubscribe(OnConfirmedFriendStatusChanged);
         EventManager.OnCompetitionCompleted.Unsubscribe(OnCompetitionCompleted);
@@ -60,23 +59,16 @@ public static partial class CompetitionPlayerChallenges
         EventManager.OnConfirmedFriendStatusChanged.Subscribe(OnConfirmedFriendStatusChanged);
         EventManager.OnCompetitionCompleted.Subscribe(OnCompetitionCompleted);
         CompetitionObject.OnFriendDuelMissing.Subscribe(RemoveMarkers);
-        BackendClient.Current.Reconnected += RepeatEndings;
-        RepeatEndings();
-        foreach (var friendUID in Sent.Select(sent => sent.playerUID).Distinct().ToList())
-        {
-            DropIfUnfriended(friendUID, started).InBackground();
-        }
+        BackendClient.Current.Reconnected += CatchUp;
+        CatchUp();
+        Due.FindAll(refund => refund.key == "").ForEach(refund => OfferRefund(refund, started).Forget());
     }
 
-    /// <summary>A friendship that ended while the game was closed took its challenges along, unless one has become a duel.</summary>
-    private static async Task DropIfUnfriended(string friendUID, int started)
+    /// <summary>With what a lost connection or a closed game may have missed.</summary>
+    private static void CatchUp()
     {
-        var player = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID);
-        var traces = await Task.WhenAll(player.Child("friends/confirmed").Child(friendUID).GetAsync(), MarkersWith(friendUID).GetAsync());
-        if (session == started && !traces.Any(trace => trace.Exists))
-        {
-            RemoveSent(friendUID);
-        }
+        RepeatEndings();
+        SettleEndedFriendships(session).InBackground();
     }
 
     private static void OnConfirmedFriendStatusChanged(string friendUID, bool added)
@@ -92,11 +84,7 @@ public static partial class CompetitionPlayerChallenges
         }
 
         RemoveReceived(challenge => challenge.UserData.UID == friendUID);
-        RemoveSent(friendUID);
-        if (Notifications.Exists(CompetitionPlayerChallengesNotificationID))
-        {
-            ShowNewChallengesNotification();
-        }
+        SettleEndedFriendships(session).InBackground();
     }
 
     private static void StopListeningTo(string friendUID)
@@ -124,7 +112,6 @@ public static partial class CompetitionPlayerChallenges
         }
 
         AddReceived(challenge);
-        ShowNewChallengesNotification();
     }
 
     private static void OnChallengeRemoved(object? sender, DatabaseEventArgs news)
@@ -132,7 +119,6 @@ public static partial class CompetitionPlayerChallenges
         if (ChallengeIn(news) is { } challenge)
         {
             RemoveReceived(challenge.Equals);
-            ShowNewChallengesNotification();
         }
     }
 

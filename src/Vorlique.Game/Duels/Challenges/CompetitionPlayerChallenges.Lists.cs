@@ -11,9 +11,6 @@ public static partial class CompetitionPlayerChallenges
     private static readonly SavedRecord<CompetitionPlayerChallengesSaveData> Record = new(ID);
     private static readonly List<CompetitionPlayerChallenge> Received = [];
 
-    /// <summary>Sent challenges that were declined. They stay in the list until their refund is taken.</summary>
-    private static readonly HashSet<CachedChallengeData> Declined = [];
-
     private static List<CachedChallengeData> Sent => Record.Data.cachedSentChallenges;
 
     /// <summary>A copy, in the order of arrival.</summary>
@@ -28,12 +25,9 @@ public static partial class CompetitionPlayerChallenges
     public static bool ChallengeExistsFromPlayer(CompetitionObject competition, string playerUID) =>
         GetCachedReceivedCompetitionPlayerChallenge(playerUID, competition.ServerID) is not null;
 
+    /// <summary>The player has challenged that friend, who may still accept.</summary>
     public static bool ChallengeExistsToPlayer(CompetitionObject competition, string playerUID) =>
         GetCachedSentChallengeDataFromCache(playerUID, competition.ServerID) is not null;
-
-    /// <summary>The player has challenged that friend, who may still accept.</summary>
-    public static bool AwaitsAnswerFrom(CompetitionObject competition, string playerUID) =>
-        GetCachedSentChallengeDataFromCache(playerUID, competition.ServerID) is { } sent && !Declined.Contains(sent);
 
     public static int GetSentCompetitionChallengeCount(int competitionServerID) =>
         Sent.Count(sent => sent.competitionID == competitionServerID);
@@ -66,8 +60,7 @@ public static partial class CompetitionPlayerChallenges
         EventManager.CachedChallengeDataStateChanged(challenge, true);
     }
 
-    /// <param name="competitionID">None stands for all.</param>
-    private static void RemoveSent(string playerUID, int? competitionID = null)
+    private static void RemoveSent(string playerUID, int competitionID)
     {
         Record.Data.unconfirmedSends.FindAll(IsMeant).ForEach(send => Strike(Record.Data.unconfirmedSends, send));
         foreach (var challenge in Sent.FindAll(IsMeant))
@@ -76,6 +69,6 @@ public static partial class CompetitionPlayerChallenges
             EventManager.CachedChallengeDataStateChanged(challenge, false);
         }
 
-        bool IsMeant(CachedChallengeData sent) => sent.Is(playerUID, competitionID ?? sent.competitionID);
+        bool IsMeant(CachedChallengeData sent) => sent.Is(playerUID, competitionID);
     }
 }

@@ -32,37 +32,28 @@ public static partial class CompetitionPlayerChallenges
         }
     }
 
-    private static void Confirm(UnconfirmedRefund refund)
-    {
-        if (Strike(Record.Data.unconfirmedRefunds, refund))
-        {
-            RefundCompetitionPrice(FindCompetition(refund.competitionID));
-            RemoveSent(refund.playerUID, refund.competitionID);
-            FileDatabase.ForceSave();
-        }
-    }
-
     private static void ConfirmByTraces(DataSnapshot node)
     {
         Record.Data.unconfirmedRefunds.FindAll(refund => !node.Child("declined").Child(refund.key).Exists).ForEach(Confirm);
         foreach (var acceptance in Record.Data.unconfirmedAcceptances.ToList())
         {
             // A marker holds its duel's start. One that an earlier duel left behind is older than the shortest duel lasts.
-            var started = Trace("inProgress").AsLong();
+            var marker = TraceOf(acceptance, node.Child("inProgress"));
+            var started = marker.AsLong();
             if (acceptance.time - started < FindCompetition(acceptance.competitionID)?.RawDuration / 2)
             {
                 Confirm(acceptance, started);
             }
-            else if (!Trace("received").Exists && !Trace("inProgress").Exists)
+            else if (!marker.Exists && !TraceOf(acceptance, node.Child("received")).Exists)
             {
                 // While there is a marker the answer may still confirm it: a clock that was set back makes a new one look old.
                 Strike(Record.Data.unconfirmedAcceptances, acceptance);
             }
-
-            DataSnapshot Trace(string list) =>
-                node.Child(list).Child(acceptance.playerUID).Child(acceptance.competitionID.ToString(CultureInfo.InvariantCulture));
         }
     }
+
+    private static DataSnapshot TraceOf(CachedChallengeData challenge, DataSnapshot list) =>
+        list.Child(challenge.playerUID).Child(challenge.competitionID.ToString(CultureInfo.InvariantCulture));
 
     private static async Task RemoveMarker(CachedChallengeData ending)
     {
@@ -91,7 +82,7 @@ public static partial class CompetitionPlayerChallenges
 
     private static void Note<T>(List<T> list, T write) where T : CachedChallengeData
     {
-        list.RemoveAll(earlier => earlier.Is(write.playerUID, write.competitionID));
+        list.RemoveAll(write.Replaces);
         list.Add(write);
         Record.Save();
         FileDatabase.SaveFiles();

@@ -10,6 +10,9 @@ public class CompetitionPlayerChallengesSaveData : SaveData
     public List<UnconfirmedAcceptance> unconfirmedAcceptances = [];
     public List<UnconfirmedRefund> unconfirmedRefunds = [];
 
+    /// <summary>What is owed for challenges that ended without a duel, until the player has taken it.</summary>
+    public List<UnconfirmedRefund> dueRefunds = [];
+
     /// <summary>Duels that the player is done with, and whose marker may still be on the backend.</summary>
     public List<CachedChallengeData> unconfirmedEndings = [];
 }
@@ -26,6 +29,8 @@ public class CachedChallengeData
     public FriendUserDataSettings settings = new();
 
     public bool Is(string friendUID, int competitionServerID) => (playerUID, competitionID) == (friendUID, competitionServerID);
+
+    public virtual bool Replaces(CachedChallengeData earlier) => earlier.Is(playerUID, competitionID);
 }
 
 public class UnconfirmedAcceptance : CachedChallengeData
@@ -36,6 +41,8 @@ public class UnconfirmedAcceptance : CachedChallengeData
 
 public class UnconfirmedRefund : CachedChallengeData
 {
-    /// <summary>The key of the record that tells of the decline.</summary>
+    /// <summary>The key of the record that tells of the decline; empty if the challenge ended with the friendship.</summary>
     public string key = "";
+
+    public override bool Replaces(CachedChallengeData earlier) => base.Replaces(earlier) && ((UnconfirmedRefund)earlier).key == key;
 }

@@ -11,5 +11,11 @@ public sealed record AcceptingChallenge(CompetitionPlayerChallenge AcceptedCompe
 
     public string FriendName => FriendNames.Of(AcceptedCompetitionPlayerChallenge);
 
+    public string? ObstacleIn(CompetitionObject competition) =>
+        ChallengeDialogs.ObstacleBetween(AcceptedCompetitionPlayerChallenge.UserData.UID, FriendName, competition)
+        ?? (CompetitionPlayerChallenges.ChallengeExistsFromPlayer(competition, AcceptedCompetitionPlayerChallenge.UserData.UID)
+            ? null
+            : $"The challenge from {FriendName} is no longer open.");
+
     public void Submit(CompetitionObject competition, LoadoutObject look) => Transition.LoadScene(SceneNames.COMPETITIONENTER_SCENE_NAME);
 }

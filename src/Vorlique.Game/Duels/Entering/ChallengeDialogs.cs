@@ -1,5 +1,7 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Social;
 
 namespace Vorlique.Game.Duels;
 
@@ -8,8 +10,10 @@ internal static class ChallengeDialogs
 {
     public static void ReturnToMap() => Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
 
-    public static void ShowAlreadyParticipating(CompetitionPlayerChallenge challenge, Action? onClose = null) =>
-        AlertPopup.Show("OOPS!", $"You're already participating in this competition with {FriendNames.Of(challenge)}!", onClose);
+    public static string? ObstacleBetween(string friendUID, string friendName, CompetitionObject competition) =>
+        competition.HasDuelWith(friendUID) ? $"You're already participating in this competition with {friendName}!"
+        : !PlayerFriends.IsFriend(friendUID) ? $"You and {friendName} are no longer friends, so there can be no duel."
+        : null;
 
     /// <summary>A second tap while the first is being answered does nothing.</summary>
     public static void Answer(CompetitionPlayerChallenge challenge, bool accept)
@@ -35,8 +39,11 @@ internal static class ChallengeDialogs
     /// <param name="then">Follows the decline or, when that fails, the alert that says so.</param>
     public static async Task Decline(CompetitionPlayerChallenge challenge, Action? then = null)
     {
-        if (await MultiplayerController.WithOverlay(
-            () => CompetitionPlayerChallenges.DeclineCompetitionChallengeFromPlayer(challenge).Succeeds()))
+        var declined = await MultiplayerController.WithOverlay(
+            () => CompetitionPlayerChallenges.DeclineCompetitionChallengeFromPlayer(challenge).Succeeds());
+
+        // It may have ended with the friendship just before.
+        if (declined || !CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().Contains(challenge))
         {
             then?.Invoke();
         }

@@ -21,7 +21,8 @@ public sealed partial class CompetitionFriendPlayerEnterManager
                 SceneParts.TopBar,
                 DuelStage.Build(out scene.stage, isLocal => SimpleMavetteEnteredUIController.Build(isLocal), FooterHeight),
                 footer.AlongBottom(offset: Theme.Gap, sideMargin: Theme.Gap).With(new PopIn()))
-            .With(scene);
+            .With(scene)
+            .With(new FriendDuelGuard());
     }
 
     private static void BackToDressing() => Transition.LoadScene(SceneNames.DRESSUP_SCENE_NAME);

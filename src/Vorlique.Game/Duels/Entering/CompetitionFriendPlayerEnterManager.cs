@@ -24,12 +24,9 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
         }
 
         offer = null;
+        CompetitionEnterManager.Cleanup();
         TutorialState.Reach(TutorialStatus.FirstCompetitionOKButtonClicked);
-        if (competition.HasDuelWith(challenge.UserData.UID))
-        {
-            ChallengeDialogs.ShowAlreadyParticipating(challenge, ChallengeDialogs.ReturnToMap);
-        }
-        else if (CompetitionPlayerChallenges.AwaitsAnswerFrom(competition, challenge.UserData.UID))
+        if (CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, challenge.UserData.UID))
         {
             AskToGiveWay(challenge);
         }
@@ -68,6 +65,7 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
             // The map shows a duel with a friend nowhere but in this list.
             await Clock.Until(() => !Transition.InTransition);
             Notifications.Instance?.Show();
+            SoundManager.Instance.Play(Sound.CompetitionMavetteChallengeAccepted);
         }
     }
 

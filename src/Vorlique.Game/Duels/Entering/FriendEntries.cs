@@ -1,3 +1,4 @@
+using Vorlique.Game.Ads;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
@@ -16,17 +17,8 @@ public static class FriendEntries
             competition.GetStatus(competition.GetExistingEntrySaveData(DuelIdWith(friendUID))) != CompetitionCompletionStatus.None;
 
         /// <summary>Takes the player to dress for a challenge that she has received, or tells her why not.</summary>
-        public void BeginEnteringCompetitionWithFriendPlayer(CompetitionPlayerChallenge challenge)
-        {
-            if (!competition.HasDuelWith(challenge.UserData.UID))
-            {
-                competition.BeginEnteringCompetition(new AcceptingChallenge(challenge));
-            }
-            else if (!Transition.IsBusy)
-            {
-                ChallengeDialogs.ShowAlreadyParticipating(challenge);
-            }
-        }
+        public void BeginEnteringCompetitionWithFriendPlayer(CompetitionPlayerChallenge challenge) =>
+            competition.BeginEnteringCompetition(new AcceptingChallenge(challenge));
 
         /// <summary>Sends a look under the buffs that are running. The price stays paid unless that succeeds.</summary>
         public async Task<ServerConnectionCallback> SendChallengeToSpecificPlayer(string friendUID, UIDUserData localUserData)
@@ -61,10 +53,11 @@ public static class FriendEntries
             if (entered)
             {
                 Catalogue.PlayerLook.ClearAtNextSceneChange();
+                InterstitialAdsController.instance?.OnCompetitionEntered();
             }
             else
             {
-                CompetitionObject.ApologizeOnArrival().Forget();
+                CompetitionObject.ApologizeOnArrival(() => new AcceptingChallenge(challenge).ObstacleIn(competition)).Forget();
             }
 
             return entered;
@@ -78,8 +71,13 @@ public static class FriendEntries
             (entry.canSkip, entry.inProgressShown) = (false, looksSeen);
             entry.halfDuration = challenge.settings.halfDurationExpiration >= entryTime;
             entry.doubleRewards = challenge.settings.doubleRewardsExpiration >= entryTime;
-            competition.BringTimesBackTo(MultiplayerController.ServerTime);
+            if (MultiplayerController.ServerTimeIsFresh)
+            {
+                competition.BringTimesBackTo(MultiplayerController.ServerTime);
+            }
+
             competition.SaveData();
+            Statistics.RecordEntered(competition.Id);
             EventManager.CompetitionEntered(competition, entry);
         }
     }

@@ -13,6 +13,9 @@ public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntr
 
     public bool IsFree => false;
 
+    public string? ObstacleIn(CompetitionObject competition) =>
+        ChallengeDialogs.ObstacleBetween(PlayerToChallengeUID, FriendName, competition);
+
     public void Submit(CompetitionObject competition, LoadoutObject look)
     {
         if (!Transition.IsBusy)
@@ -31,6 +34,8 @@ public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntr
 
     private async Task Send(CompetitionObject competition, UIDUserData look)
     {
+        // Whatever comes of it leads away from here.
+        CompetitionEnterManager.Cleanup();
         switch (await MultiplayerController.WithOverlay(() => competition.SendChallengeToSpecificPlayer(PlayerToChallengeUID, look)))
         {
             case ServerConnectionCallback.Success:
@@ -50,7 +55,11 @@ public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntr
 
     private void ExplainRefusal(CompetitionObject competition)
     {
-        if (CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenge(PlayerToChallengeUID, competition.ServerID) is { } hers)
+        if (ObstacleIn(competition) is { } obstacle)
+        {
+            Tell("OOPS!", $"{obstacle} Your next entry in '{competition.Name}' is already paid.");
+        }
+        else if (CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenge(PlayerToChallengeUID, competition.ServerID) is { } hers)
         {
             YesNoAlertPopup.Ask(
                 "OOPS!",

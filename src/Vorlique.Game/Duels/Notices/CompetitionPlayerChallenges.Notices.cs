@@ -9,9 +9,6 @@ public static partial class CompetitionPlayerChallenges
 {
     public const string CompetitionPlayerChallengesNotificationID = "CompetitionPlayerChallengesNotification";
 
-    /// <summary>Milliseconds for which changes are gathered into one notice.</summary>
-    private const int PendingNoticeDelay = 1000;
-
     private static readonly string[] PendingNoticeScenes =
     [
         SceneNames.COMPETITIONMAP_SCENE_NAME,
@@ -21,42 +18,33 @@ public static partial class CompetitionPlayerChallenges
         SceneNames.LEVEL_REWARDS_SCENE_NAME,
     ];
 
-    private static bool showNewChallengesNotificationScheduled;
-
     public static string GetPlayerCompetitionCancelledNotificationID(int competitionID, string playerUID) =>
         Invariant($"declined{competitionID}{playerUID}");
 
-    private static void ShowNewChallengesNotification()
+    internal static IEnumerable<InGameNotification> StateReceived()
     {
-        Notifications.Cancel(CompetitionPlayerChallengesNotificationID);
-        if (!showNewChallengesNotificationScheduled)
+        if (Received.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
         {
-            CountChallengesSoon().Forget();
-        }
-    }
-
-    private static async Task CountChallengesSoon()
-    {
-        showNewChallengesNotificationScheduled = true;
-        await Clock.Delay(PendingNoticeDelay);
-        showNewChallengesNotificationScheduled = false;
-        if (heard is not null && Received.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
-        {
-            Notifications.ScheduleCompetitionPlayerChallengeNotification(
+            yield return new ActionableInGameNotification(
+                CompetitionPlayerChallengesNotificationID,
                 Invariant($"You have {Received.Count} pending {(Received.Count == 1 ? "challenge" : "challenges")}"),
                 "Check & Accept!",
-                Clock.Now,
                 CompetitionPlayerChallengesPopup.Open,
-                CompetitionPlayerChallengesNotificationID,
-                PendingNoticeScenes);
+                InGameNotificationType.CompetitionPlayerInfoChallenge)
+            {
+                ActiveInScenes = PendingNoticeScenes,
+                Subjects = [string.Join(' ', Received.Select(challenge => Invariant($"{challenge.CompetitionServerID}{challenge.UserData.UID}")))],
+            };
         }
     }
 
-    private static void ShowDeclinedNotification(CompetitionObject competition, string friendUID, Action onTap) =>
+    private static void ShowDeclinedNotification(CompetitionObject competition, UnconfirmedRefund refund, Action onTap) =>
         Notifications.ScheduleCompetitionPlayerChallengeCancelledNotification(
             competition.Name,
-            $"{FriendNames.Of(friendUID, "A player")} declined your challenge",
+            refund.key == ""
+                ? "Your challenge ended with the friendship"
+                : $"{FriendNames.Of(refund.playerUID, "A player")} declined your challenge",
             Clock.Now,
             onTap,
-            GetPlayerCompetitionCancelledNotificationID(competition.ServerID, friendUID));
+            GetPlayerCompetitionCancelledNotificationID(competition.ServerID, refund.playerUID));
 }

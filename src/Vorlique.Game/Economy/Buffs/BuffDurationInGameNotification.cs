@@ -3,14 +3,10 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Economy;
 
 /// <summary>The notice that counts a running buff down.</summary>
-public sealed record BuffDurationInGameNotification(BuffType BuffType, DateTime FireTime)
-    : InGameNotification(InGameNotificationType.BuffDuration, FireTime, [])
+public sealed record BuffDurationInGameNotification(BuffType BuffType)
+    : InGameNotification(BuffType.ToString(), InGameNotificationType.BuffDuration)
 {
     public override bool IsOngoing => true;
 
-    public static void ScheduleBuffDurationNotification(BuffType buffType, DateTime fireTime, string id) =>
-        Notifications.Store(id, new BuffDurationInGameNotification(buffType, fireTime), onShow: null);
-
-    public override void AddTo(NotificationHolder list, string id) =>
-        (list.AddRow(id, Type) as BuffDurationNotificationTracker)?.Setup(BuffType);
+    public override void SetUp(NotificationTracker row) => (row as BuffDurationNotificationTracker)?.Setup(BuffType);
 }

@@ -4,7 +4,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Economy;
 
-/// <summary>The notification row that counts a running buff down, and leaves when it has run out.</summary>
+/// <summary>The notification row that counts a running buff down.</summary>
 public sealed class BuffDurationNotificationTracker : NotificationTracker
 {
     private const string NoInternetString = "--:--";
@@ -39,12 +39,6 @@ public sealed class BuffDurationNotificationTracker : NotificationTracker
         }
 
         var timeLeft = PlayerBuffsSystem.GetRemainingBuffDuration(buffType);
-        if (timeLeft == 0)
-        {
-            Notifications.Cancel(buffType.ToString());
-            return;
-        }
-
         timeUsedBar.Value = 1 - timeLeft / (float)PlayerBuffsSystem.GetFullBuffDuration(buffType);
 
         // Rounded up, so that a running buff never reads "0s".

@@ -26,7 +26,6 @@ public static class PlayerBuffsSystem
 
         buff.duration += duration;
         Record.Save();
-        ShowCountdown(buffType);
     }
 
     public static long GetRemainingBuffDuration(BuffType buffType) =>
@@ -41,13 +40,8 @@ public static class PlayerBuffsSystem
 
     public static bool BuffActive(BuffType buffType) => GetRemainingBuffDuration(buffType) > 0;
 
-    internal static void ShowCountdowns()
-    {
-        foreach (var buffType in Enum.GetValues<BuffType>().Where(BuffActive))
-        {
-            ShowCountdown(buffType);
-        }
-    }
+    internal static IEnumerable<BuffDurationInGameNotification> StateCountdowns() =>
+        Enum.GetValues<BuffType>().Where(BuffActive).Select(buffType => new BuffDurationInGameNotification(buffType));
 
     internal static void BringTimesBackTo(long now)
     {
@@ -59,7 +53,4 @@ public static class PlayerBuffsSystem
     }
 
     private static SavedBuff? Find(BuffType buffType) => Record.Data.buffSaves.Find(buff => buff.type == buffType);
-
-    private static void ShowCountdown(BuffType buffType) =>
-        BuffDurationInGameNotification.ScheduleBuffDurationNotification(buffType, Clock.Now, buffType.ToString());
 }

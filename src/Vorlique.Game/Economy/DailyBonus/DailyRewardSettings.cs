@@ -33,11 +33,17 @@ public static class DailyRewardSettings
 
     internal static SavedRecord<DailyRewardSettingsSaveData> Record { get; } = new("DailyRewardSettings");
 
-    internal static DateTime LocalDate => MultiplayerController.GetCurrentDateTime(MultiplayerController.ServerTime).Date;
+    /// <summary>The day whose box is on offer, also when midnight has passed since.</summary>
+    internal static DateTime LocalDate => DateTime.UnixEpoch.AddDays(Record.Data.absoluteLastLoginDay);
+
+    /// <summary>Something is to be had or a day has begun, so the player should be greeted as soon as nothing else is open.</summary>
+    internal static bool GreetingIsDue => boxIsDue || BoxToReopen is not null || Today != Record.Data.absoluteLastLoginDay;
 
     private static int Today => MultiplayerController.GetCurrentAbsoluteLocalDay();
 
     private static DailyStreak Streak => new(Record.Data, Rewards.Count);
+
+    private static DailyRewardLootboxObject? BoxToReopen => Rewards.ElementAtOrDefault(Record.Data.boxToReopen);
 
     /// <summary>Counts today's visit and, where popups may greet the player, offers the box that is due.</summary>
     public static void UpdateDailyRewards()
@@ -55,7 +61,16 @@ public static class DailyRewardSettings
 
         Record.Save();
         SpecialOffers.Update();
-        if (boxIsDue && SceneNames.IsInHomeScene)
+        if (!SceneNames.IsInHomeScene || BaseScene.Shows<LootboxCardSelectionPopup>())
+        {
+            return;
+        }
+
+        if (BoxToReopen is { } box)
+        {
+            box.Reward();
+        }
+        else if (boxIsDue)
         {
             BaseScene.OpenOnce<DailyRewardSimplifiedPopup>(
                 PopupNames.DAILY_REWARD_SIMPLIFIED_POPUP_NAME,
@@ -64,24 +79,43 @@ public static class DailyRewardSettings
         }
     }
 
-    /// <summary>Records that today's box was taken; only the first call of a day acts.</summary>
+    /// <summary>Records that an envelope was opened, which takes the day's box unless an advertisement has paid for it.</summary>
     public static void DailyRewardClaimed()
     {
-        if (boxIsDue)
+        if (BoxToReopen is not null)
+        {
+            Record.Change(data => data.boxToReopen = -1);
+        }
+        else if (boxIsDue)
         {
             boxIsDue = false;
-            Streak.Claim(Today);
+            Streak.Claim();
             Record.Save();
             EventManager.DailyRewardClaimed(DailyRewardToGiveIndex);
         }
+
+        FileDatabase.SaveFiles();
+    }
+
+    public static void StreakRepaired()
+    {
+        Streak.Repair();
+        Record.Save();
     }
 
     public static void StreakNotRepaired()
     {
         boxIsDue = false;
-        Streak.GiveUp(Today);
+        Streak.GiveUp();
         Record.Save();
     }
+
+    /// <summary>Owes the player one more envelope of a box, for which she has watched an advertisement.</summary>
+    internal static void OweEnvelope(DailyRewardLootboxObject box, IEnumerable<int> opened) => Record.Change(data =>
+        (data.boxToReopen, data.openedEnvelopes) = (Rewards.Index().First(each => each.Item == box).Index, [.. opened]));
+
+    internal static List<int> EnvelopesOpenedIn(DailyRewardLootboxObject box) =>
+        box == BoxToReopen ? [.. Record.Data.openedEnvelopes] : [];
 
     internal static void OnDataLoaded()
     {

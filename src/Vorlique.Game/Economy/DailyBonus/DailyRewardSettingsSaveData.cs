@@ -20,6 +20,12 @@ public sealed class DailyRewardSettingsSaveData : SaveData
 
     /// <summary>Days whose box was taken before the clock was set back. They give no second one.</summary>
     public List<int> daysClaimedAhead = [];
+
+    /// <summary>The index of a box of which an advertisement has paid for one more envelope; -1 for none.</summary>
+    public int boxToReopen = -1;
+
+    /// <summary>The places in that box whose envelopes she has opened.</summary>
+    public List<int> openedEnvelopes = [];
 }
 
 /// <summary>A special offer: a clothing item put on a competition as an extra prize.</summary>
@@ -28,4 +34,7 @@ public sealed class DynamicallyAssignedCompetitionReward
     public int competitionID = -1;
     public int rewardID = -1;
     public int absoluteEntryDay;
+
+    /// <summary>The player has followed its notice or entered the competition.</summary>
+    public bool noticed;
 }

@@ -85,9 +85,10 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
 
     private void RepairIf(bool repaired)
     {
-        if (repaired && this.Exists())
+        if (repaired)
         {
-            ShowStreak(broken: false);
+            DailyRewardSettings.StreakRepaired();
+            this.OrNull()?.ShowStreak(broken: false);
         }
     }
 

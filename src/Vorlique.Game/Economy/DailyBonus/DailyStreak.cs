@@ -55,18 +55,21 @@ public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCoun
         }
     }
 
-    public void Claim(int today)
+    public void Repair() => data.previousRewardsMissedCount = data.rewardsMissed.Count;
+
+    /// <summary>Takes the box of the day last visited, even if she opens it after midnight.</summary>
+    public void Claim()
     {
-        data.absoluteLastRewardClaimedDay = today;
-        data.previousRewardsMissedCount = data.rewardsMissed.Count;
+        data.absoluteLastRewardClaimedDay = data.absoluteLastLoginDay;
+        Repair();
         ResetFrom(boxCount - 1);
     }
 
-    /// <summary>Forfeits today's box; tomorrow brings the first one.</summary>
-    public void GiveUp(int today)
+    /// <summary>Forfeits that day's box; the next day brings the first one.</summary>
+    public void GiveUp()
     {
         Reset();
-        (data.absoluteLastRewardClaimedDay, data.consecutivePlayedDays) = (today, -1);
+        (data.absoluteLastRewardClaimedDay, data.consecutivePlayedDays) = (data.absoluteLastLoginDay, -1);
     }
 
     public void Reset() => (data.consecutivePlayedDays, data.rewardsMissed, data.previousRewardsMissedCount) = (0, [], 0);

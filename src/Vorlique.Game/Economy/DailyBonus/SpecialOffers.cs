@@ -47,14 +47,36 @@ public static class SpecialOffers
     internal static void Withdraw()
     {
         applied = false;
-        foreach (var competition in CompetitionObjectList.All.Where(competition => competition.TemporaryReward is not null))
+        foreach (var competition in CompetitionObjectList.All)
         {
             competition.TemporaryReward = null;
-            CancelNotice(competition);
         }
     }
 
-    internal static void CancelNotice(CompetitionObject competition) => Notifications.Cancel(NoticeID(competition));
+    internal static IEnumerable<InGameNotification> StateOffers() =>
+        from offer in Offers
+        where !offer.noticed
+        let competition = CompetitionObjectList.All.WithId(offer.competitionID)
+        where competition?.TemporaryReward is not null
+        select new ActionableInGameNotification(
+            Invariant($"DailyRewardSettings{competition.Id}"),
+            "Special offer - Win " + competition.Name,
+            "Get exclusive rewards!",
+            () => ShowOnMap(competition),
+            InGameNotificationType.CompetitionItemReward)
+        {
+            ActiveInScenes = [SceneNames.COMPETITIONMAP_SCENE_NAME],
+        };
+
+    /// <summary>The player knows of the offer, so nothing tells her of it any more.</summary>
+    internal static void MarkNoticed(CompetitionObject competition)
+    {
+        foreach (var offer in Offers.Where(offer => offer.competitionID == competition.Id))
+        {
+            offer.noticed = true;
+            DailyRewardSettings.Record.Save();
+        }
+    }
 
     internal static void OnCompetitionCompleted(CompetitionCompletedEventArgs result)
     {
@@ -88,13 +110,6 @@ public static class SpecialOffers
 
         Offers.Add(new() { competitionID = competition.Id, rewardID = item.Id, absoluteEntryDay = Today });
         Data.absoluteDayWhenLastCompetitionRewardWasAssigned = Today;
-        Notifications.ScheduleCompetitionItemRewardNotification(
-            "Special offer - Win " + competition.Name,
-            "Get exclusive rewards!",
-            Clock.Now,
-            () => ShowOnMap(competition),
-            NoticeID(competition),
-            [SceneNames.COMPETITIONMAP_SCENE_NAME]);
     }
 
     private static void Apply()
@@ -127,20 +142,15 @@ public static class SpecialOffers
         Today - offer.absoluteEntryDay >= DailyRewardTable.Instance.RemoveAssignedClothesAfterDays
         && competition.GetAllEntries().TrueForAll(entry => competition.GetStatus(entry) == CompetitionCompletionStatus.None);
 
-    private static string NoticeID(CompetitionObject competition) => Invariant($"DailyRewardSettings{competition.Id}");
-
     private static void ShowOnMap(CompetitionObject competition)
     {
+        MarkNoticed(competition);
         if (CityObjectList.All.FindCityFromCompetition(competition) is not { } city)
         {
             return;
         }
 
-        if (CityObject.CurrentlySelected != city)
-        {
-            CityObject.CurrentlySelected = city;
-        }
-
+        CityObject.CurrentlySelected = city;
         city.MapButton?.PulseCompetitionButton(competition);
         Notifications.Instance?.Hide();
         BaseScene.Instance?.CloseNormalCanvasPopups();

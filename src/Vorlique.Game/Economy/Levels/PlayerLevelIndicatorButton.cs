@@ -11,6 +11,9 @@ public sealed class PlayerLevelIndicatorButton : SceneSingleton<PlayerLevelIndic
     private Label levelNumberText = null!;
     private Node badge = null!;
 
+    /// <summary>Changes scene. A scene that the player should not leave unasked puts its question here.</summary>
+    public Action<string> Leave { get; set; } = Transition.LoadScene;
+
     public RewardType Receives => RewardType.LevelupStars;
 
     public Node ReceiverTransform => badge;
@@ -31,7 +34,7 @@ public sealed class PlayerLevelIndicatorButton : SceneSingleton<PlayerLevelIndic
         if (Enabled && !SceneNames.IsCurrentScene(SceneNames.LEVEL_REWARDS_SCENE_NAME))
         {
             record.Save();
-            Transition.LoadScene(SceneNames.LEVEL_REWARDS_SCENE_NAME);
+            Leave(SceneNames.LEVEL_REWARDS_SCENE_NAME);
         }
     }
 

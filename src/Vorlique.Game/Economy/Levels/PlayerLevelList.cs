@@ -39,11 +39,26 @@ public sealed class PlayerLevelList(IEnumerable<PlayerLevel> levels) : Reference
         place.Require(freeHasRoom || premiumHasRoom, "free", "one of a level's rewards is a currency, which clothes can replace");
 
         var isPremium = clothes.ToLookup(item => premiumHasRoom && (item.Price.IsPremium || !freeHasRoom));
-        return new PlayerLevel(
-            levelID,
-            row.Stars,
-            ReadSlot(row.Free, place with { Path = place.Path + ".free" }, [.. isPremium[false]]),
-            ReadSlot(row.Premium, place with { Path = place.Path + ".premium" }, [.. isPremium[true]]));
+        var free = ReadSlot(row.Free, place with { Path = place.Path + ".free" }, [.. isPremium[false]]);
+        var premium = ReadSlot(row.Premium, place with { Path = place.Path + ".premium" }, [.. isPremium[true]]);
+        Mark(free.LevelReward, isPremium: false);
+        Mark(premium.LevelReward, isPremium: true);
+        return new PlayerLevel(levelID, row.Stars, free, premium);
+    }
+
+    // Whether clothes are premium follows from where they stand, so that no designer can forget it.
+    private static void Mark(LevelReward reward, bool isPremium)
+    {
+        var colours = Catalogue.Clothes
+            .Where(item => item.IsAlternative && item.ExternalType.GetRewardTypeForClothingType() == reward.Type);
+        foreach (var item in reward.Items.SelectMany(item => item.Alternatives.Prepend(item)).Concat(colours))
+        {
+            item.Price = item.Price with { IsPremium = isPremium };
+            if (isPremium)
+            {
+                item.AddSerializedFilter(Filter.ExclusivePremium);
+            }
+        }
     }
 
     private static LevelRewardObject ReadSlot(Slot slot, ContentPlace place, List<ClothingObject> clothes)

@@ -3,7 +3,8 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Economy;
 
 /// <summary>A sealed envelope with a prize card inside.</summary>
-public sealed class EnvelopeView(CurrencyReward reward) : Component
+/// <param name="place">Its index in the box's table.</param>
+public sealed class EnvelopeView(int place, CurrencyReward reward) : Component
 {
     private const string ShakeClip = "Envelope_shake";
     private const string OpenClip = "OpenEnvelope";
@@ -18,6 +19,8 @@ public sealed class EnvelopeView(CurrencyReward reward) : Component
     public event Action? OnPrizeCardInFullView;
 
     public event Action? OnEnvelopeDisappeared;
+
+    public int Place => place;
 
     /// <summary>What was drawn for this envelope.</summary>
     public CurrencyReward Reward => reward;

@@ -31,7 +31,7 @@ public sealed partial class LootboxCardSelectionPopup
 
         root.Opacity = 0;
         root.FadeTo(1, 0.3f);
-        var close = new Clip("Close", 0.35f).Track(opacity => root.Opacity = opacity, (0, 1), (0.35f, 0));
+        var close = new Clip("Close", 0.9f).Track(opacity => root.Opacity = opacity, (0, 1), (0.55f, 1), (0.9f, 0));
         return root.With(new Animator(close)).With(popup);
     }
 }

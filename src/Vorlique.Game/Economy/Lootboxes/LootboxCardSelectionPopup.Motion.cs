@@ -19,11 +19,19 @@ public sealed partial class LootboxCardSelectionPopup
         return envelope.MoveTo(position, seconds).After(delay).Eased(Ease.InOutQuad);
     }
 
-    private IEnumerable<Wait> OfferEnvelopes(float delay)
+    private void ReturnToBox()
+    {
+        foreach (var (index, envelope) in envelopes.Where(envelope => envelope != picked).Index())
+        {
+            Carry(envelope.Node, Vector2.Zero, 0, ScaleInBox, 0.5f, delay: 0.1f * index);
+        }
+    }
+
+    private IEnumerable<Wait> OfferEnvelopes(float delay, bool isOpen)
     {
         yield return Wait.Seconds(delay);
         yield return SlideBox(BoxInside, 0.75f, Ease.OutQuad);
-        if (rewardsClaimed == 0)
+        if (!isOpen)
         {
             lootboxView.PlayOpenBoxAnimation();
             yield return Wait.Until(() => !lootboxView.IsAnimating);
@@ -40,17 +48,15 @@ public sealed partial class LootboxCardSelectionPopup
         Await(Step.Picking, "Pick an envelope");
     }
 
-    private IEnumerable<Wait> Pick(EnvelopeView picked)
+    private IEnumerable<Wait> Pick(EnvelopeView envelope)
     {
         Await(Step.Moving);
-        SoundManager.Instance.Play(Sound.DailyRewardEnvelopeUnpick);
+        picked = envelope;
+        SoundManager.Instance.Play(Sound.DailyRewardEnvelopePick);
         picked.Node.SetParent(table, keepWorldPlacement: true);
         Carry(picked.Node, Vector2.Zero, 0, ScaleInHand, 0.35f).Then(picked.ShakeEnvelope);
-        foreach (var (index, other) in envelopes.Where(envelope => envelope != picked).Index())
-        {
-            Carry(other.Node, Vector2.Zero, 0, ScaleInBox, 0.5f, delay: 0.1f * index);
-        }
-
+        ReturnToBox();
+        SoundManager.Instance.Play(Sound.DailyRewardEnvelopeUnpick);
         yield return UntilEnvelopesRest();
         Await(Step.Opening, "Tap to open it!");
         yield return SlideBox(BoxOutside, 0.5f, Ease.InQuad);

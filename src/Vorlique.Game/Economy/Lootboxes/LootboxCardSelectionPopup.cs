@@ -25,7 +25,8 @@ public sealed partial class LootboxCardSelectionPopup : Popup
     private Image rewardsClaimedIcon = null!;
     private ParticleEmitter confetti = null!;
     private Node? currentPrizeCard;
-    private int rewardsClaimed;
+    private EnvelopeView? picked;
+    private List<int> opened = [];
     private Step step;
 
     /// <summary>Raised for each opened envelope, as its reward is paid.</summary>
@@ -45,16 +46,31 @@ public sealed partial class LootboxCardSelectionPopup : Popup
         boxCarrier.AddChild(LootboxView.Build(box, out lootboxView));
         lootboxView.ShowDayCard(box);
 
-        var potentialRewards = box.Rewards;
+        opened = DailyRewardSettings.EnvelopesOpenedIn(box);
+        var potentialRewards = box.Rewards.Index().Where(reward => !opened.Contains(reward.Index)).ToList();
         potentialRewards.Shuffle();
-        foreach (var chanced in potentialRewards)
+        foreach (var (place, chanced) in potentialRewards)
         {
-            var envelope = new EnvelopeView(chanced.GetReward());
+            var envelope = new EnvelopeView(place, chanced.GetReward());
             lootboxView.EnvelopesHolder.AddChild(envelope.Build(OnEnvelopeClick)).Scale = new Vector2(ScaleInBox);
             envelopes.Add(envelope);
         }
 
-        Run(OfferEnvelopes(delay: 0.5f));
+        Run(OfferEnvelopes(delay: 0.5f, isOpen: false));
+    }
+
+    /// <summary>The prize and the panel go first.</summary>
+    public override void Close()
+    {
+        if (!Closing)
+        {
+            currentPrizeCard.OrNull()?.FadeTo(0, CardFadeSeconds);
+            rays.FadeTo(0, CardFadeSeconds);
+            bottomGroup.Disappear();
+            ReturnToBox();
+        }
+
+        base.Close();
     }
 
     public void WatchAdButtonClicked()
@@ -79,7 +95,7 @@ public sealed partial class LootboxCardSelectionPopup : Popup
         {
             Run(Pick(envelope));
         }
-        else if (step == Step.Opening)
+        else if (step == Step.Opening && envelope == picked)
         {
             Claim(envelope);
         }
@@ -92,7 +108,7 @@ public sealed partial class LootboxCardSelectionPopup : Popup
         Await(Step.Moving);
         envelope.Reward.GiveRewardToPlayer();
         DailyRewardSettings.DailyRewardClaimed();
-        rewardsClaimed++;
+        opened.Add(envelope.Place);
         OnSuccessfulLootboxRewardClaim?.Invoke();
 
         envelope.OnEnvelopeOpened += () => popupCloseButton.Active = true;
@@ -121,7 +137,7 @@ public sealed partial class LootboxCardSelectionPopup : Popup
         envelopes.Remove(envelope);
         envelope.Node.Destroy();
 
-        watchAdButton.Active = rewardsClaimed <= lootbox.CanUnlockAdditionalRewards && envelopes.Count > 0;
+        watchAdButton.Active = opened.Count <= lootbox.CanUnlockAdditionalRewards && envelopes.Count > 0;
         bottomCloseButton.Active = !watchAdButton.Active;
         rewardsClaimedIcon.Picture = envelope.Reward.Type.Icon();
         rewardsClaimedText.Text = Invariant($"You got {envelope.Reward.Amount}");
@@ -132,11 +148,19 @@ public sealed partial class LootboxCardSelectionPopup : Popup
     {
         Await(Step.Claimed);
         popupCloseButton.Active = true;
-        bottomGroup.Appear();
+        if (!Closing)
+        {
+            bottomGroup.Appear();
+        }
     }
 
     private void OnAdFinished(bool success)
     {
+        if (success)
+        {
+            DailyRewardSettings.OweEnvelope(lootbox, opened);
+        }
+
         if (!this.Exists())
         {
             return;
@@ -150,6 +174,6 @@ public sealed partial class LootboxCardSelectionPopup : Popup
 
         rays.FadeTo(0, CardFadeSeconds);
         currentPrizeCard?.FadeTo(0, CardFadeSeconds).Then(currentPrizeCard.Destroy);
-        Run(OfferEnvelopes(CardFadeSeconds));
+        Run(OfferEnvelopes(CardFadeSeconds, isOpen: true));
     }
 }

@@ -21,13 +21,13 @@ public static class IBuyableObjectHelper
     public static void TryBuyIBuyableForAd(IBuyable buyable, Action<bool>? successCallback = null, string? overridenAdLocation = null)
     {
         var location = string.IsNullOrEmpty(overridenAdLocation) ? buyable.GetDefiningString() : overridenAdLocation;
-        if (!RewardedAd.Show(Ads.AdLocation.KEYWORD_DRESS_UP_ITEM, location, OnAdFinished))
+        if (!RewardedAd.Show(Ads.AdLocation.KEYWORD_DRESS_UP_ITEM, location, onReported: Claim))
         {
             AlertPopup.Show("Oops!", RewardedAd.NoAdsText);
             successCallback?.Invoke(false);
         }
 
-        void OnAdFinished(bool success)
+        void Claim(bool success)
         {
             if (success)
             {

@@ -1,51 +1,57 @@
+using System.Globalization;
 using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
+using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;
 
 /// <summary>
-/// A prize that is won but not yet handed over. It is paid exactly once: when asked, or else when its node goes, the session ends or the
-/// game quits.
+/// Rewards that are won but not yet handed over. The save holds them from the moment they are won, and they are paid exactly once: when
+/// asked, or else with the next scene or the next start.
 /// </summary>
-public sealed class Payout(Action pay) : Component
+public sealed class Payout
 {
-    private static readonly List<Payout> Live = [];
+    private const char Separator = ';';
 
-    private Action? unpaid = pay;
+    private static readonly SavedRecord<StringSaveData> Owed = new("RewardsOwed");
 
-    public static bool AnyUnpaid => Live.Exists(static payout => payout.unpaid is not null);
+    /// <summary>Whatever they cost must have been taken already, as this writes the save.</summary>
+    public Payout(IReadOnlyList<IRewardable> rewards)
+    {
+        Rewards = rewards;
+        Store([.. Entries, .. rewards.Select(EntryOf)]);
+        FileDatabase.SaveFiles();
+    }
 
-    public static void PayAll() => Live.ToList().ForEach(payout => payout.Pay());
+    public IReadOnlyList<IRewardable> Rewards { get; }
+
+    private static List<string> Entries => [.. Owed.Data.value.Split(Separator, StringSplitOptions.RemoveEmptyEntries)];
+
+    public static void PayAll()
+    {
+        if (Entries is [_, ..] entries)
+        {
+            Store([]);
+            entries.ForEach(entry => Read(entry)?.Reward());
+        }
+    }
 
     public void Pay()
     {
-        (var debt, unpaid) = (unpaid, null);
-        debt?.Invoke();
+        var entries = Entries;
+        var unpaid = Rewards.Where(reward => entries.Remove(EntryOf(reward))).ToList();
+        Store(entries);
+        unpaid.ForEach(reward => reward.Reward());
     }
 
-    /// <summary>Leaves the paying to someone else. False when it has been paid already.</summary>
-    public bool TryWaive()
-    {
-        (var debt, unpaid) = (unpaid, null);
-        return debt is not null;
-    }
+    private static void Store(IEnumerable<string> entries) => Owed.Change(owed => owed.value = string.Join(Separator, entries));
 
-    protected override void OnWake() => Live.Add(this);
+    private static string EntryOf(IRewardable reward) =>
+        reward is CurrencyReward money ? Invariant($"{money.Type} {money.Amount}") : Invariant($"{((IIdentifiable)reward).Id}");
 
-    protected override void OnDestroy()
-    {
-        Live.Remove(this);
-        SettleLate();
-    }
+    private static IRewardable? Read(string entry) => entry.Split(' ') is [var type, var amount]
+        ? new CurrencyReward(Enum.Parse<RewardType>(type), int.Parse(amount, CultureInfo.InvariantCulture))
+        : Catalogue.FindClothing(IdIn(entry)) ?? (IRewardable?)Catalogue.FindPack(IdIn(entry));
 
-    protected override void OnQuit() => SettleLate();
-
-    // By now the save that goes with a scene change or with quitting may already have been written.
-    private void SettleLate()
-    {
-        if (unpaid is not null && FileDatabase.Loaded)
-        {
-            Pay();
-            FileDatabase.ForceSave();
-        }
-    }
+    private static int IdIn(string entry) => int.Parse(entry, CultureInfo.InvariantCulture);
 }

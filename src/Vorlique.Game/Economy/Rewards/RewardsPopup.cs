@@ -28,26 +28,22 @@ public partial class RewardsPopup : Popup
 
     public Sound FinishSound { get; set; } = Sound.None;
 
-    /// <summary>
-    /// Opens the popup and grants the rewards exactly once: when the player confirms, or else when the popup or the game goes away.
-    /// </summary>
-    public static void Present(
-        string title,
-        IReadOnlyList<IRewardable> rewards,
-        Action<RewardsPopup>? arrange = null,
-        Action? onCollected = null,
-        bool darkenBackground = true)
+    /// <summary>Wins the rewards, and opens the popup that hands them over.</summary>
+    public static void Present(string title, IReadOnlyList<IRewardable> rewards, Action<RewardsPopup>? arrange = null) =>
+        Present(title, new Payout(rewards), arrange);
+
+    /// <summary>Opens the popup that hands over what was won, however it is closed.</summary>
+    public static void Present(string title, Payout payout, Action<RewardsPopup>? arrange = null, Action? onCollected = null)
     {
-        BaseScene.Instance?.OpenPopup<RewardsPopup>(PopupNames.REWARDS_POPUP_NAME, Fill, darkenBackground, closeOnBackgroundClick: false);
+        BaseScene.Instance?.OpenPopup<RewardsPopup>(PopupNames.REWARDS_POPUP_NAME, Fill, closeOnBackgroundClick: false);
 
         void Fill(RewardsPopup popup)
         {
-            var payout = popup.Node.Add(new Payout(() => rewards.ToList().ForEach(reward => reward.Reward())));
-            popup.SetReward(rewards);
+            popup.SetReward(payout.Rewards);
             popup.SetTitleText(title);
+            popup.onClose += payout.Pay;
             popup.ActionOnClick = () =>
             {
-                payout.Pay();
                 popup.Close();
                 onCollected?.Invoke();
             };
@@ -108,6 +104,7 @@ public partial class RewardsPopup : Popup
     {
         base.OnFirstFrame();
         confetti.Burst(50);
+        SoundManager.Instance.Play(Sound.UIWin);
     }
 
     private void AddTile(IRewardable reward)

@@ -35,7 +35,7 @@ public sealed class IAPShopPopupDiscountedItemView(DiscountedIBuyable offer, IBu
         var strike = new Node("Strike").Filled(Theme.SoftInk).AlongTop(2, 20);
         var tile = Kit.Layers(
             Kit.Art((item as IRewardable)?.Visual).Fill(new Insets(24, 24, 24, 140)).Bind(out itemImage),
-            Kit.Row(Kit.Caption(Invariant($"{item.Price.Amount}")).OneLine(), strike).Padded(Insets.Symmetric(6, 0))
+            Kit.Row(Kit.Caption(Invariant($"<sprite=0> {item.Price.Amount}")).OneLine().Bind(out Label fullPrice), strike).Padded(Insets.Symmetric(6, 0))
                 .FitContent().At(Anchor.Bottom, 0, 96).As(out regularPrice),
             Kit.Row(Kit.Text("", Theme.Strong, Theme.White).OneLine().Bind(out priceText))
                 .Filled(Theme.Rose, Box.Round).AlongBottom(76, 16, 16).Bind(out pricePill),
@@ -43,7 +43,7 @@ public sealed class IAPShopPopupDiscountedItemView(DiscountedIBuyable offer, IBu
                 .At(Anchor.TopLeft, 12, -12).As(out discountCorner),
             Kit.Emblem(Icons.Check, 104, Theme.White, Theme.Mint).CenteredOn(Anchor.Center, 0, 56).As(out claimedOverlay),
             Kit.Sparkles().Bind(out sparkles));
-        priceText.Sprites = [item.Price.ContentLock.Currency().Icon()];
+        priceText.Sprites = fullPrice.Sprites = [item.Price.ContentLock.Currency().Icon()];
         return tile.Named($"{offer.DiscountType} offer")
             .Filled(Theme.White, Theme.CardRadius)
             .Bordered(premium ? Theme.Gold : Theme.Line)

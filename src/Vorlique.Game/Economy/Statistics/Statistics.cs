@@ -34,11 +34,12 @@ public static class Statistics
 
     public static int TotalCompletedCompetitionsDuringLifetime() => Entries.Sum(entry => entry.totalTimesCompleted);
 
-    public static void RecordEntered(int clientSideID)
+    /// <param name="times">-1 for an entry that has failed after all.</param>
+    public static void RecordEntered(int clientSideID, int times = 1)
     {
         if (FileDatabase.Loaded)
         {
-            EntryFor(clientSideID).totalTimesEntered++;
+            EntryFor(clientSideID).totalTimesEntered += times;
             SaveData();
         }
     }

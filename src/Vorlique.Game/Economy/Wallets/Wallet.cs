@@ -25,23 +25,21 @@ public sealed class Wallet(RewardType currency, string saveID, Func<int> initial
 
     public void Add(int amount) => Store(Balance + amount);
 
-    /// <summary>Takes the amount when the balance covers it. <paramref name="onSpent"/> runs either way, so check first.</summary>
+    /// <summary>Spends the amount and runs <paramref name="onSpent"/>, or does neither if the balance does not cover it.</summary>
     public void Spend(int amount, Action? onSpent = null)
     {
-        Store(Math.Max(0, Balance >= amount ? Balance - amount : Balance));
-        onSpent?.Invoke();
+        if (TrySpend(amount))
+        {
+            onSpent?.Invoke();
+        }
     }
 
     /// <summary>Spends the amount if the balance covers it, and tells whether it did.</summary>
     public bool TrySpend(int amount)
     {
-        if (Balance < amount)
-        {
-            return false;
-        }
-
-        Spend(amount);
-        return true;
+        var covered = Balance >= amount;
+        Store(Math.Max(0, covered ? Balance - amount : Balance));
+        return covered;
     }
 
     /// <summary>The balance that another save holds.</summary>

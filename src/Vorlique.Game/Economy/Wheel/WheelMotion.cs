@@ -29,7 +29,6 @@ public sealed class WheelMotion(Func<float, float, float> randomBetween)
     private float turnedDegrees;
     private float creepDegrees;
     private int targetSegment;
-    private Func<int> chooseSegment = () => 0;
 
     public enum Phase
     {
@@ -52,13 +51,13 @@ public sealed class WheelMotion(Func<float, float, float> randomBetween)
     /// <summary>The wheel's rotation in degrees, anticlockwise.</summary>
     public float Angle => SegmentUnderArrow * SegmentAngle + degreesToTick - SegmentAngle / 2;
 
-    /// <summary>Starts a spin of fixed strength. <paramref name="choose"/> names the winning segment when the slowing begins.</summary>
-    public void SpinByButton(Func<int> choose) => Start(ButtonSpeed, SpeedUpSeconds, ButtonSeconds, extraTurns: 1, choose);
+    /// <summary>Starts a spin of fixed strength that comes to rest on a segment.</summary>
+    public void SpinByButton(int segment) => Start(ButtonSpeed, SpeedUpSeconds, ButtonSeconds, extraTurns: 1, segment);
 
-    public void SpinByFlick(float flickSpeed, Func<int> choose)
+    public void SpinByFlick(float flickSpeed, int segment)
     {
         var seconds = FlickSeconds + Maths.Lerp(-2.5f, 2, Maths.InverseLerp(SlowestFlick, FastestFlick, flickSpeed));
-        Start(Math.Clamp(flickSpeed, SlowestFlick, FastestFlick), ramp: 0, seconds, extraTurns: (int)FlickSeconds, choose);
+        Start(Math.Clamp(flickSpeed, SlowestFlick, FastestFlick), ramp: 0, seconds, extraTurns: (int)FlickSeconds, segment);
     }
 
     /// <summary>Turns the wheel clockwise, or back for negative degrees.</summary>
@@ -90,9 +89,9 @@ public sealed class WheelMotion(Func<float, float, float> randomBetween)
         }
     }
 
-    private void Start(float speed, float ramp, float seconds, int extraTurns, Func<int> choose)
+    private void Start(float speed, float ramp, float seconds, int extraTurns, int segment)
     {
-        (topSpeed, rampSeconds, extraDegrees, chooseSegment) = (speed, ramp, 360 * extraTurns, choose);
+        (topSpeed, rampSeconds, extraDegrees, targetSegment) = (speed, ramp, 360 * extraTurns, segment);
         Enter(Phase.Running, seconds);
     }
 
@@ -105,16 +104,16 @@ public sealed class WheelMotion(Func<float, float, float> randomBetween)
         time += seconds;
         if (time >= phaseSeconds)
         {
-            AimAt(chooseSegment());
+            BeginSlowing();
         }
     }
 
-    private void AimAt(int segment)
+    private void BeginSlowing()
     {
-        var degrees = Angle - segment * SegmentAngle + randomBetween(-5, 5);
+        var degrees = Angle - targetSegment * SegmentAngle + randomBetween(-5, 5);
         degrees += degrees < 0 ? 360 : 0;
         degrees += degrees < 90 && SlowestFlick < 0.85f * topSpeed ? 360 : 0;
-        (targetSegment, targetDegrees, turnedDegrees, Speed) = (segment, degrees + extraDegrees, 0, topSpeed);
+        (targetDegrees, turnedDegrees, Speed) = (degrees + extraDegrees, 0, topSpeed);
         Enter(Phase.Slowing);
     }
 

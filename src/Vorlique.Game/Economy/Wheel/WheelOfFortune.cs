@@ -28,7 +28,7 @@ public sealed partial class WheelOfFortune : Component
     {
         if (CanSpin)
         {
-            Run(Spin(spin => motion.SpinByButton(() => spin.Segment)));
+            Run(Spin(spin => motion.SpinByButton(spin.Segment)));
         }
         else if (!spinning)
         {
@@ -50,7 +50,12 @@ public sealed partial class WheelOfFortune : Component
 
     private void OnTokensUpdated(int balance) => CheckIfTicketsLeft();
 
-    private void CheckIfTicketsLeft() => cover.Active = !spinning && !CanSpin;
+    private void CheckIfTicketsLeft()
+    {
+        cover.Active = !spinning && !CanSpin;
+        spinButton.Node.Get<ButtonLook>()!.Kind = cover.Active ? ButtonKind.Dim : ButtonKind.Main;
+        arrow.Tinted(cover.Active ? Theme.Disabled : Theme.White);
+    }
 
     private void OnDragged(float degrees)
     {
@@ -64,7 +69,7 @@ public sealed partial class WheelOfFortune : Component
     {
         if (CanSpin && speed >= WeakestFlick)
         {
-            Run(Spin(spin => motion.SpinByFlick(speed, () => spin.Segment)));
+            Run(Spin(spin => motion.SpinByFlick(speed, spin.Segment)));
         }
     }
 

@@ -4,53 +4,48 @@ using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
 
-/// <summary>One spin that is paid for. Its prize is handed over with ceremony, or quietly when the player leaves first.</summary>
+/// <summary>One spin that is paid for. It is won from the start; the prize is handed over with ceremony, unless the player leaves first.</summary>
 public sealed class WheelSpin
 {
     private const float SecondsBeforePayout = 1.5f;
 
     private readonly WheelPrizeManager manager;
     private readonly Payout payout;
-    private int? segment;
-    private WheelReward? prize;
 
     public WheelSpin(WheelPrizeManager manager)
     {
         this.manager = manager;
-        payout = manager.Node.Add(new Payout(() => DrawRewards().ForEach(reward => reward.Reward())));
+        Segment = manager.GetPrizeToGet();
+        Prize = Winner.Reward;
+        payout = new Payout(DrawRewards());
     }
 
-    /// <summary>The winning segment, decided when it is first asked for.</summary>
-    public int Segment => segment ??= manager.GetPrizeToGet();
+    /// <summary>The winning segment.</summary>
+    public int Segment { get; }
 
-    /// <summary>What that segment held when this was first asked; a later layout does not change it.</summary>
-    public WheelReward Prize => prize ??= Winner.Reward;
+    public WheelReward Prize { get; }
 
     private WheelPrize Winner => manager.WheelPrizes[Segment];
 
     public IEnumerable<Wait> PrizeWon()
     {
-        var type = Prize.Type;
         yield return Wait.Seconds(SecondsBeforePayout);
-        if (type.IsCurrency())
+        if (Prize.Type.IsCurrency())
         {
             payout.Pay();
-            CurrencyEffect.CreateEffect(type, Winner.Icon);
+            CurrencyEffect.CreateEffect(Prize.Type, Winner.Icon);
             SoundManager.Instance.Play(Sound.Reward);
         }
-        else if (payout.TryWaive())
+        else
         {
             SoundManager.Instance.Play(Sound.WheelRewardAppear);
-            var rewards = DrawRewards();
-            RewardsPopup.Present("Congratulations!", rewards, popup => Describe(popup, rewards), () => RewardCollected(rewards));
+            RewardsPopup.Present("Congratulations!", payout, Describe, RewardCollected);
         }
-
-        payout.Remove();
     }
 
-    private static void Describe(RewardsPopup popup, List<IRewardable> rewards)
+    private void Describe(RewardsPopup popup)
     {
-        (var what, popup.FinishSound) = rewards switch
+        (var what, popup.FinishSound) = payout.Rewards switch
         {
             [ClothingCategoryObject] => ("an exclusive clothes pack", Sound.WheelRewardClothesPack),
             [ClothingObject] => ("a fabulous clothing item", Sound.None),
@@ -58,7 +53,7 @@ public sealed class WheelSpin
             _ => ("a fabulous prize", Sound.None),
         };
         popup.SetBodyText($"The wheel of fortune has revealed {what} for You!");
-        popup.SetHeight(rewards is [ClothingCategoryObject] ? 1115 : 1000);
+        popup.SetHeight(payout.Rewards is [ClothingCategoryObject] ? 1115 : 1000);
     }
 
     // Clothes that ran out since the layout are made up for with the tier's first prize.
@@ -73,9 +68,9 @@ public sealed class WheelSpin
         return [new CurrencyReward(currency.Type, currency.Amount)];
     }
 
-    private void RewardCollected(List<IRewardable> rewards)
+    private void RewardCollected()
     {
-        ToastSystem.Show(rewards switch
+        ToastSystem.Show(payout.Rewards switch
         {
             [ClothingCategoryObject pack] => $"{pack.DisplayName} pack unlocked!",
             [ClothingObject] => "New item unlocked!",

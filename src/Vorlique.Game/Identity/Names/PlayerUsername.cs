@@ -15,11 +15,11 @@ public static class PlayerUsername
         set
         {
             var changed = value != Username;
-            Record.Change(data => data.registered = true);
-            UpdateUsernameFromServer(value);
+            Record.Change(data => (data.registered, data.unsent) = (true, data.unsent || changed));
+            SetUsername(value);
             if (changed)
             {
-                PlayerProfiles.UpdateUsernameToServerAsync(value).Forget();
+                Send().Forget();
             }
         }
     }
@@ -42,10 +42,31 @@ public static class PlayerUsername
         }
     }
 
-    /// <summary>Takes a name without uploading it.</summary>
+    /// <summary>Takes a name without uploading it, unless the player has since chosen another.</summary>
     public static void UpdateUsernameFromServer(string username)
+    {
+        if (Record.Data.unsent)
+        {
+            Send().Forget();
+        }
+        else
+        {
+            SetUsername(username);
+        }
+    }
+
+    private static void SetUsername(string username)
     {
         Record.Change(data => data.username = username);
         EventManager.UsernameChanged(username);
+    }
+
+    private static async Task Send()
+    {
+        var sent = Username;
+        if (await PlayerProfiles.UpdateUsernameToServerAsync(sent) && sent == Username)
+        {
+            Record.Change(data => data.unsent = false);
+        }
     }
 }

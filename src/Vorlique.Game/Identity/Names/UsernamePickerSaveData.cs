@@ -9,4 +9,7 @@ public class UsernamePickerSaveData : SaveData
 
     /// <summary>The player has confirmed a name.</summary>
     public bool registered;
+
+    /// <summary>The server has not confirmed this choice yet, so its own is older.</summary>
+    public bool unsent;
 }

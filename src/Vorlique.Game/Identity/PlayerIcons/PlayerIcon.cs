@@ -16,10 +16,11 @@ public static class PlayerIcon
         set
         {
             var changed = value != IconSpriteID;
-            UpdateIconIDFromServer(value);
+            Record.Change(data => data.unsent |= changed);
+            SetIcon(value);
             if (changed)
             {
-                PlayerProfiles.UpdatePlayerIconSpriteIDToServerAsync(value).Forget();
+                Send().Forget();
             }
         }
     }
@@ -49,10 +50,31 @@ public static class PlayerIcon
         }
     }
 
-    /// <summary>Takes an icon without uploading it.</summary>
+    /// <summary>Takes an icon without uploading it, unless the player has since chosen another.</summary>
     public static void UpdateIconIDFromServer(int value)
+    {
+        if (Record.Data.unsent)
+        {
+            Send().Forget();
+        }
+        else
+        {
+            SetIcon(value);
+        }
+    }
+
+    private static void SetIcon(int value)
     {
         Record.Change(data => data.iconID = value);
         EventManager.PlayerIconChanged(value);
+    }
+
+    private static async Task Send()
+    {
+        var sent = IconSpriteID;
+        if (await PlayerProfiles.UpdatePlayerIconSpriteIDToServerAsync(sent) && sent == IconSpriteID)
+        {
+            Record.Change(data => data.unsent = false);
+        }
     }
 }

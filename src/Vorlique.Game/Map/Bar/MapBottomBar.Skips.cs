@@ -9,7 +9,15 @@ namespace Vorlique.Game.Map;
 public sealed partial class MapBottomBar
 {
     /// <summary>The player has cast every vote of a set. It is kept until the map opens during a trip.</summary>
-    public static bool FullyFinishedVoting { get; internal set; }
+    public static bool FullyFinishedVoting
+    {
+        get => TravelController.GetSaveData().fullyFinishedVoting;
+        internal set
+        {
+            TravelController.GetSaveData().fullyFinishedVoting = value;
+            TravelController.SaveData();
+        }
+    }
 
     private static bool HasTimeLeft => TravelController.InTransit && TravelController.TimeLeft > 0;
 
@@ -28,7 +36,7 @@ public sealed partial class MapBottomBar
     public void OnReduceTimeByBucksButtonClicked()
     {
         EventManager.ReduceTravelTimeByBuckClicked();
-        if (!HasTimeLeft || !MultiplayerController.RequireOnline())
+        if (!HasTimeLeft || !MultiplayerController.RequireOnline(closeOnBackgroundClick: false))
         {
             return;
         }

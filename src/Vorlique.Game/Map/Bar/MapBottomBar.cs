@@ -60,7 +60,7 @@ public sealed partial class MapBottomBar : Component
 
     protected override void OnEnable()
     {
-        this.Listen(EventManager.OnInTransitStateChanged, OnInTransitStateChanged);
+        this.Listen(EventManager.OnInTransitStateChanged, _ => Refresh());
         this.Listen(EventManager.OnMultiplayerStatusChanged, _ => Refresh());
         this.Listen(EventManager.OnNewCityUnlocked, _ => Refresh());
         this.Listen(EventManager.OnVotingTriedOutValueChanged, OnVotingTriedOutValueChanged);
@@ -97,18 +97,6 @@ public sealed partial class MapBottomBar : Component
         else
         {
             OnCurrentlyClickedCityObjectChanged(CityObject.CurrentlySelected);
-        }
-    }
-
-    private void OnInTransitStateChanged(TravelLineControllerSaveData trip)
-    {
-        if (trip.inTransit)
-        {
-            SetupForInTransit();
-        }
-        else
-        {
-            Disappear();
         }
     }
 

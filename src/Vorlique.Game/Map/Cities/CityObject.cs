@@ -39,6 +39,10 @@ public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
         }
     }
 
+    /// <summary>
+    /// The city that the player has chosen to look at. Selecting one opens its competitions, and leaves them open if they are;
+    /// <see cref="MapCityMainButton.Activate"/> opens them for a city that she has not chosen.
+    /// </summary>
     public static CityObject? CurrentlySelected
     {
         get;
@@ -102,6 +106,19 @@ public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
                 Record.Change(data => data.unlockAnimationShown = value);
                 OnLockedStatusChanged.Raise();
                 EventManager.NewCityUnlocked(this);
+            }
+        }
+    }
+
+    /// <summary>The map has still to tell the player of the new city, once she has a moment.</summary>
+    public bool IsNews
+    {
+        get => Record.Data.isNews;
+        set
+        {
+            if (value != IsNews)
+            {
+                Record.Change(data => data.isNews = value);
             }
         }
     }

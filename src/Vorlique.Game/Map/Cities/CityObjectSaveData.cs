@@ -7,4 +7,5 @@ public class CityObjectSaveData : SaveData
     public bool locked;
     public bool unlockAnimationShown;
     public bool isCurrentlyAt;
+    public bool isNews;
 }

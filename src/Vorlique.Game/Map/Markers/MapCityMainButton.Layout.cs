@@ -10,6 +10,10 @@ public sealed partial class MapCityMainButton
     private const float NormalSize = 164;
     private const float OnLocationSize = 204;
     private const float RimWidth = 8;
+
+    // What takes the taps is so much larger than the landmark.
+    private const float SideRoom = 16;
+    private const float NameRoom = 40;
     private const float PanelDrop = 60;
 
     private Node landmark = null!;
@@ -67,10 +71,10 @@ public sealed partial class MapCityMainButton
             .Solid();
         return collider = Kit.Layers(landmark, name)
             .Named(CityObject.Name)
-            .Sized(NormalSize + 16, NormalSize + 40)
+            .Sized(NormalSize + SideRoom, NormalSize + NameRoom)
             .CenteredOn(Anchor.Center, CityObject.Pin.X, CityObject.Pin.Y)
             .Set(node => node.Pivot = Anchor.Bottom)
-            .Tappable(OnPointerClick);
+            .Tappable(Toggle);
     }
 
     private static Node BuildDots() => Kit.Row(7, Enumerable.Range(0, 3).Select(_ => Kit.Space(12).Filled(Theme.Rose, Box.Round)))
@@ -119,6 +123,7 @@ public sealed partial class MapCityMainButton
         {
             landmark.Scale *= landmark.Width / size;
             landmark.Square(size);
+            collider.Sized(size + SideRoom, size + NameRoom);
             Tween.Cancel(resizing);
             resizing = landmark.ScaleTo(1, 0.3f).Eased(Ease.InOutSine);
         }

@@ -57,11 +57,11 @@ public sealed partial class MapCityMainButton : Component
         ControlNotificationCanvas();
     }
 
-    /// <summary>Shows the badge while a competition here is new to the player or has results waiting.</summary>
+    /// <summary>Shows the badge while a row of the city's list has one.</summary>
     public void ControlNotificationCanvas() => badge.Active =
-        !Active && !PlayerIsHere && !CityObject.Locked && CityObject.Competitions.Exists(competition =>
-            competition.TimesEntered == 0 || competition.GetEntryCountWithStatus(CompetitionCompletionStatus.Completed) > 0);
+        !Active && !PlayerIsHere && !CityObject.Locked && CityObject.Competitions.Exists(competition => competition.HasNews);
 
+    /// <summary>Opens the city's competitions, also in place of the card of one of them.</summary>
     public void Activate()
     {
         if (!Active)
@@ -69,8 +69,12 @@ public sealed partial class MapCityMainButton : Component
             SetActive(true);
             Node.BringToFront();
             ContextButton.Node.Parent!.BringToFront();
-            ContextButton.SimulateButtonClick();
             OfferHint();
+        }
+
+        if (ContextButton.CanEnable(MapButtonState))
+        {
+            ContextButton.SimulateButtonClick();
         }
     }
 
@@ -142,51 +146,56 @@ public sealed partial class MapCityMainButton : Component
         }
     }
 
-    private void OnPointerClick()
+    private void Toggle()
     {
-        // The map opens a marker without selecting it, so the tap that closes it leaves it selected; the next one must open it again.
-        if (CityObject.CurrentlySelected == CityObject && Active)
+        CityObject.CurrentlySelected = Active ? null : CityObject;
+        if (!Active)
         {
-            CityObject.CurrentlySelected = null;
             EventManager.RequestCameraFollowTransform(Node, MapCameraMovementSettings.OffsetWhenFocusingCity);
-        }
-        else
-        {
-            CityObject.CurrentlySelected = CityObject;
         }
     }
 
     private void OnMapCityButtonClicked(CityObject? selected)
     {
-        if (selected != CityObject)
-        {
-            Deactivate();
-            return;
-        }
-
-        if (Active)
-        {
-            Deactivate();
-            EventManager.RequestCameraFollowTransform(null, default);
-        }
-        else
+        if (selected == CityObject)
         {
             UnlockButton();
             Activate();
             BaseScene.Instance?.GetActivePopupOfType<NewCityUnlockedPopup>()?.CloseSilently();
+            ShowRoute();
         }
-
-        EventManager.RequestTravelLine(Active && GetUnlockedState() == CityLockedState.Unlocked && CityObject.CurrentlyAt is { } from
-            ? new TravelLineVisualEventArgs(from.Position, CityObject.Position, Show: true)
-            : TravelLineVisualEventArgs.Hide);
+        else
+        {
+            Deactivate();
+        }
     }
 
+    private void ShowRoute() =>
+        EventManager.RequestTravelLine(GetUnlockedState() == CityLockedState.Unlocked && CityObject.CurrentlyAt is { } from
+            ? new TravelLineVisualEventArgs(from.Position, CityObject.Position, Show: true)
+            : TravelLineVisualEventArgs.Hide);
+
+    // A landing opens the city, but takes nothing from the player that she has opened meanwhile.
     private void OnCurrentCityObjectChanged(CityObject? city)
     {
-        Deactivate();
-        if (city == CityObject)
+        var selected = CityObject.CurrentlySelected;
+        var competition = competitionInfoButton.OpenCompetition;
+        if (selected == CityObject && city != CityObject)
         {
-            CityObject.CurrentlySelected = city;
+            ShowRoute();
+        }
+        else
+        {
+            Deactivate();
+        }
+
+        if (city == CityObject && (selected ?? city) == city && !BaseScene.Shows<NewCityUnlockedPopup>())
+        {
+            Activate();
+            if (competition is not null)
+            {
+                competitionEnterButton.OpenCard(competition);
+            }
         }
 
         UpdateLockedState();

@@ -18,6 +18,8 @@ public sealed class CurrentCityTracker : Component
         SceneNames.COMPETITION_RECENT_WINNING_LOOKS_SCENE_NAME,
     ];
 
+    private static CityObject? Reached => TravelController.InTransit && TravelController.TimeLeft <= 0 ? TravelController.Destination : null;
+
     /// <summary>Gives a scene that has just loaded its tracker, if it is one of those that have one.</summary>
     internal static void Join(string sceneName)
     {
@@ -27,44 +29,32 @@ public sealed class CurrentCityTracker : Component
         }
     }
 
-    protected override void OnEnable()
+    internal static IEnumerable<InGameNotification> StateArrival()
     {
-        if (!TravelController.InTransit || TravelController.Destination is not { } city)
+        if (Reached is { } city)
         {
-            return;
-        }
-
-        var id = city.Id.ToString(CultureInfo.InvariantCulture);
-        if (TravelController.TimeLeft > 0)
-        {
-            ScheduleArrivalNotification(city, id);
-        }
-        else
-        {
-            CityObject.CurrentlyAt = city;
-            Notifications.Cancel(id, disableIfShown: false);
+            yield return new ActionableInGameNotification(
+                city.Id.ToString(CultureInfo.InvariantCulture), "Arrived in:", city.Name, OpenMap)
+            {
+                ActiveInScenes = TrackedScenes,
+                OnShow = () => SoundManager.Instance.Play(Sound.TravelEnd),
+            };
         }
     }
 
-    private static void OpenMapAt(CityObject city)
+    protected override void OnFrame()
     {
-        CityObject.CurrentlyAt = city;
+        if (Reached is { } city)
+        {
+            CityObject.CurrentlyAt = city;
+        }
+    }
+
+    private static void OpenMap()
+    {
         if (!MultiplayerController.LoadingContent)
         {
             Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
         }
-    }
-
-    private void ScheduleArrivalNotification(CityObject city, string id)
-    {
-        Notifications.ScheduleActionableNotification(
-            "Arrived in:",
-            city.Name,
-            Clock.Now.AddMilliseconds(TravelController.TimeLeft),
-            () => OpenMapAt(city),
-            id,
-            TrackedScenes,
-            onShow: () => SoundManager.Instance.Play(Sound.TravelEnd));
-        WhenDisabled(() => Notifications.Cancel(id));
     }
 }

@@ -41,24 +41,21 @@ public sealed partial class TravelController
     /// <summary>The share of the trip that lies behind: below 0 before the departure, above 1 after the arrival.</summary>
     public static float GetPercentageTravelDistanceCompleted() => ProgressWith(TimeLeft);
 
-    /// <summary>Brings the device's arrival reminder up to date; it runs each time the game pauses.</summary>
-    public static void HandleNotification(TravelLineControllerSaveData trip)
+    /// <summary>Prepares the device's arrival reminder; it runs each time the game pauses.</summary>
+    private static void HandleNotification()
     {
-        if (!MultiplayerController.ServerTimeAvailable || CityObjectList.All.WithId(trip.destinationCityID) is not { } city)
+        if (InTransit
+            && Destination is { } city
+            && MultiplayerController.ServerTimeAvailable
+            && TimeLeft > ShortestNoticeTime
+            && Settings.GetSettingState(Setting.TravelNotification))
         {
-            return;
+            var text = $"Phew, it’s been a long flight! But you’ve finally arrived in {city.Name}.";
+            MobileNotifications.Instance?.AddNotification(Id, new("Finally Here!", text, Clock.Now.AddMilliseconds(TimeLeft), city.Id));
         }
-
-        var left = trip.arrivalTime - MultiplayerController.ServerTime;
-        if (left <= ShortestNoticeTime || !trip.inTransit || !Settings.GetSettingState(Setting.TravelNotification))
-        {
-            MobileNotifications.Instance?.RemoveNotification(Id);
-            return;
-        }
-
-        var text = $"Phew, it’s been a long flight! But you’ve finally arrived in {city.Name}.";
-        MobileNotifications.Instance?.AddNotification(Id, new("Finally Here!", text, Clock.Now.AddMilliseconds(left), city.Id));
     }
+
+    internal static void RegisterReminder() => MobileNotifications.Instance?.AddNotificationAction(Id, HandleNotification);
 
     internal static void BringTimesBackTo(long now)
     {

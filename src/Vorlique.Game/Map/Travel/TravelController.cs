@@ -99,9 +99,9 @@ public sealed partial class TravelController(Camera camera, TravelPlane plane, C
             (data.destinationCityID, data.endPoint) = (to.Id, new SerializableVector3(new Vector3(to.Position, 0)));
         });
         InTransit = true;
+        to.IsNews = false;
         CityObject.CurrentlyAt = null;
         linePositioner.Setup(Start, End);
-        MobileNotifications.Instance?.AddNotificationAction(Id, () => HandleNotification(Data.GetCopy()));
         EventManager.RequestCameraAtPosition(ViewOfTrip(), CameraMovement.DefaultSpeed);
     }
 

@@ -23,5 +23,6 @@ public class TravelLineControllerSaveData : SaveData
     public SerializableVector3 endPoint;
     public int lastCity = -1;
 
-    public TravelLineControllerSaveData GetCopy() => (TravelLineControllerSaveData)MemberwiseClone();
+    /// <summary>The player has cast every vote of a set, which shortens the flight under way or else the next.</summary>
+    public bool fullyFinishedVoting;
 }

@@ -34,13 +34,13 @@ public sealed class NewCityUnlockedPopup : Popup
         return Kit.Overlay(popup, card);
     }
 
-    /// <param name="onDismissed">Runs when the player closes the popup in any way but by choosing a city.</param>
-    public static void Open(CityObject unlockedCity, Action onDismissed) => BaseScene.Instance?.OpenPopup<NewCityUnlockedPopup>(
+    /// <summary>Selects the city in the end, unless the player chooses one by herself.</summary>
+    public static void Open(CityObject unlockedCity) => BaseScene.Instance?.OpenPopup<NewCityUnlockedPopup>(
         PopupNames.NEW_CITY_UNLOCKED_POPUP_NAME,
         popup =>
         {
             popup.Setup(unlockedCity);
-            popup.onDismissed = onDismissed;
+            popup.onDismissed = () => CityObject.CurrentlySelected = unlockedCity;
         },
         darkenBackground: false,
         fullscreenBlock: false,
@@ -61,10 +61,13 @@ public sealed class NewCityUnlockedPopup : Popup
             row.Setup(city, state, delayIfNewest: scrolls ? 1.8f : 1.3f);
         }
 
+        var lineDelay = scrolls ? 1.35f : 0.85f;
+        SoundManager.Instance.Play(Sound.CityUnlock1);
+        Tween.Delay(Node, lineDelay, () => SoundManager.Instance.Play(Sound.CityUnlock2));
         var reached = cities.MostProgressed?.Index ?? 0;
         pinkLine.Height = Math.Max(0, reached - 1) * NewCityUnlockedCityView.RowHeight;
         pinkLine.ResizeTo(pinkLine.SizeDelta with { Y = reached * NewCityUnlockedCityView.RowHeight }, LineTime)
-            .After(scrolls ? 1.35f : 0.85f)
+            .After(lineDelay)
             .Eased(Ease.InCubic)
             .Then(() => SoundManager.Instance.Play(Sound.CityUnlock3));
         if (scrolls)

@@ -23,6 +23,9 @@ public sealed partial class CameraMovement : IDragHandler, IWheelHandler
     /// <summary>The panels that stand on the map. Like the bars, they keep drags and the wheel from it.</summary>
     public Node? Interface { get; init; }
 
+    /// <summary>The player drags or zooms the map, or it still glides from that.</summary>
+    public bool IsInHand => Pointer.IsDown || deltaPosition != Vector2.Zero || deltaZoom != 0;
+
     /// <summary>Stops the glide and the zoom at once.</summary>
     public void ResetTouch() => (deltaPosition, deltaZoom) = (Vector2.Zero, 0);
 

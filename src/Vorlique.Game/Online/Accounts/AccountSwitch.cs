@@ -14,6 +14,9 @@ internal static class AccountSwitch
     /// <summary>Raised with the account's records, for features to add what a guest who has finished the tutorial brings along.</summary>
     public static event Action<Dictionary<string, SaveData>>? OnCarryOver;
 
+    /// <summary>The guests whose progress has gone into the current save.</summary>
+    public static string[] MergedGuests => GuestsIn(FileDatabase.GetEntry(MergedGuestsId));
+
     /// <summary>Whatever the result, the session must be relaunched afterwards.</summary>
     public static async Task<AuthenticationResult> Run(Credential credential)
     {
@@ -61,8 +64,10 @@ internal static class AccountSwitch
     /// <summary>False when the save has this guest's money already, from a switch that was cut short after its upload.</summary>
     private static bool TryNoteMerged(string guest, Dictionary<string, SaveData> save)
     {
-        var merged = (save.GetValueOrDefault(MergedGuestsId) as StringSaveData)?.value.Split(',') ?? [];
+        var merged = GuestsIn(save.GetValueOrDefault(MergedGuestsId));
         save[MergedGuestsId] = new StringSaveData { value = string.Join(',', merged.Union([guest]).TakeLast(GuestsRemembered)) };
         return !merged.Contains(guest);
     }
+
+    private static string[] GuestsIn(SaveData? record) => (record as StringSaveData)?.value.Split(',') ?? [];
 }

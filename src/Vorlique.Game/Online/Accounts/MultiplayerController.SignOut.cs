@@ -1,3 +1,4 @@
+using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Online;
@@ -33,8 +34,10 @@ public sealed partial class MultiplayerController
         {
             return;
         }
+        string[] owners = [LocalUserUID, .. AccountSwitch.MergedGuests];
         if (await WithOverlay(DeleteUser))
         {
+            FileDatabase.DeleteCopiesOf(owners);
             await FinalizeSignOut();
             return;
         }
@@ -89,6 +92,7 @@ public sealed partial class MultiplayerController
             AccountProvider.ForgetAll();
             Accounts.SignOut();
             FileDatabase.DeleteDatabase();
+            AdsConsentPopup.ForgetPlayer();
             RecordSignIn(AuthenticationMethod.None);
         });
     }

@@ -102,9 +102,9 @@ public static partial class PlayerProfiles
         }
     }
 
-    public static Task UpdateUsernameToServerAsync(string username) => Write(Face + "/username", username).Succeeds();
+    public static Task<bool> UpdateUsernameToServerAsync(string username) => Write(Face + "/username", username).Succeeds();
 
-    public static Task UpdatePlayerIconSpriteIDToServerAsync(int iconID) => Write(Face + "/iconID", iconID).Succeeds();
+    public static Task<bool> UpdatePlayerIconSpriteIDToServerAsync(int iconID) => Write(Face + "/iconID", iconID).Succeeds();
 
     public static Task UpdateLocalPlayerFCMTokenAsync(string token) => Write("fcmToken", token).Succeeds();
 

@@ -11,7 +11,7 @@ public sealed class MobileNotifications : Component
 
     private static readonly (int Hours, int Id)[] InactivityReminders = [(24, 242424000), (48, 484848000), (72, 727272000)];
 
-    private readonly Dictionary<string, Notification> notifications = [];
+    private Dictionary<string, Notification> notifications = [];
     private readonly OrderedDictionary<string, Action> actions = [];
 
     public static MobileNotifications? Instance { get; private set; }
@@ -29,7 +29,7 @@ public sealed class MobileNotifications : Component
 
     public bool NotificationExists(string id) => notifications.ContainsKey(id);
 
-    /// <summary>Stores an action that brings its notification up to date just before the hand-over.</summary>
+    /// <summary>Stores an action that runs just before the hand-over. Whatever it adds holds for that pause alone.</summary>
     public void AddNotificationAction(string id, Action action) => actions[id] = action;
 
     public void RemoveNotificationAction(string id) => actions.Remove(id);
@@ -79,13 +79,25 @@ public sealed class MobileNotifications : Component
 
     private void ScheduleAllNotifications()
     {
+        var stored = notifications.ToDictionary();
         foreach (var action in actions.Values.ToList())
         {
             Log.Guard(action);
         }
+
+        // The system knows a reminder by its number alone, and two duels of one competition come with the same.
+        var taken = new HashSet<int>();
         foreach (var (title, text, fireTime, smallIcon, largeIcon, id) in notifications.Values.Where(each => each.fireTime > Clock.Now))
         {
-            LocalReminders.Schedule(new Reminder(id, title, text, fireTime, smallIcon, largeIcon, AccentColor, Channel));
+            var number = id;
+            while (!taken.Add(number))
+            {
+                number++;
+            }
+
+            LocalReminders.Schedule(new Reminder(number, title, text, fireTime, smallIcon, largeIcon, AccentColor, Channel));
         }
+
+        notifications = stored;
     }
 }

@@ -5,7 +5,12 @@ namespace Vorlique.Game.Publisher;
 /// <summary>The parts that the console's tabs share. Their texts are shown literally, since they may quote anything.</summary>
 internal static class ConsoleKit
 {
+    private const float NearTheEnd = 40;
+
     public static Node Text(out Label label, string text = "") => Kit.Text(text, Theme.Small).AlignedLeft().Literal().Bind(out label);
+
+    /// <summary>Whether the reader would see new rows, so that the list should follow them.</summary>
+    public static bool IsAtEnd(ScrollView list) => list.Range - list.Offset <= NearTheEnd;
 
     /// <summary>A text that can be read over the game, and lets the pointer through.</summary>
     public static Node Plate(out Label label) => Kit.Column(Text(out label).Tinted(Theme.White))

@@ -11,6 +11,8 @@ public sealed class SceneFPSTracker : Component
     public const float DEFAULT_TEXT_SHOW_DURATION = 10;
     public const string DEFAULT_CATEGORY = "FPS";
 
+    private const float BelowTheConsole = 436;
+
     private const string ActiveScene = "default";
 
     private static SceneFPSTracker? instance;
@@ -87,7 +89,7 @@ public sealed class SceneFPSTracker : Component
 
     private static void ShowOnScreen(string result)
     {
-        var plate = Kit.Row(ConsoleKit.Plate(out var text)).AlongBottom(offset: BottomMenu.BottomMenuHeight, sideMargin: Theme.Gap);
+        var plate = ConsoleKit.Plate(out var text).Sized(460).FitHeight().At(Anchor.TopRight, -Theme.Gap, -BelowTheConsole);
         text.Text = result;
         var container = Stage.Add(Kit.Layers(plate).Named("FPS measure container"), DebugConsole.SortingOrder);
         Tween.Delay(container, DEFAULT_TEXT_SHOW_DURATION, container.Destroy);

@@ -38,6 +38,9 @@ public static class GoogleAnalytics
 
     private static string URL_BASE => $"{PublisherSettings.WebAnalyticsAddress}collect?v=1&ds=app&tid=";
 
+    /// <summary>Added as a hit is sent: those of the start are older than the window.</summary>
+    private static string Device => QueryString.Of(("ua", GenerateUserAgent()), ("sr", Resolution), ("vp", Resolution));
+
     private static string Resolution =>
         string.Create(CultureInfo.InvariantCulture, $"{Screen.Width * Screen.PixelsPerUnit:0}x{Screen.Height * Screen.PixelsPerUnit:0}");
 
@@ -132,7 +135,7 @@ public static class GoogleAnalytics
             trackingId = Uri.EscapeDataString(id);
             foreach (var hit in Waiting)
             {
-                CallURL($"{hit.url.Replace(IdPlaceholder, trackingId, StringComparison.Ordinal)}&qt={(long)hit.time}");
+                CallURL($"{hit.url.Replace(IdPlaceholder, trackingId, StringComparison.Ordinal)}&{Device}&qt={(long)hit.time}");
             }
         }
 
@@ -142,11 +145,10 @@ public static class GoogleAnalytics
     private static void SendData(string type, params IEnumerable<(string, object?)> parameters)
     {
         var hit = QueryString.Of([("t", type), ("cid", SavedData.player_id), .. parameters]);
-        var device = QueryString.Of(("ua", GenerateUserAgent()), ("sr", Resolution), ("vp", Resolution));
-        var url = $"{URL_BASE}{trackingId}&{hit}&{device}";
+        var url = $"{URL_BASE}{trackingId}&{hit}";
         if (state == STATE_ENABLED)
         {
-            CallURL(url);
+            CallURL($"{url}&{Device}");
         }
         else if (state == STATE_INITIALIZING)
         {

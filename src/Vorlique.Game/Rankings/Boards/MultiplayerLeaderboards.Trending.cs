@@ -34,25 +34,32 @@ public static partial class MultiplayerLeaderboards
         return true;
     }
 
+    /// <summary>She sees for herself.</summary>
     public static void OnBeginLoadScene(string sceneName)
     {
-        if (sceneName == COMPETITIONTRENDS_SCENE_NAME)
+        if (sceneName == COMPETITIONTRENDS_SCENE_NAME && Record.Data.periodsToTellOf.Count > 0)
         {
-            Array.ForEach(Enum.GetNames<LeaderboardDuration>(), board => Notifications.Cancel(board));
+            Record.Change(data => data.periodsToTellOf.Clear());
         }
     }
 
-    private static void ScheduleTrendingNotice(LeaderboardDuration duration, LeaderboardType type)
+    internal static IEnumerable<InGameNotification> StateTrending() =>
+        from duration in Enum.GetValues<LeaderboardDuration>()
+        where WasPreviouslyInLeaderboardTop(duration) && Record.Data.periodsToTellOf.Contains(PeriodNameOf(duration))
+        select new ActionableInGameNotification(
+            $"{duration}",
+            $"{duration} leaderboard",
+            "You're trending!",
+            () => LeaderboardsUI.LoadLeaderboard(duration, LeaderboardType.AccruedLikes))
+        {
+            ActiveInScenes = NoticeScenes,
+        };
+
+    private static void TellOfTop(LeaderboardDuration duration) => Record.Change(data =>
     {
-        Notifications.ScheduleActionableNotification(
-            $"{duration} leaderboard", "You're trending!", Clock.Now, ShowBoard, id: $"{duration}", NoticeScenes);
+        data.periodsToTellOf.RemoveAll(period => period.StartsWith($"{duration}", StringComparison.Ordinal));
+        data.periodsToTellOf.Add(PeriodNameOf(duration));
+    });
 
-        void ShowBoard()
-        {
-            if (GetLoadedRows(duration).Count >= RowsOfAContest)
-            {
-                LeaderboardsUI.LoadLeaderboard(duration, type);
-            }
-        }
-    }
+    private static string PeriodNameOf(LeaderboardDuration duration) => $"{duration} {GetLeaderboardServerReferencePath(duration)}";
 }

@@ -91,17 +91,22 @@ public static partial class MultiplayerLeaderboards
             board.OwnRow = inTop ? null : await DownloadRow(period, MultiplayerController.LocalUserUID);
             if (rows.Count >= RowsOfAContest && SetPlayerInTopOfLeaderboardStatus(duration, inTop) && inTop && createNotifications)
             {
-                ScheduleTrendingNotice(duration, type);
+                TellOfTop(duration);
             }
         }
 
         return rows.Count > 0;
     }
 
-    /// <summary>Reads on to the player's place in a loaded board whose top rows end above her.</summary>
+    /// <summary>Reads a board whose present period has not been loaded, and on to the player's place if its top rows end above her.</summary>
     /// <exception cref="BackendException">The read failed.</exception>
     public static async Task LoadDownToLocalPlayer(LeaderboardDuration duration, LeaderboardType type)
     {
+        if (Current(duration) is null)
+        {
+            await LoadTopTrendingUsersFromServer(duration, createNotifications: false, type);
+        }
+
         if (MultiplayerController.FirebaseAvailable()
             && Current(duration) is { OwnRow: not null, Rows.Count: MultiplayerSettings.MaximumTrendingUsersInLikesTrendingList } board)
         {
@@ -123,7 +128,14 @@ public static partial class MultiplayerLeaderboards
     {
         var day = PeriodOf(LeaderboardDuration.Daily);
         await Task.WhenAny(after);
-        await day.Child(result.UID).SetRecordAsync(result.AddedTo(await DownloadRow(day, result.UID)));
+        var earlier = await DownloadRow(day, result.UID);
+        if (earlier is null)
+        {
+            // A new day begins without her, so reaching its top is news again.
+            SetPlayerInTopOfLeaderboardStatus(LeaderboardDuration.Daily, false);
+        }
+
+        await day.Child(result.UID).SetRecordAsync(result.AddedTo(earlier));
     }
 
     private static async Task<List<TrendingUserData>> GetTrendingServerUsers(DatabaseReference period, LeaderboardType type, int count)

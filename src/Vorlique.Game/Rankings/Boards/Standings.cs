@@ -9,10 +9,8 @@ public sealed record Standing(TrendingUserData Row, int Position);
 public static class Standings
 {
     private const int TopRows = MultiplayerSettings.MaximumTrendingUsersInLikesTrendingList;
-    private const int RankedRows = MultiplayerLeaderboards.RankedRows;
-    private const int Half = RankedRows / 2;
 
-    /// <summary>The top ten, and then a player below them, at a place that is estimated if she is not among the ranked rows.</summary>
+    /// <summary>The top ten, and then a player below them, at a place that is estimated if she is not among the rows.</summary>
     /// <param name="top">As many rows as were read, which may end above her.</param>
     /// <param name="own">The player's row, if it was read by itself.</param>
     public static List<Standing> Of(IEnumerable<TrendingUserData> top, TrendingUserData? own, LeaderboardType type)
@@ -25,7 +23,7 @@ public static class Standings
             {
                 PlaceLocalUserInAppropriatePlaceInList(rows, own);
             }
-            else if (rows.Count >= RankedRows)
+            else if (rows.Count >= TopRows)
             {
                 below.Add(new Standing(own, CalculateUserPositionInLeaderboard(rows, own)));
             }
@@ -38,10 +36,11 @@ public static class Standings
     /// <summary>Carries the slope from the upper to the lower half of the list on, and adds a place for every two likes missing.</summary>
     private static int CalculateUserPositionInLeaderboard(List<TrendingUserData> rows, TrendingUserData own)
     {
-        var (topSum, bottomSum) = (rows.Take(Half).Sum(row => (float)row.AC), rows.Skip(Half).Sum(row => (float)row.AC));
-        var (topAverage, bottomAverage) = ((topSum == bottomSum ? topSum + 0.1f : topSum) / Half, bottomSum / Half);
-        var estimate = MathF.Ceiling((own.AC - topAverage) / (bottomAverage - topAverage) * Half + 3);
-        var position = float.IsFinite(estimate) ? Math.Max(estimate, RankedRows + 1.0) : RankedRows + 1;
+        var half = rows.Count / 2;
+        var (topSum, bottomSum) = (rows.Take(half).Sum(row => (float)row.AC), rows.Skip(half).Sum(row => (float)row.AC));
+        var (topAverage, bottomAverage) = ((topSum == bottomSum ? topSum + 0.1f : topSum) / half, bottomSum / half);
+        var estimate = MathF.Ceiling((own.AC - topAverage) / (bottomAverage - topAverage) * half + 3);
+        var position = float.IsFinite(estimate) ? Math.Max(estimate, rows.Count + 1.0) : rows.Count + 1;
         return int.CreateSaturating(position + (rows[^1].AC - own.AC) / 2);
     }
 

@@ -27,7 +27,7 @@ public sealed partial class TopCoverController
         var masthead = Kit.Column(
             -8,
             Kit.Text(duration.ToString().ToUpperInvariant(), format.Title, Theme.Ink).OneLine(),
-            Kit.Text(IssueOf(duration), Theme.SmallStrong, ink).OneLine());
+            Kit.Text("", Theme.SmallStrong, ink).OneLine().Bind(out cover.issue));
         var model = SimpleMavetteController.Build(out cover.simpleModelCtrl).Fill();
         cover.simpleModelCtrl.Stage.Margin = new Insets(Top: format.Masthead - 24, Bottom: -format.Overhang);
         var picture = Kit.Layers(

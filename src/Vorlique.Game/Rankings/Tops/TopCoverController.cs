@@ -8,14 +8,32 @@ public sealed partial class TopCoverController(LeaderboardDuration duration) : C
 {
     private SimpleMavetteController simpleModelCtrl = null!;
     private SimpleMavetteTopsUIController labels = null!;
+    private Label issue = null!;
     private Node vacancy = null!;
     private Node vacancyText = null!;
 
+    private IReadOnlyList<TrendingUserData> Rows => MultiplayerLeaderboards.GetLoadedRows(duration);
+
     protected override void OnFirstFrame()
     {
-        var rows = MultiplayerLeaderboards.GetLoadedRows(duration);
-        vacancy.Active = vacancyText.Active = rows.Count < MultiplayerLeaderboards.RowsOfAContest;
         simpleModelCtrl.UIController = labels;
+        ShowLeader();
+    }
+
+    /// <summary>The period may end while she looks.</summary>
+    protected override void OnFrame()
+    {
+        if (!vacancy.Active && Rows.Count == 0)
+        {
+            ShowLeader();
+        }
+    }
+
+    private void ShowLeader()
+    {
+        var rows = Rows;
+        issue.Text = IssueOf(duration);
+        vacancy.Active = vacancyText.Active = rows.Count < MultiplayerLeaderboards.RowsOfAContest;
         if (vacancy.Active)
         {
             simpleModelCtrl.DisableController();

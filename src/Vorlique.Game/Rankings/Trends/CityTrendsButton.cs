@@ -17,7 +17,7 @@ public sealed class CityTrendsButton() : CityButton("Trends", Icons.Trend)
 
     public override bool IsLocked() => !IsOpenToPlayer;
 
-    public override bool CanClick() => TrendsChoice.CanOpen;
+    public override bool CanClick() => CityObject.CurrentlyAt is not null && TrendsChoice.CanOpen;
 
     public override void OnButtonClick()
     {

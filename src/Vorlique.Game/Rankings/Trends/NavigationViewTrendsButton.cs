@@ -27,9 +27,15 @@ public sealed class NavigationViewTrendsButton() : NavigationViewBaseButton("Tre
             return;
         }
 
+        if (CityObject.CurrentlyAt is not { } city)
+        {
+            ToastSystem.Show("You can see a city's trends once you land");
+            return;
+        }
+
         CityObject.CurrentlySelected = null;
         var onShow = SceneNames.IsCurrentScene(Scene) ? CompetitionObject.Current : null;
-        if (CityObject.CurrentlyAt!.Competitions.FindAll(competition => competition != onShow) is { Count: > 0 } others)
+        if (city.Competitions.FindAll(competition => competition != onShow) is { Count: > 0 } others)
         {
             TrendsChoice.Open(others);
         }

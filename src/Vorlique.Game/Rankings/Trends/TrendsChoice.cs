@@ -1,6 +1,5 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
-using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Rankings;
@@ -8,7 +7,7 @@ namespace Vorlique.Game.Rankings;
 /// <summary>The way from either trends button to a competition's recent winning looks.</summary>
 internal static class TrendsChoice
 {
-    public static bool CanOpen => CityObject.CurrentlyAt is not null && !Transition.IsBusy && !BaseScene.Shows<CompetitionSelectionPopup>();
+    public static bool CanOpen => !Transition.IsBusy && !BaseScene.Shows<CompetitionSelectionPopup>();
 
     /// <param name="onLeaving">Gets the list once the chosen competition's looks are there, before the scene changes.</param>
     public static void Open(IEnumerable<CompetitionObject> competitions, Action<Popup>? onLeaving = null) => CompetitionSelectionPopup.Open(

@@ -25,6 +25,7 @@ public sealed partial class InitialGameLoader
                 Kit.Art(Atelier).Sized(1560, 2960),
                 Kit.Twinkles(5).Sized(900, 900).At(Anchor.Center, y: -160),
                 BuildLogo().At(Anchor.Center, y: LogoHeight),
+                LoadingIndicator.Build().At(Anchor.Center, y: -660),
                 Kit.Bar().Sized(750, 32).At(Anchor.Center, y: -752).Bind(out loader.progressBar),
                 Kit.Layers([.. captions, Kit.Text("Welcome!", Theme.Label).Fill().Hidden().As(out loader.welcome)])
                     .Sized(952, 64)

@@ -47,15 +47,9 @@ public sealed partial class ManageFriendsPopup : Popup
 
     protected override void OnWake() => Notifications.Instance?.Hide();
 
-    protected override void OnEnable()
-    {
-        this.Listen(
-            EventManager.OnBarebonesPlayerProfileUpdated,
-            record => managedPlayerViews.FindAll(row => row.UID == record.UID).ForEach(row => row.Setup(record)));
-        Notifications.Cancel(PlayerChat.PlayerChatUnreadMessagesNotificationID);
-    }
-
-    protected override void OnDisable() => Notifications.Cancel(PlayerChat.PlayerChatUnreadMessagesNotificationID);
+    protected override void OnEnable() => this.Listen(
+        EventManager.OnBarebonesPlayerProfileUpdated,
+        record => managedPlayerViews.FindAll(row => row.UID == record.UID).ForEach(row => row.Setup(record)));
 
     /// <summary>Keeps a tab's rows and count in step with one of the player's lists.</summary>
     private void Follow(FriendTabType tab, Func<List<string>> list, GameEvent<string, bool> onChanged)
@@ -154,17 +148,12 @@ public sealed partial class ManageFriendsPopup : Popup
 
     private void OnEndedEditingInputField(string code)
     {
-        // A field also ends its edit when it goes with the popup.
-        if (Closing || !inputField.IsRunning || code == MultiplayerController.LocalUserUID)
+        if (Closing || code == "" || code == MultiplayerController.LocalUserUID)
         {
             return;
         }
 
-        if (code == "")
-        {
-            TabClicked(FriendTabType.Friends);
-        }
-        else if (managedPlayerViews.Where(row => row.UID == code).MinBy(row => row.Tab) is { } listed)
+        if (managedPlayerViews.Where(row => row.UID == code).MinBy(row => row.Tab) is { } listed)
         {
             ShowTab(listed.Tab, new(listed));
         }

@@ -16,7 +16,7 @@ public static partial class PlayerFriends
     private const int StartDelay = 500;
 
     private static readonly MirroredPlayerList Confirmed = new("confirmed", EventManager.ConfirmedFriendStatusChanged, ForgetFace);
-    private static readonly MirroredPlayerList Pending = new("pending", OnRequestsChanged, ForgetFace, MostRequestsShown);
+    private static readonly MirroredPlayerList Pending = new("pending", EventManager.PendingFriendStatusChanged, ForgetFace, MostRequestsShown);
     private static readonly MirroredPlayerList Blocked = new("ignored", EventManager.BlockedPlayerStatusChanged, ForgetFace);
     private static readonly List<MirroredPlayerList> Lists = [Confirmed, Pending, Blocked];
 
@@ -58,6 +58,21 @@ public static partial class PlayerFriends
     public static bool CanRemoveFriend(string uid) =>
         !CompetitionObjectList.All.Any(competition => competition.CompetitionActiveWithPlayer(uid));
 
+    internal static IEnumerable<InGameNotification> StateRequests()
+    {
+        if (GetPendingFriendCount() is > 0 and var count)
+        {
+            yield return new ActionableInGameNotification(
+                PendingFriendRequestNotificationID,
+                "New Friend Requests",
+                FormattableString.Invariant($"You have {count} pending friend {(count == 1 ? "request" : "requests")}!"),
+                () => ManageFriendsPopup.Open(FriendTabType.Requests))
+            {
+                Subjects = GetPendingFriendList(),
+            };
+        }
+    }
+
     private static async Task Start(int started)
     {
         await Clock.Until(() => session != started || (FileDatabase.Loaded && IsSignedIn()));
@@ -69,23 +84,6 @@ public static partial class PlayerFriends
 
         static bool IsSignedIn() =>
             MultiplayerController.AuthenticatedWith != AuthenticationMethod.None && MultiplayerController.LocalUserUID != "";
-    }
-
-    private static void OnRequestsChanged(string uid, bool added)
-    {
-        EventManager.PendingFriendStatusChanged(uid, added);
-        var count = GetPendingFriendCount();
-        var stillShown = !added && count > 0 && Notifications.Exists(PendingFriendRequestNotificationID);
-        Notifications.Cancel(PendingFriendRequestNotificationID);
-        if (added || stillShown)
-        {
-            Notifications.ScheduleActionableNotification(
-                "New Friend Requests",
-                FormattableString.Invariant($"You have {count} pending friend {(count == 1 ? "request" : "requests")}!"),
-                Clock.Now,
-                () => ManageFriendsPopup.Open(FriendTabType.Requests),
-                PendingFriendRequestNotificationID);
-        }
     }
 
     private static void ForgetFace(string uid)

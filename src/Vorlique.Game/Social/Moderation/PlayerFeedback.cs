@@ -25,7 +25,8 @@ public static class PlayerFeedback
 
     private static readonly SavedRecord<PlayerFeedbackSystemSaveData> Record = new("PlayerFeedbackSystemSaveData");
 
-    private static int reportedMessages;
+    // A relaunch keeps the count, but the next player on this device starts her own.
+    private static (string Reporter, int Count) reported;
 
     private static bool CanWrite => MultiplayerController.FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
 
@@ -41,14 +42,16 @@ public static class PlayerFeedback
             return ReportPlayerMessageFailureReason.AlreadyReported;
         }
 
-        if (reportedMessages >= MaxReportableMessagesPerSession)
+        var reporter = MultiplayerController.LocalUserUID;
+        reported = reported.Reporter == reporter ? reported : (reporter, 0);
+        if (reported.Count >= MaxReportableMessagesPerSession)
         {
             return ReportPlayerMessageFailureReason.TooManyReports;
         }
 
         var report = new PlayerReport
         {
-            reporterUID = MultiplayerController.LocalUserUID,
+            reporterUID = reporter,
             message = message.message,
             messageUID = message.Key,
             cityServerID = CityObject.CurrentlyAt?.ServerID ?? 0,
@@ -60,7 +63,7 @@ public static class PlayerFeedback
             return ReportPlayerMessageFailureReason.Connection;
         }
 
-        reportedMessages++;
+        reported.Count++;
         Record.Change(data => data.reportedMessages = [.. data.reportedMessages.Append(message.Key).TakeLast(MostRemembered)]);
         return ReportPlayerMessageFailureReason.None;
     }

@@ -6,10 +6,11 @@ namespace Vorlique.Game.Ui;
 /// <summary>Plays a piece for each scene. Two sources take turns: one piece fades while the next begins, bridged by a sting.</summary>
 public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
 {
-    private const float Volume = 0.4f;
+    public const float Volume = 0.4f;
+
     private const float FadeVolumeOverTime = 0.5f;
 
-    private readonly AudioSource transition = new() { Clip = Load(Sound.MusicMavetteTransition), Volume = Volume };
+    private readonly AudioSource transition = new() { Clip = AudioClip.Load("MusicMavetteTransition"), Volume = Volume };
     private Deck current = new();
     private Deck idle = new();
 
@@ -48,20 +49,18 @@ public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
 
     protected override void OnDisable() => EventManager.OnBeginLoadScene.Unsubscribe(PlayFor);
 
-    private static AudioClip? Load(Sound piece) => AudioClip.Load(piece.ToString());
-
-    /// <summary>Null for a scene that keeps whatever is playing.</summary>
-    private static Sound[]? PiecesOf(string sceneName) => sceneName switch
+    /// <summary>The clips from which a scene draws. Null for a scene that keeps whatever is playing.</summary>
+    private static string[]? PiecesOf(string sceneName) => sceneName switch
     {
-        LOADING_SCENE_NAME => [Sound.MusicIntro],
-        DRESSUP_SCENE_NAME or ROOM_SCENE_NAME or TUTORIAL_SCENE_NAME => [Sound.MusicShop1, Sound.MusicShop2, Sound.MusicShop3],
-        COMPETITIONENTER_SCENE_NAME or COMPETITION_IN_PROGRESS_SCENE_NAME => [Sound.MusicCompetition1, Sound.MusicCompetition2],
-        COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME or COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME => [Sound.MusicCompetitionRewards],
-        VOTE_SCENE_NAME => [Sound.MusicMavetteVoting],
-        COMPETITIONMAP_SCENE_NAME or WHEEL_OF_FORTUNE_SCENE_NAME => [Sound.MusicMap1],
-        COMPETITIONTRENDS_SCENE_NAME or COMPETITION_RECENT_WINNING_LOOKS_SCENE_NAME => [Sound.MusicMavetteGameplay],
-        COMPETITIONTOPS_SCENE_NAME => [Sound.MusicMavetteCompetition],
-        GUILD_SCENE_NAME => [Sound.MusicShop3],
+        LOADING_SCENE_NAME => ["MusicIntro"],
+        DRESSUP_SCENE_NAME or ROOM_SCENE_NAME or TUTORIAL_SCENE_NAME => ["MusicShop1", "MusicShop2", "MusicShop3"],
+        COMPETITIONENTER_SCENE_NAME or COMPETITION_IN_PROGRESS_SCENE_NAME => ["MusicCompetition1", "MusicCompetition2"],
+        COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME or COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME => ["MusicCompetitionRewards"],
+        VOTE_SCENE_NAME => ["MusicMavetteVoting", "MusicMavetteVoting2"],
+        COMPETITIONMAP_SCENE_NAME or WHEEL_OF_FORTUNE_SCENE_NAME => ["MusicMap1", "MusicMap2"],
+        COMPETITIONTRENDS_SCENE_NAME or COMPETITION_RECENT_WINNING_LOOKS_SCENE_NAME => ["MusicMavetteGameplay"],
+        COMPETITIONTOPS_SCENE_NAME => ["MusicMavetteCompetition"],
+        GUILD_SCENE_NAME => ["MusicShop3"],
         _ => null,
     };
 
@@ -81,7 +80,7 @@ public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
         }
         else if (PiecesOf(sceneName) is { } pieces)
         {
-            SetCurrentMusic(Load(Dice.Pick(pieces)));
+            SetCurrentMusic(AudioClip.Load(Dice.Pick(pieces)));
         }
     }
 

@@ -3,8 +3,6 @@ namespace Vorlique.Game.Ui;
 /// <summary>Shows a button's state: a pill changes colour, and anything else swells and dips.</summary>
 public sealed class ButtonLook(Button button, Box? pill, ButtonKind? kind) : Component
 {
-    private static readonly Color DisabledFill = Color.Lerp(Theme.Disabled, Theme.SoftInk, 0.45f);
-
     private int scaling;
 
     /// <summary>The colours of a pill; null for any other button.</summary>
@@ -48,7 +46,7 @@ public sealed class ButtonLook(Button button, Box? pill, ButtonKind? kind) : Com
         {
             ButtonState.Hovered => Kind.Ink == Theme.White ? Kind.Fill.Lighter(0.1f) : Color.Lerp(Kind.Fill, Theme.Lilac, 0.12f),
             ButtonState.Pressed => Color.Lerp(Kind.Fill, Theme.Ink, 0.18f),
-            ButtonState.Disabled => Kind.Ink == Theme.White ? DisabledFill : Theme.Line,
+            ButtonState.Disabled => Kind.Ink == Theme.White ? ButtonKind.Dim.Fill : Theme.Line,
             _ => Kind.Fill,
         };
         var raised = Kind.Raised && state is (ButtonState.Normal or ButtonState.Hovered);

@@ -12,16 +12,18 @@ public sealed class Toggle(Box track, Node knob, Action<bool>? onChanged) : Comp
         set
         {
             field = value;
-            track.Color = value ? Theme.Mint : Theme.Disabled;
+            var color = value ? Theme.Mint : Theme.Disabled;
             var position = new Vector2(value ? Travel : -Travel, 0);
             Tween.CancelAll(knob);
             if (IsRunning)
             {
+                var start = track.Color;
                 knob.MoveTo(position, Theme.Quick).Eased(Ease.OutBack);
+                Tween.Value(knob, 0, 1, Theme.Quick, share => track.Color = Color.Lerp(start, color, share)).Eased(Ease.InOutSine);
             }
             else
             {
-                knob.Position = position;
+                (knob.Position, track.Color) = (position, color);
             }
         }
     }

@@ -18,9 +18,6 @@ public class GenericHolder(Side sideOfScreen) : Component
     private readonly OrderedDictionary<string, Tracker> trackers = [];
     private bool changesMade;
 
-    /// <summary>Raised with the number of rows after they have changed.</summary>
-    public event Action<int>? OnChildrenCountChanged;
-
     public static GenericHolder? CurrentlyActive { get => field.OrNull(); private set; }
 
     public bool Active { get; private set; }
@@ -34,7 +31,7 @@ public class GenericHolder(Side sideOfScreen) : Component
 
     public int GetActiveChildrenCount() => trackers.Count;
 
-    public bool HasChild(string id) => trackers.ContainsKey(id);
+    public Tracker? Find(string id) => trackers.GetValueOrDefault(id);
 
     /// <summary>Opens the list, row after row.</summary>
     public void Enable() => Slide(open: true);
@@ -56,6 +53,9 @@ public class GenericHolder(Side sideOfScreen) : Component
             Move(row, row.DisappearedPosition).Then(row.Node.Destroy);
         }
     }
+
+    /// <summary>Removes all other rows.</summary>
+    public void Keep(IEnumerable<string> ids) => trackers.Keys.Except(ids).ToList().ForEach(RemoveChild);
 
     protected void AddChild(string id, Tracker row)
     {
@@ -84,8 +84,6 @@ public class GenericHolder(Side sideOfScreen) : Component
         {
             SetOpen(false);
         }
-
-        OnChildrenCountChanged?.Invoke(trackers.Count);
     }
 
     private static Tween Move(Tracker row, Vector2 position)
@@ -125,6 +123,7 @@ public class GenericHolder(Side sideOfScreen) : Component
 
         Active = open;
         RaycastBlocker.IgnoresPointer = !open;
+        MeasureSlots();
     }
 
     private void Slide(bool open)
@@ -142,7 +141,6 @@ public class GenericHolder(Side sideOfScreen) : Component
     private void Jump(bool open)
     {
         SetOpen(open);
-        MeasureSlots();
         foreach (var row in NewestFirst)
         {
             Tween.CancelAll(row.Node);

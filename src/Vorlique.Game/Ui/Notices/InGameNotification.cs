@@ -13,24 +13,30 @@ public enum InGameNotificationType
     CompetitionPlayerCancelledChallenge = 10,
 }
 
-/// <summary>A row that is due at a local time, in some scenes or, with none named, in all.</summary>
-public abstract record InGameNotification(InGameNotificationType Type, DateTime FireTime, IReadOnlyList<string> ActiveInScenes)
+/// <summary>Something that is true now, and the row that tells of it.</summary>
+public abstract record InGameNotification(string Id, InGameNotificationType Type)
 {
-    /// <summary>A new scene shows the row as it opens, without looking at the time.</summary>
+    /// <summary>With none named, the row shows in every scene.</summary>
+    public IReadOnlyList<string> ActiveInScenes { get; init; } = [];
+
+    /// <summary>What the row tells of. One more is news and opens the list; a row whose every subject was dismissed stays away.</summary>
+    public IReadOnlyList<string> Subjects { get; init; } = [Id];
+
+    /// <summary>Runs when the row brings news.</summary>
+    public Action? OnShow { get; init; }
+
+    /// <summary>A row that counts down is there as a scene opens, and leaves the list as it was.</summary>
     public virtual bool IsOngoing => false;
 
-    public abstract void AddTo(NotificationHolder list, string id);
+    /// <summary>Fills a new row, or brings one up to date.</summary>
+    public abstract void SetUp(NotificationTracker row);
 }
 
-/// <summary>A notice of two lines that does something when it is tapped.</summary>
+/// <summary>A notice of two lines that does something when it is tapped, and is then dismissed.</summary>
 public sealed record ActionableInGameNotification(
-    string UpperText,
-    string LowerText,
-    DateTime FireTime,
-    Action? ActionOnClick,
-    InGameNotificationType Type,
-    IReadOnlyList<string> ActiveInScenes) : InGameNotification(Type, FireTime, ActiveInScenes)
+    string Id, string UpperText, string LowerText, Action? ActionOnClick, InGameNotificationType Type = InGameNotificationType.Actionable)
+    : InGameNotification(Id, Type)
 {
-    public override void AddTo(NotificationHolder list, string id) =>
-        list.AddNotification(UpperText, LowerText, id, ActionOnClick + (() => Notifications.Cancel(id)), Type);
+    public override void SetUp(NotificationTracker row) =>
+        row.Setup(UpperText, LowerText, (() => Notifications.Cancel(Id)) + ActionOnClick);
 }

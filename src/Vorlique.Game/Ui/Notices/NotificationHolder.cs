@@ -5,24 +5,20 @@ public sealed class NotificationHolder() : GenericHolder(Side.Right)
 {
     public bool HasSlimRows { get; set; }
 
-    public bool HasNotification(string id) => HasChild(id);
+    public bool HasNotification(string id) => Find(id) is not null;
 
-    /// <summary>A tap removes the row and then runs <paramref name="onNotificationClick"/>.</summary>
-    public void AddNotification(string upperText, string lowerText, string id, Action? onNotificationClick, InGameNotificationType type) =>
-        AddRow(id, type)?.Setup(upperText, lowerText, Removing(id) + onNotificationClick);
-
-    public void AddNotification(string text, string id, Action? onNotificationClick, InGameNotificationType type) =>
-        AddRow(id, type)?.Setup(text, Removing(id) + onNotificationClick);
-
-    /// <summary>Adds a row for the caller to set up; null when the id is shown already or the type has no template.</summary>
-    public NotificationTracker? AddRow(string id, InGameNotificationType type)
+    /// <summary>Adds the notice's row, or brings the one that is there up to date.</summary>
+    public void AddNotification(InGameNotification notice)
     {
-        if (HasNotification(id))
+        if ((Find(notice.Id) ?? AddRow(notice)) is NotificationTracker row)
         {
-            return null;
+            notice.SetUp(row);
         }
+    }
 
-        if (InGameNotificationSettings.BuildRow(type)?.Get<NotificationTracker>() is not { } row)
+    private NotificationTracker? AddRow(InGameNotification notice)
+    {
+        if (InGameNotificationSettings.BuildRow(notice.Type)?.Get<NotificationTracker>() is not { } row)
         {
             Log.Error("Notification setting was null!");
             return null;
@@ -33,9 +29,7 @@ public sealed class NotificationHolder() : GenericHolder(Side.Right)
             row.MakeSlim();
         }
 
-        AddChild(id, row);
+        AddChild(notice.Id, row);
         return row;
     }
-
-    private Action Removing(string id) => () => RemoveChild(id);
 }

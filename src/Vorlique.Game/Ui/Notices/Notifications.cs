@@ -5,17 +5,15 @@ namespace Vorlique.Game.Ui;
 /// <summary>A scene's notification centre: the list, its bell and the count on the bell.</summary>
 public sealed partial class Notifications : SceneSingleton<Notifications>
 {
-    private const float BadgeDelayAfterShop = 0.4f;
+    private const double BadgeDelayAfterShop = 0.4;
+    private const double SecondsBetweenRestatements = 0.5;
 
     private static bool wasPreviouslyOpened = true;
 
     private readonly NotificationHolder notificationHolder = new();
     private NotificationIndicator badge = null!;
-    private Popup? popupThatDisabledNotifications;
-    private int previousNotificationCount;
-
-    /// <summary>Raised as a scene's list is first filled, for features that build their rows from their own state.</summary>
-    public static event Action<Notifications>? OnFilling;
+    private double badgeReturnsAt;
+    private double restatementDue;
 
     public NotificationHolder Holder => notificationHolder;
 
@@ -35,15 +33,6 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 
     public void Hide() => notificationHolder.Disable();
 
-    /// <summary>Opens the list later, if the player is still in this scene and it is closed by then.</summary>
-    public void ShowAfter(float seconds) => Tween.Delay(Node, seconds, () =>
-    {
-        if (!notificationHolder.Active)
-        {
-            Show();
-        }
-    });
-
     public void OnButtonClick()
     {
         EventManager.NotificationShowHideClicked();
@@ -57,34 +46,14 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
         }
     }
 
-    protected override void OnEnable()
-    {
-        this.Listen(EventManager.OnPopupOpenedStateChanged, OnPopupOpenedStateChanged);
-        Tween.Delay(Node, 0, Initialize);
-    }
+    protected override void OnEnable() => this.Listen(EventManager.OnPopupOpenedStateChanged, OnPopupOpenedStateChanged);
 
-    // The pointer is watched rather than caught, so that the press that folds the list still reaches what it was meant for.
-    protected override void OnFrame()
+    protected override void OnFirstFrame()
     {
-        if (ShowsRows && Pointer.WentDown && Pointer.HitTest(Pointer.Position)?.IsWithin(Node) != true)
+        foreach (var notice in Statements.Where(notice => (notice.IsOngoing || StartsClosed) && BelongsHere(notice)))
         {
-            Hide();
+            Tell(notice);
         }
-
-        tray.Opacity = Maths.Clamp01(tray.Opacity + (ShowsRows ? 1 : -1) * Clock.Delta / Theme.Quick);
-    }
-
-    protected override void OnDisable()
-    {
-        notificationHolder.OnChildrenCountChanged -= OnNotificationCountChanged;
-        Tween.CancelAll(Node);
-        wasPreviouslyOpened = notificationHolder.Active || (StartsClosed && wasPreviouslyOpened);
-    }
-
-    private void Initialize()
-    {
-        ShowRemainingNotifications();
-        OnFilling?.Invoke(this);
 
         var guidesTutorial = TutorialState.IsTutorialActive()
             && !SceneNames.IsCurrentScene(SceneNames.ROOM_SCENE_NAME, SceneNames.DRESSUP_SCENE_NAME);
@@ -96,38 +65,43 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
         {
             notificationHolder.SetDisabled();
         }
-
-        RefreshBadge();
-        previousNotificationCount = notificationHolder.GetActiveChildrenCount();
-        notificationHolder.OnChildrenCountChanged += OnNotificationCountChanged;
     }
 
-    private void OnNotificationCountChanged(int currentCount)
+    protected override void OnFrame()
     {
-        if (currentCount > previousNotificationCount)
+        if (Clock.RealTime >= restatementDue)
         {
-            Show();
+            restatementDue = Clock.RealTime + SecondsBetweenRestatements;
+            Restate();
         }
 
-        RefreshBadge();
-        previousNotificationCount = currentCount;
+        if (ShowsRows && WasPressedBeside())
+        {
+            Hide();
+        }
+
+        tray.Opacity = Maths.Clamp01(tray.Opacity + (ShowsRows ? 1 : -1) * Clock.Delta / Theme.Quick);
+        badge.ShowCount(Clock.RealTime < badgeReturnsAt ? 0 : notificationHolder.GetActiveChildrenCount());
     }
 
-    private void RefreshBadge() =>
-        badge.ShowCount(popupThatDisabledNotifications is null ? notificationHolder.GetActiveChildrenCount() : 0);
+    protected override void OnDisable() => wasPreviouslyOpened = notificationHolder.Active || (StartsClosed && wasPreviouslyOpened);
+
+    // The pointer is watched rather than caught, so that the press that folds the list still reaches what it was meant for.
+    // A press on something that hides the list says nothing about it.
+    private bool WasPressedBeside() =>
+        Pointer.WentDown
+        && Pointer.HitTest(tray.WorldRect.Center)?.IsWithin(Node) == true
+        && Pointer.HitTest(Pointer.Position)?.IsWithin(Node) != true;
 
     private void OnPopupOpenedStateChanged(Popup popup, bool opened)
     {
-        if (opened && popup.PopupName == PopupNames.IAP_SHOP_POPUP_NAME && popupThatDisabledNotifications is null)
+        if (popup.PopupName == PopupNames.IAP_SHOP_POPUP_NAME)
         {
-            popupThatDisabledNotifications = popup;
-            RefreshBadge();
-            Hide();
-        }
-        else if (!opened && popup == popupThatDisabledNotifications)
-        {
-            popupThatDisabledNotifications = null;
-            Tween.Delay(Node, BadgeDelayAfterShop, RefreshBadge);
+            badgeReturnsAt = opened ? double.PositiveInfinity : Clock.RealTime + BadgeDelayAfterShop;
+            if (opened)
+            {
+                Hide();
+            }
         }
     }
 }

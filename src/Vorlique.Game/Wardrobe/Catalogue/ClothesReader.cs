@@ -50,7 +50,6 @@ internal sealed class ClothesReader(TypeRecord[] types, Dictionary<string, Colou
             .. colourway.Tags ?? [],
             .. design.Tags ?? [],
             colourway.Print is null ? Filter.None : Filter.StylePatterned,
-            colourway.Premium ? Filter.ExclusivePremium : Filter.None,
             colourway.Lock switch
             {
                 ContentLockType.Competitions => Filter.OtherCompetitionReward,

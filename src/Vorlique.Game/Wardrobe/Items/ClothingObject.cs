@@ -121,7 +121,7 @@ public partial class ClothingObject : BuyableObject<ClothingObjectSaveData>, IRe
         {
             TutorialState.Reach(TutorialStatus.AfterClothingBought);
         }
-        else if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.SecondCityReached))
+        else if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.AdditionalOttawaRewardClaimed))
         {
             TutorialState.Reach(TutorialStatus.AfterSecondCityClothingBought);
         }

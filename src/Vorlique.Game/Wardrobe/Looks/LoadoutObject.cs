@@ -74,11 +74,22 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
         EventManager.OnLastFrameBeforeNewScene.Subscribe(KeepPersistentTypes);
     }
 
+    /// <summary>After an entry that failed: gives back the look that was taken off for it, unless the player has gone to dress since.</summary>
+    public void PutBackOn(IReadOnlyList<int> ids)
+    {
+        if (Loadout.Clothes.All(IsPersistent) && !SceneNames.IsCurrentScene(SceneNames.DRESSUP_SCENE_NAME, SceneNames.ROOM_SCENE_NAME))
+        {
+            UpdateClothes(Loadout.FromIds(ids).Clothes);
+        }
+    }
+
     private void KeepPersistentTypes()
     {
         EventManager.OnLastFrameBeforeNewScene.Unsubscribe(KeepPersistentTypes);
-        UpdateClothes(Loadout.Clothes.Where(item => persistentTypes.Contains(item.ExternalType)).Reverse());
+        UpdateClothes(Loadout.Clothes.Where(IsPersistent).Reverse());
     }
+
+    private bool IsPersistent(ClothingObject item) => persistentTypes.Contains(item.ExternalType);
 
     private void Announce() => EventManager.LoadoutContentsChanged(this);
 }

@@ -50,11 +50,7 @@ public sealed partial class LevelRewardPopup : Popup
         CurrencyEffect.CreateEffect(rewardType, rewardImage.Node);
 
         // Closing the popup while the currency flies must not undo the claim.
-        var claim = Node.Add(new Payout(() => ActionOnClick?.Invoke()));
-        Tween.Delay(Node, rewardType.IsCurrency() ? CurrencyFlightSeconds : 0, () =>
-        {
-            claim.Pay();
-            Close();
-        });
+        onClose += ActionOnClick;
+        Tween.Delay(Node, rewardType.IsCurrency() ? CurrencyFlightSeconds : 0, Close);
     }
 }

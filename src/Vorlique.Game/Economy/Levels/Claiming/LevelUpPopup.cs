@@ -4,7 +4,7 @@ using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;
 
-/// <summary>Celebrates a new level and claims both of its rewards with one button.</summary>
+/// <summary>Celebrates a new level and claims its rewards with one button, except for one that she has from the ladder.</summary>
 public sealed partial class LevelUpPopup : Popup
 {
     private readonly List<LevelUpPopupRewardView> views = [];
@@ -17,7 +17,7 @@ public sealed partial class LevelUpPopup : Popup
     {
         titleText.Text = Invariant($"Level {level.LevelID}!");
         badgeText.Text = Invariant($"{level.LevelID}");
-        foreach (var slot in level.Rewards)
+        foreach (var slot in level.Rewards.Where(slot => !slot.IsClaimed))
         {
             var view = new LevelUpPopupRewardView(level, slot);
             views.Add(view);

@@ -19,7 +19,8 @@ public sealed partial class PlayerLevelRewardsScene : Component
     {
         if (!Transition.IsBusy)
         {
-            var returns = SceneNames.IsLastScene(SceneNames.DRESSUP_SCENE_NAME, SceneNames.ROOM_SCENE_NAME);
+            var returns = SceneNames.IsLastScene(
+                SceneNames.DRESSUP_SCENE_NAME, SceneNames.COMPETITIONENTER_SCENE_NAME, SceneNames.ROOM_SCENE_NAME);
             Transition.LoadScene(returns ? SceneNames.GetLastSceneName() : SceneNames.COMPETITIONMAP_SCENE_NAME);
         }
     }
@@ -38,7 +39,7 @@ public sealed partial class PlayerLevelRewardsScene : Component
         }
 
         var start = OffsetCentring(likesBar.PreviouslyReachedLevelID - 2);
-        var end = OffsetCentring(PlayerLevelSystem.CurrentPlayerLevel.LevelID);
+        var end = OffsetCentring(likesBar.PreviouslyReachedLevelID);
         scroll.Offset = start;
         Tween.Value(scroll.Node, start, end, ScrollSeconds, offset => scroll.Offset = offset).After(0.3f).Eased(Ease.InOutSine);
     }

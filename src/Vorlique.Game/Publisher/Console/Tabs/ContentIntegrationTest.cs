@@ -15,14 +15,18 @@ public sealed class ContentIntegrationTest : Component
     };
 
     private readonly List<Entry> entries = [];
+    private ScrollView scroll = null!;
     private Node rows = null!;
     private Label status = null!;
+    private bool opening;
 
     public static Node Build()
     {
         var tab = new ContentIntegrationTest();
-        return Kit.Column(16, Kit.Subheading().Bind(out tab.status), ConsoleKit.List(out tab.rows).Flexible()).With(tab);
+        return Kit.Column(16, Kit.Subheading().Bind(out tab.status), ConsoleKit.List(out tab.rows).Flexible().Bind(out tab.scroll)).With(tab);
     }
+
+    protected override void OnEnable() => opening = true;
 
     protected override void OnFrame()
     {
@@ -34,11 +38,20 @@ public sealed class ContentIntegrationTest : Component
         status.Text = controller.all_tests_passed
             ? "All integration tests passed"
             : string.Create(CultureInfo.InvariantCulture, $"Time till next attempt: {controller.timer:0.00}");
+        var follows = opening || (entries.Count < controller.Outcomes.Count && ConsoleKit.IsAtEnd(scroll));
         foreach (var (index, outcome) in controller.Outcomes.Index())
         {
             var entry = entries.ElementAtOrDefault(index) ?? AddEntry();
             entry.Label.Text = string.Join('\n', outcome.Take(entry.ShowsFull ? outcome.Count : 1).Select(GetTextWithColor));
         }
+
+        if (follows)
+        {
+            Node.LayoutNow();
+            scroll.NormalizedPosition = 0;
+        }
+
+        opening = false;
     }
 
     private static string GetTextWithColor(IntegrationTestResult line) => Markup.Colored(Markup.Escape(line.text), log_colors[line.result]);

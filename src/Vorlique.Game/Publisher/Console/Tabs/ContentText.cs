@@ -5,8 +5,6 @@ namespace Vorlique.Game.Publisher;
 /// <summary>A tab of text rows. It has rows only while it shows, and follows new ones unless the reader has scrolled up.</summary>
 public sealed class ContentText(LogBook book, Action? refill) : Component
 {
-    private const float NearTheEnd = 40;
-
     private ScrollView scroll = null!;
     private Node rows = null!;
     private long shown;
@@ -32,7 +30,7 @@ public sealed class ContentText(LogBook book, Action? refill) : Component
             return;
         }
 
-        var follows = shown == 0 || scroll.Range - scroll.Offset <= NearTheEnd;
+        var follows = shown == 0 || ConsoleKit.IsAtEnd(scroll);
         rows.Holding(book.Since(shown).Select(LogEntry.Build));
         shown = book.Added;
         while (rows.Children.Count > LogBook.rows_limit)

@@ -11,13 +11,9 @@ public static class PlayerChat
 {
     public const string PlayerChatUnreadMessagesNotificationID = "PlayerChatUnreadMessagesNotificationID";
 
-    /// <summary>Milliseconds for which the notice waits, so that several markers make one.</summary>
-    private const int NoticeDelay = 1000;
-
     private static readonly HashSet<string> UnreadMessages = [];
 
     private static DatabaseReference? markers;
-    private static bool noticeScheduled;
 
     public static void Initialize()
     {
@@ -33,11 +29,14 @@ public static class PlayerChat
 
     public static bool HasUnreadMessagesFromPlayer(string playerUID) => UnreadMessages.Contains(playerUID);
 
+    /// <summary>Notes that she has read what that player wrote.</summary>
     public static void RemoveUnreadMessageIndicatorFromPlayer(string playerUID)
     {
-        UnreadMessages.Remove(playerUID);
-        markers?.Child(playerUID).RemoveAsync().InBackground();
-        ShowNewUnreadMessagesNotification().Forget();
+        if (markers is { } list && UnreadMessages.Remove(playerUID))
+        {
+            EventManager.UnreadPlayerMessageStatusChanged(playerUID, false);
+            RemoveMarker(list, playerUID).Forget();
+        }
     }
 
     public static void InitiateChat(string playerUID)
@@ -52,12 +51,21 @@ public static class PlayerChat
         .GetDatabaseReference(DatabaseShard.Chat, "Chats")
         .Child(MultiplayerController.GetCombinedUID(MultiplayerController.LocalUserUID, playerUID));
 
-    /// <summary>Leaving it marks that player's messages as read.</summary>
-    public static ChatRoom RoomWith(string playerUID)
+    public static ChatRoom RoomWith(string playerUID) => new(GetChatReferenceWithPlayer(playerUID), moderated: false);
+
+    internal static IEnumerable<InGameNotification> StateUnread()
     {
-        var room = new ChatRoom(GetChatReferenceWithPlayer(playerUID), moderated: false);
-        room.Left += () => RemoveUnreadMessageIndicatorFromPlayer(playerUID);
-        return room;
+        var open = BaseScene.Instance?.GetActivePopupOfType<PlayerChatPopup>()?.FocusedPlayerUID;
+        var writers = UnreadMessages.Where(uid => uid != open).ToList();
+        if (writers.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
+        {
+            yield return new ActionableInGameNotification(
+                PlayerChatUnreadMessagesNotificationID, "You have unread messages", "Click & Check", OpenUnreadMessages)
+            {
+                // Whom she has not read when she has read another is news again.
+                Subjects = [string.Join(' ', writers)],
+            };
+        }
     }
 
     private static void StopListening()
@@ -79,15 +87,20 @@ public static class PlayerChat
         }
     }
 
+    // Where the marker stays, the next message sets none, so she must go on seeing it.
+    private static async Task RemoveMarker(DatabaseReference list, string playerUID)
+    {
+        if (!await list.Child(playerUID).RemoveAsync().Succeeds() && list == markers && UnreadMessages.Add(playerUID))
+        {
+            EventManager.UnreadPlayerMessageStatusChanged(playerUID, true);
+        }
+    }
+
     private static void UnreadMessagesChildAdded(object? sender, DatabaseEventArgs news)
     {
         if (news.Heard() is { Key: var uid } && UnreadMessages.Add(uid))
         {
             EventManager.UnreadPlayerMessageStatusChanged(uid, true);
-            if (BaseScene.Instance?.GetActivePopupOfType<PlayerChatPopup>()?.FocusedPlayerUID != uid)
-            {
-                ShowNewUnreadMessagesNotification().Forget();
-            }
         }
     }
 
@@ -96,28 +109,6 @@ public static class PlayerChat
         if (news.Heard() is { Key: var uid } && UnreadMessages.Remove(uid))
         {
             EventManager.UnreadPlayerMessageStatusChanged(uid, false);
-            ShowNewUnreadMessagesNotification().Forget();
-        }
-    }
-
-    private static async Task ShowNewUnreadMessagesNotification()
-    {
-        Notifications.Cancel(PlayerChatUnreadMessagesNotificationID);
-        if (noticeScheduled)
-        {
-            return;
-        }
-
-        noticeScheduled = true;
-        await Clock.Delay(NoticeDelay);
-
-        // At the start the markers can arrive before the save, which tells whether the tutorial is over.
-        await Clock.Until(() => FileDatabase.Loaded);
-        noticeScheduled = false;
-        if (UnreadMessages.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
-        {
-            Notifications.ScheduleActionableNotification(
-                "You have unread messages", "Click & Check", Clock.Now, OpenUnreadMessages, PlayerChatUnreadMessagesNotificationID);
         }
     }
 

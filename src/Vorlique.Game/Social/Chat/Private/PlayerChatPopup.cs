@@ -39,11 +39,11 @@ public sealed class PlayerChatPopup : ChatPopup
         }
     }
 
-    /// <summary>The game is also paused before it quits, which closes no popup.</summary>
-    protected override void OnPause(bool paused)
+    /// <summary>A minimised game has no frames, so what arrives then is unread until she is back.</summary>
+    protected override void OnFrame()
     {
-        base.OnPause(paused);
-        if (paused && PlayerConnected(MultiplayerController.LocalUserUID))
+        base.OnFrame();
+        if (HasEntered)
         {
             PlayerChat.RemoveUnreadMessageIndicatorFromPlayer(FocusedPlayerUID);
         }

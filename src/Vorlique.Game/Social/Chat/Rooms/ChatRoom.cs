@@ -13,9 +13,6 @@ public sealed class ChatRoom(DatabaseReference node, bool moderated)
     private readonly PresenceEntry subscriber = new(node.Child(Subscribers).Child(MultiplayerController.LocalUserUID));
     private readonly PresenceEntry writer = new(node.Child("Writing").Child(MultiplayerController.LocalUserUID));
 
-    /// <summary>The backend has confirmed that the player left.</summary>
-    public event Action? Left;
-
     /// <summary>Whether the room's typing count includes the player; null while that is changing.</summary>
     public bool? WasPreviouslyWriting => writer.IsChanging ? null : writer.IsStored;
 
@@ -31,7 +28,7 @@ public sealed class ChatRoom(DatabaseReference node, bool moderated)
     {
         if (value != subscriber.IsWanted)
         {
-            (value ? subscriber.Set(true) : Leave()).Forget();
+            subscriber.Set(value).Forget();
         }
     }
 
@@ -49,14 +46,6 @@ public sealed class ChatRoom(DatabaseReference node, bool moderated)
         foreach (var entry in new[] { subscriber, writer }.Where(entry => entry.IsWanted))
         {
             entry.Set(true).Forget();
-        }
-    }
-
-    private async Task Leave()
-    {
-        if (await subscriber.Set(false))
-        {
-            Left?.Invoke();
         }
     }
 }

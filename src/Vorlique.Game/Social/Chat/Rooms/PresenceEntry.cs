@@ -16,8 +16,8 @@ internal sealed class PresenceEntry(DatabaseReference entry)
 
     public bool IsChanging => stepsUnderWay > 0;
 
-    /// <summary>Writes or removes the entry, and tells whether that worked. A later call overtakes an earlier one.</summary>
-    public async Task<bool> Set(bool wanted)
+    /// <summary>Writes or removes the entry. A later call overtakes an earlier one.</summary>
+    public async Task Set(bool wanted)
     {
         IsWanted = wanted;
         var step = ++latestStep;
@@ -28,8 +28,6 @@ internal sealed class PresenceEntry(DatabaseReference entry)
         {
             IsStored = wanted && worked;
         }
-
-        return worked;
     }
 
     private async Task Write(int step)

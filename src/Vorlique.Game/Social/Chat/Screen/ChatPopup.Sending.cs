@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 using Vorlique.Services;
 
@@ -18,7 +19,7 @@ public abstract partial class ChatPopup
 
     public void Send()
     {
-        if (inputField is not { Text: not "" and var text, Interactable: true } || !entered || room is null)
+        if (inputField is not { Text: not "" and var text, Interactable: true } || !HasEntered || room is null)
         {
             return;
         }
@@ -43,6 +44,7 @@ public abstract partial class ChatPopup
             DisplayChatMessage(message)?.ReceivedOnServer(false);
             ShowIfLost(message, writing).Forget();
             Messages.FollowNewest();
+            SoundManager.Instance.Play(Sound.MessageAgent);
             onMessageSent?.Invoke();
         }
     }
@@ -63,7 +65,7 @@ public abstract partial class ChatPopup
     {
         SetMessageWarningText("");
         sendButton.Interactable = text != "" && inputField.Interactable;
-        if (entered)
+        if (HasEntered)
         {
             room?.SetAsWriting(sendButton.Interactable);
         }

@@ -17,8 +17,10 @@ public abstract partial class ChatPopup : Popup
     private readonly HashSet<string> connectedPlayerUIDS = [];
     private ChatRoom? room;
     private ListFollower? follower;
-    private bool entered;
     private int cachedWritingCount;
+
+    /// <summary>She is in the room, and sees its messages.</summary>
+    protected bool HasEntered { get; private set; }
 
     public int GetConnectedPlayerCount() => connectedPlayerUIDS.Count;
 
@@ -123,7 +125,7 @@ public abstract partial class ChatPopup : Popup
             return;
         }
 
-        entered = true;
+        HasEntered = true;
         chatRoom.GetChatSubscribersListReference().ChildAdded += OnSubscriberAdded;
         chatRoom.GetChatSubscribersListReference().ChildRemoved += OnSubscriberRemoved;
         chatRoom.GetChatCurrentlyWritingCountReference().ValueChanged += OnWritingCountChanged;
@@ -155,9 +157,9 @@ public abstract partial class ChatPopup : Popup
     {
         follower?.Dispose();
         follower = null;
-        if (entered && room is not null)
+        if (HasEntered && room is not null)
         {
-            entered = false;
+            HasEntered = false;
             room.GetChatSubscribersListReference().ChildAdded -= OnSubscriberAdded;
             room.GetChatSubscribersListReference().ChildRemoved -= OnSubscriberRemoved;
             room.GetChatCurrentlyWritingCountReference().ValueChanged -= OnWritingCountChanged;
@@ -189,9 +191,11 @@ public abstract partial class ChatPopup : Popup
         {
             shown.ReceivedOnServer(true);
         }
-        else if (ChatMessage.From(child) is { } message && (!message.IsOwn || message.sender.role == ModeratorRole.System))
+        else if (ChatMessage.From(child) is { } message
+            && (!message.IsOwn || message.sender.role == ModeratorRole.System)
+            && DisplayChatMessage(message) is not null)
         {
-            DisplayChatMessage(message);
+            SoundManager.Instance.Play(Sound.MessageModel);
         }
     }
 

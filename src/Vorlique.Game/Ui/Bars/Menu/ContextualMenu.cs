@@ -26,7 +26,7 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
 
     public IReadOnlyList<NavigationViewBaseButton> Buttons { get; } = [.. Entries.Values.Select(create => create())];
 
-    private bool IsOpen => appearDisappear.VisibilityStatus != Visibility.None;
+    public bool IsOpen => appearDisappear.VisibilityStatus != Visibility.None;
 
     /// <summary>Gives every menu a button.</summary>
     public static void Add(MenuEntry place, Func<NavigationViewBaseButton> create) => Entries.Add(place, create);
