@@ -174,6 +174,7 @@ public sealed class InterleavingTests : ClientTest
         using (await StopWhileWritingAsync(left, "Chat/live/Test/gate"))
         {
             unanswered = old.AskAsync(new Request.Write(level, "1"));
+            old.Leave();
             await current.AskAsync(new Request.Resume(signIn.Token!));
             Assert.IsType<Answer>(await current.AskAsync(new Request.Write(level, "2")));
         }

@@ -69,7 +69,7 @@ internal sealed class AccountService(IStorage storage, BackendOptions options)
         }
     }
 
-    /// <summary>Whether the player has come back through another server since, so that what is left here would undo newer writes.</summary>
+    /// <summary>Whether the player has come back through another server since, so that what she left here would undo newer writes.</summary>
     public bool HasMovedOn(SignIn signIn, string connection) =>
         storage.IsShared
         && storage.FindAll(RecordKind.Whereabouts, signIn.UserId).FirstOrDefault(last => last.Key == signIn.TokenHash) is { } last

@@ -51,9 +51,8 @@ internal sealed partial class SessionManager
     public void Handle(Session session, Request request)
     {
         sessions.Add(session);
-        if (request is Request.Write or Request.Exchange && session.SignIn is { } signIn && accounts.HasMovedOn(signIn, session.Id))
+        if (session is { IsClosing: true, SignIn: { } signIn } && accounts.HasMovedOn(signIn, session.Id))
         {
-            // A live client comes back.
             End(session);
             return;
         }
