@@ -5,7 +5,7 @@ using static System.FormattableString;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>The voting scene: it shows a batch of other players' duels, and sends the votes when the batch closes.</summary>
+/// <summary>The voting scene: it shows a batch of other players' duels, one after the other, and takes the player's votes.</summary>
 public sealed partial class CompetitionVotingManager : Component
 {
     private const float SecondsBetweenDuels = 1.5f;
@@ -78,6 +78,7 @@ public sealed partial class CompetitionVotingManager : Component
             panel.Show(competitor, GetVotingPower());
         }
 
+        SoundManager.Instance.Play(Sound.VotingMavettePanelSlideIn);
         openEntry = entry;
         countText.Text = Invariant($"{batch.Voted + 1}/{batch.Count}");
         ShowStars(entry);
