@@ -23,7 +23,7 @@ public partial class CompetitionNotificationTracker : NotificationTracker
 
     public virtual void Setup(CompetitionObject competition, CompetitionEntrySaveData entry, CityObject? city)
     {
-        watch ??= new EntryWatch(competition, entry);
+        watch = watch?.Entry == entry ? watch : new EntryWatch(competition, entry);
         competitionName.Text = city is null ? competition.Name : $"{city.Name} - {competition.Name}";
         picture.ShowCounted(competition.Sprite);
         PerformUpdate();
