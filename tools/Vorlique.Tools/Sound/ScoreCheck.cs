@@ -138,12 +138,11 @@ internal sealed class ScoreCheck
     /// <summary>How often the most frequent four bars are heard in a loop, wherever they begin.</summary>
     private int MostRepeated()
     {
-        var beat = 60 / score.Tempo;
         var bars = score.Tracks.Where(IsPitched)
-            .SelectMany((track, index) => track.Play(score).Select(note => (index, note)))
+            .SelectMany((track, index) => track.Play(score).Select(note => (index, note, Beat: note.Start * score.Tempo / 60 + 1e-6)))
             .ToLookup(
-                each => (int)(each.note.Start / beat / BeatsPerBar + 1e-6),
-                each => Invariant($"{each.index} {each.note.Start / beat % BeatsPerBar:0.00} {each.note.Duration:0.00} {each.note.From:0} {each.note.To:0}"));
+                each => (int)(each.Beat / BeatsPerBar),
+                each => Invariant($"{each.index} {each.Beat % BeatsPerBar:0.00} {each.note.Duration:0.00} {each.note.From:0} {each.note.To:0}"));
         var count = score.Sections.Sum(section => section.Chords.Length);
         return Enumerable.Range(0, count)
             .CountBy(first => string.Join('|', Enumerable.Range(first, PhraseBars).SelectMany(bar => bars[bar % count].Prepend("|"))))

@@ -121,17 +121,18 @@ public sealed partial class ManageFriendsPopup : Popup
 
     private void ShowTab(FriendTabType tab, SearchResult? found = null)
     {
-        if (tab == FriendTabType.Requests)
-        {
-            Notifications.Cancel(PlayerFriends.PendingFriendRequestNotificationID);
-        }
-
         (activeViewType, result, tabs.SelectedIndex, playerViewScrollRect.Offset) = (tab, found, (int)tab, 0);
         ShowRows();
     }
 
     private void ShowRows()
     {
+        // She sees them here, also those that arrive while she looks.
+        if (activeViewType == FriendTabType.Requests)
+        {
+            Notifications.Cancel(PlayerFriends.PendingFriendRequestNotificationID);
+        }
+
         foreach (var row in managedPlayerViews.Append(invitePlayerView))
         {
             row.Node.Active = result is null ? row.Tab == activeViewType : row == result.Row;
