@@ -18,24 +18,25 @@ internal sealed unsafe class Speakers : IDisposable
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Feed, GCHandle<Mixer>.ToIntPtr(mixer));
+            SDL_ResumeAudioStreamDevice(stream);
         }
-
-        SetPlaying(true);
     }
 
     /// <summary>Null without a sound device.</summary>
     public Mixer? Mixer => stream is null ? null : mixer.Target;
 
-    public void SetPlaying(bool playing)
-    {
-        if (stream is not null)
-        {
-            _ = playing ? SDL_ResumeAudioStreamDevice(stream) : SDL_PauseAudioStreamDevice(stream);
-        }
-    }
+    /// <summary>The device itself plays on, in silence: stopping it would cut the sound off with a click.</summary>
+    public void SetPlaying(bool playing) => mixer.Target.Suspended = !playing;
 
     public void Dispose()
     {
+        if (stream is not null)
+        {
+            // The fade, and what the device has in store, take about this long.
+            SetPlaying(false);
+            Thread.Sleep(60);
+        }
+
         SDL_DestroyAudioStream(stream);
         mixer.Dispose();
     }

@@ -13,6 +13,9 @@ public sealed class Mixer
 
     public bool Paused { get; set; }
 
+    /// <summary>Holds everything, like <see cref="Paused"/>, while the program itself is out of sight.</summary>
+    public bool Suspended { get; set; }
+
     public float Volume { get; set; } = 1;
 
     /// <summary>Fills <paramref name="output"/> with the next interleaved stereo samples.</summary>
@@ -23,7 +26,7 @@ public sealed class Mixer
         {
             foreach (var voice in voices)
             {
-                voice.AddTo(output, Volume, Paused);
+                voice.AddTo(output, Volume, Paused || Suspended);
             }
 
             voices.RemoveAll(voice => voice.Finished);

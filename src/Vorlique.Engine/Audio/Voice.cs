@@ -3,7 +3,7 @@ namespace Vorlique.Engine;
 /// <summary>One playback of a clip inside the mixer. Its gain glides, so that stopping or pausing it never clicks.</summary>
 internal sealed class Voice(Task<short[]> samples, float volume, float pitch, bool loop, double delaySeconds)
 {
-    private const float GainStep = 1 / (0.01f * Mixer.SampleRate);
+    private const float GainStep = 1 / (0.02f * Mixer.SampleRate);
 
     private double position = -delaySeconds * Mixer.SampleRate * pitch;
     private float gain;

@@ -29,6 +29,7 @@ public sealed class Tween
     public float Duration { get; }
 
     internal Node? Owner { get; }
+    internal bool IsChange => apply is not null;
     internal bool IsLive { get => field && Owner is not { IsDestroyed: true }; private set; } = true;
 
     private static TweenRunner Runner => Runtime.Current.Tweens;
@@ -47,12 +48,16 @@ public sealed class Tween
 
     public static bool IsRunning(int id) => Find(id) is not null;
 
+    /// <summary>Whether a node is changing.</summary>
     public static bool IsRunning(Node owner) => Runner.HasAny(owner);
 
     /// <summary>Stops a tween where it is; with <paramref name="complete"/> its completion is called.</summary>
     public static void Cancel(int id, bool complete = false) => Find(id)?.End(complete);
 
-    /// <summary>Stops all tweens of a node where they are; with <paramref name="complete"/> their completions are called.</summary>
+    /// <summary>
+    /// Stops all changes of a node where they are; with <paramref name="complete"/> their completions are called. Delayed calls go on:
+    /// components share a node, and each call belongs to the one that asked for it.
+    /// </summary>
     public static void CancelAll(Node owner, bool complete = false) => Runner.AllOf(owner).ForEach(tween => tween.End(complete));
 
     public Tween Eased(Ease shape)

@@ -28,7 +28,7 @@ internal sealed class TweenRunner(Runtime runtime)
     {
         foreach (var tween in tweens)
         {
-            if (tween.Owner == owner && tween.IsLive)
+            if (tween.Owner == owner && tween is { IsChange: true, IsLive: true })
             {
                 return true;
             }
@@ -37,7 +37,7 @@ internal sealed class TweenRunner(Runtime runtime)
         return false;
     }
 
-    public List<Tween> AllOf(Node owner) => tweens.FindAll(tween => tween.Owner == owner && tween.IsLive);
+    public List<Tween> AllOf(Node owner) => tweens.FindAll(tween => tween.Owner == owner && tween is { IsChange: true, IsLive: true });
 
     public void Step(float delta)
     {

@@ -33,6 +33,6 @@ public static class UiFeature
     {
         SoundSettingChangeListener.Initialize();
         Stage.Keep(new Node("Audio").Holding(SoundManager.Build(), new Node("Music").With(new BackgroundMusic())));
-        Kit.Clicked += () => SoundManager.Instance.Play(Sound.UIButton);
+        Kit.Clicked += sound => SoundManager.Instance.Play(sound);
     }
 }

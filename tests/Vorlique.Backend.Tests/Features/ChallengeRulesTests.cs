@@ -172,6 +172,26 @@ public sealed class ChallengeRulesTests : InlineTest
         Assert.Equal("null", await Stored(nodes[2]));
     });
 
+    /// <summary>By what is left her game tells the challenges that were answered from those whose price it pays back.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAnswerOutlivesTheFriendshipAndTheAccount(bool deleted) => WithFriends(async () =>
+    {
+        await Send();
+        await Answer(bea, 1);
+        await StartDuel(likes: 0, shows: 0);
+        competition = "102";
+        await Send();
+
+        await (deleted ? bea.Accounts.DeleteAsync() : bea.At($"{Players}/{Bea}/friends/confirmed/{Ana}/action").SetAsync(1));
+
+        var left = await ana.At($"{Players}/{Ana}/challenges").GetAsync();
+        Assert.Equal(["accepted", "declined", "inProgress"], left.Children.Select(list => list.Key));
+        Assert.Equal("101", Assert.Single(Assert.Single(left.Child("inProgress").Children).Children).Key);
+        Assert.False((await ana.At($"{Players}/{Ana}/friends/confirmed").GetAsync()).Exists);
+    });
+
     private static Task Refused(Task call) => AssertFails(BackendError.PermissionDenied, call);
 
     private static string Json(string json) => DataJson.Parse(json).ToString();

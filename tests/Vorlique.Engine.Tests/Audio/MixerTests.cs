@@ -74,10 +74,15 @@ public sealed class MixerTests : IDisposable
     {
         var source = Play();
         var before = Hear(0.101);
+        mixer.Suspended = true;
+        var hidden = Hear(0.05);
+        mixer.Suspended = false;
+        var back = Hear(0.1);
         source.Stop();
-        float[] heard = [.. before, .. Hear(0.1)];
+        float[] heard = [.. before, .. hidden, .. back, .. Hear(0.1)];
 
-        Assert.True(Math.Abs(before[^1]) > 0.2f);
+        Assert.True(Math.Abs(before[^1]) > 0.2f && Math.Abs(back[^1]) > 0.2f);
+        Assert.Equal(0, hidden[^1]);
         Assert.InRange(heard.Zip(heard.Skip(1), (a, b) => Math.Abs(a - b)).Max(), 0, 0.06f);
         Assert.Equal(0, heard[^1]);
 

@@ -20,7 +20,7 @@ public sealed class TweenTests : EngineTest
     }
 
     [Fact]
-    public void OnlyFinishingOrAskingForItCallsTheCompletion()
+    public void OnlyFinishingOrAskingForItCallsTheCompletionAndStoppingANodeLeavesItsDelayedCalls()
     {
         var (kept, doomed) = (Show(new Node()), Show(new Node()));
         int stale = Tween.Delay(kept, 0, () => Heard.Add("instant"));
@@ -29,12 +29,14 @@ public sealed class TweenTests : EngineTest
         Frames();
         doomed.Destroy();
 
-        Tween.Delay(kept, 9, () => Heard.Add("forced"));
+        Tween.Delay(kept, 1.5f, () => Heard.Add("called"));
+        kept.FadeTo(0, 9).Then(() => Heard.Add("forced"));
         Array.ForEach([stale, 0, -1], id => Tween.Cancel(id));
         Seconds(1);
         Tween.CancelAll(kept, complete: true);
+        Seconds(1);
 
-        Assert.Equal(["instant", "forced"], Heard);
+        Assert.Equal(["instant", "forced", "called"], Heard);
     }
 
     [Fact]

@@ -33,6 +33,10 @@ public sealed class ClubListTests
 
         player.Tap("#Clear search");
         player.Sees("Denim");
+
+        player.Write("Search by name", "Sa");
+        player.Tap("Denim");
+        player.Sees("Ask to join");
     }
 
     [Fact]

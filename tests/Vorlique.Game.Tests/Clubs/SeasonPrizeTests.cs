@@ -111,29 +111,40 @@ public sealed class SeasonPrizeTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoJoinedLateAndFoundsHerOwnClubGetsItsChestsButNotThoseThatSheHadMissed(bool joinedWithAnEarlierVersion)
+    [InlineData("Silk", false)]
+    [InlineData("Silk", true)]
+    [InlineData("Velvet", false)]
+    public void WhoJoinedLateAndFoundsHerOwnClubGetsItsChestsButNotThoseThatSheHadMissed(string own, bool joinedWithAnEarlierVersion)
     {
         player.FinishChallenges(3);
-        var late = player.World.Join().JoinClubOf(player);
-        late.InClubs().Tap("Let's go!");
-        late.FromClubMenu("Leave", "Yes, I'm Sure");
+        var late = player.World.Join().JoinClubOf(player).InClubs();
+        late.Tap("Let's go!");
+        if (own == "Velvet")
+        {
+            player.InClubs().FromClubMenu("Disband club", "#Disband");
+        }
+        else
+        {
+            late.FromClubMenu("Leave", "Yes, I'm Sure");
+        }
+
         late.IsOnTheListWithoutAClub();
         if (joinedWithAnEarlierVersion)
         {
             late.Do(() => GuildsLoader.SavePlayerJoinedData(new() { value = "1-1" }));
         }
 
-        late.Found("Silk").Choose(ChallengeDifficulty.easy).Collect(30);
-        player.NextWeek();
-        late.Choose(ChallengeDifficulty.easy).Collect(30);
+        late.Found(own).Choose(ChallengeDifficulty.easy).Collect(30);
+        late.NextWeek().Choose(ChallengeDifficulty.easy).Collect(30);
         Assert.True(late.InClubs().CanTap("#Chest 1"));
 
-        late.FromClubMenu("Leave", "Yes, I'm Sure");
-        late.IsOnTheListWithoutAClub();
-        late.JoinClubOf(player).InClubs();
-        Assert.False(late.CanTap("#Chest 1"));
+        if (own != "Velvet")
+        {
+            late.FromClubMenu("Leave", "Yes, I'm Sure");
+            late.IsOnTheListWithoutAClub();
+            late.JoinClubOf(player).InClubs();
+            Assert.False(late.CanTap("#Chest 1"));
+        }
     }
 
     [Fact]

@@ -6,6 +6,8 @@ using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
+using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Driver;
@@ -51,6 +53,41 @@ public sealed class MonkeyTests
         player.Open();
         player.Sees("Damaged save");
         Complains("A save did not load", watchdog.CheckFiles);
+    }
+
+    [Fact]
+    public void TheWitnessNoticesWhatWasPromisedOrWasNotHerDoing()
+    {
+        using var player = Player.Start(new PlayerOptions { BeforeStart = Witness.Begin });
+        Assert.Empty(FaultsAfter(() => { }));
+
+        Assert.Contains("why her Coins changed by 777", FaultsAfter(() => CoinsSystem.Wallet.Add(777)));
+        Assert.Contains("not so: \"Hello", FaultsAfter(
+            () => Notifications.ScheduleActionableNotification("Hello", "there", Clock.Now, callback: null, "hello")));
+        Assert.Contains("one more envelope", FaultsAfter(() => EventManager.WatchedAd(new(success: true, "lootbox_additional_reward"))));
+        Assert.Contains("3 of 10 votes", FaultsAfter(() => EventManager.FinishedVoting(new(TotalVotes: 10, VotedVotes: 3, CorrectVotes: 1))));
+
+        player.TapCity("Ottawa");
+        player.Wait(2);
+        Assert.Contains("turned from Ottawa", FaultsAfter(() => CityObject.CurrentlySelected = CityObjectList.All.First()));
+        Assert.Contains("wears something else", FaultsAfter(() =>
+        {
+            EventManager.OnLastFrameBeforeNewScene.Subscribe(() => Catalogue.PlayerLook.UpdateClothes([]));
+            Transition.LoadScene(SceneNames.ROOM_SCENE_NAME);
+        }));
+
+        string FaultsAfter(Action deed)
+        {
+            player.Do(deed);
+            var faults = new HashSet<string>();
+            for (var glance = 0; glance < 10; glance++)
+            {
+                player.Wait(1);
+                faults.UnionWith(player.Get(Witness.TakeFaults));
+            }
+
+            return string.Join('\n', faults);
+        }
     }
 
     [Fact]

@@ -23,16 +23,26 @@ public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<T
     }
 
     [Fact]
-    public void TheNoticeOfAnOfferLeadsToItsCity()
+    public void TheNoticeOfAnOfferLeadsToItsCityAndStaysUntilSheFollowsIt()
     {
         using var player = Player.Start();
-        player.Do(() => Catalogue.Clothes.Where(IsCompetitionPrize).ToList().ForEach(item => item.Reward()));
+        player.Do(WinEverythingButDailyItems);
         player.OpenMap();
-        var name = player.Get(() => CompetitionObjectList.All.Single(competition => competition.TemporaryReward is not null).Name);
-        player.Do(() => CityObject.CurrentlySelected = null);
-        player.Tap("Special offer - Win " + name, thenWait: 1);
+        var first = player.Get(Notice);
+        player.Skip(TimeSpan.FromDays(1));
+        player.OpenMap();
+        player.Restart();
+        Assert.Equal(2, Offers(player).Length);
 
-        Assert.Equal("Montreal", player.Get(() => CityObject.CurrentlySelected?.Name));
+        player.ClosePopups();
+        player.Tap(first, thenWait: 1);
+        Assert.True(player.Get(() => CityObject.CurrentlySelected!.Competitions.Exists(competition => first.Contains(competition.Name))));
+        player.Restart();
+        player.Sees("Special offer - Win ");
+        Assert.False(player.CanSee(first));
+
+        static string Notice() =>
+            "Special offer - Win " + CompetitionObjectList.All.Single(competition => competition.TemporaryReward is not null).Name;
     }
 
     private static bool IsCompetitionPrize(ClothingObject item) => item.Price.ContentLock == ContentLockType.Competitions;

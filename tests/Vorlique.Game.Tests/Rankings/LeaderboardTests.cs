@@ -191,6 +191,46 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
+    public void SheIsToldEachDayThatSheTrendsUntilSheHasLooked()
+    {
+        using var ana = Player.Start();
+        ana.UnlockLeaderboards();
+        foreach (var day in new[] { Today, Tomorrow })
+        {
+            Seed(ana, day, 5, 4, 3);
+            ana.EarnLikes(10);
+            ana.Sees(Trending, seconds: 10);
+            ana.Restart();
+            ana.Tap("Daily leaderboard", thenWait: 2);
+            Assert.Equal("1 YOU 10", Rows(ana)[0]);
+
+            ana.OpenMap();
+            ana.Restart();
+            ana.Wait(1);
+            Assert.False(ana.CanSee(Trending));
+            ana.Skip(TimeSpan.FromDays(1));
+        }
+    }
+
+    [Fact]
+    public void AtMidnightYesterdaysLeaderLeavesTheCoverAndTheNewDaysBoardIsBehindIt()
+    {
+        using var world = new World(start: new DateTimeOffset(2026, 3, 4, 23, 59, 0, TimeSpan.Zero));
+        var ana = world.Join();
+        Seed(ana, 30, 20, 10);
+        Seed(ana, Tomorrow, 5, 4, 3);
+        ana.UnlockLeaderboards();
+        ana.OpenLeaderboards();
+        ana.Sees("MARCH 4");
+        ana.Wait(60);
+
+        ana.Sees("MARCH 5");
+        ana.Sees("Too early to tell");
+        ana.Tap("#Daily cover", thenWait: 2);
+        Assert.Equal("1 Rival 5", Rows(ana)[0]);
+    }
+
+    [Fact]
     public void ALoadThatLosesTheConnectionEndsInTheAlert()
     {
         using var ana = Player.Start();
@@ -253,8 +293,10 @@ public sealed class LeaderboardTests
     }
 
     // Their ids sort after any real one, so they win a tie for the last place.
-    private static void Seed(Player player, params int[] likes) => Array.ForEach(likes, AC =>
-        player.StoreValue($"{Today}/{StagedFriends.CodeOf("zzzz", AC)}", new { name = "Rival", ids = new[] { 1100 }, AC, CW = 1 }));
+    private static void Seed(Player player, params int[] likes) => Seed(player, Today, likes);
+
+    private static void Seed(Player player, string day, params int[] likes) => Array.ForEach(likes, AC =>
+        player.StoreValue($"{day}/{StagedFriends.CodeOf("zzzz", AC)}", new { name = "Rival", ids = new[] { 1100 }, AC, CW = 1 }));
 
     private static void TapButton(Player player)
     {

@@ -84,7 +84,7 @@ public sealed class NotificationTests
     public void APressElsewhereFoldsTheListAndStillReachesWhatWasPressed()
     {
         using var player = Player.Start();
-        player.Do(() => Add("Row A"));
+        player.Do(() => Add("Row A", "Row B"));
         player.Locate("Row A");
 
         player.Tap(TutorialState.FirstCompetitionName);

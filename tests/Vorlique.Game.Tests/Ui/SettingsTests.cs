@@ -75,6 +75,23 @@ public sealed class SettingsTests
         Assert.Empty(player.Get(Effects));
     }
 
+    [Fact]
+    public void ButtonsAndPopupsSoundLikeWhatTheyDo()
+    {
+        using var player = Sandbox.Start();
+        player.Wait(5);
+        player.Tap("#Menu", thenWait: 0.05);
+        Assert.Equal(["PopupOpenButton"], player.Get(Effects));
+
+        player.Do(SettingsPopup.Open);
+        player.Wait(1);
+        player.Tap("#Arrivals", thenWait: 0.05);
+        Assert.Equal(["UIButton"], player.Get(Effects));
+        player.Wait(1);
+        player.Tap("#Close", thenWait: 0.05);
+        Assert.Equal(["PopupClose", "PopupCloseButton"], player.Get(Effects).Order());
+    }
+
     private static string? Playing() => BackgroundMusic.instance!.CurrentClip?.Name;
 
     private static string[] Effects() => [.. Stage.FindAll<SoundFx>().Select(effect => effect.AudioSource.Clip!.Name)];

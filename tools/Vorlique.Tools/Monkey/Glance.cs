@@ -6,7 +6,9 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Tools;
 
 /// <summary>What the monkey takes in before each step.</summary>
-internal sealed record Glance(string Scene, string[] Popups, Target[] Targets, bool IsTyping, TutorialStatus Tutorial, int[] Balances)
+/// <param name="Faults">What its <see cref="Witness"/> has seen since the last glance.</param>
+internal sealed record Glance(
+    string Scene, string[] Popups, Target[] Targets, bool IsTyping, TutorialStatus Tutorial, int[] Balances, string[] Faults)
 {
     public string Place => string.Join(" > ", [Scene, .. Popups]);
 
@@ -17,7 +19,8 @@ internal sealed record Glance(string Scene, string[] Popups, Target[] Targets, b
         [.. Target.All()],
         Runtime.Current.Input.Focus is not null,
         TutorialState.TutorialStatus,
-        [.. Wallet.All.Select(wallet => wallet.Balance)]);
+        [.. Wallet.All.Select(wallet => wallet.Balance)],
+        Witness.TakeFaults());
 
     /// <summary>Whether the save is loaded and no change of account is about to replace it. Inside the game only.</summary>
     public static bool IsSettled() => FileDatabase.Loaded && !MultiplayerController.LoadingContent && HeadlessGame.HasLoaded();

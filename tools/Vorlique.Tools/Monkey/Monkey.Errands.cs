@@ -32,19 +32,23 @@ internal sealed partial class Monkey
             return;
         }
 
-        var isLocked = player.Get(() => Statistics.TotalEnteredCompetitionsDuringLifetime()) < EntriesThatOpenEverything;
-        var legs = isLocked ? KnockAtLockedDoors : Pick(Errands(ties), each => each.Weight).Legs;
+        var isAlone = troop.Monkeys.Count == 1;
+        var isLocked = !isAlone && player.Get(() => Statistics.TotalEnteredCompetitionsDuringLifetime()) < EntriesThatOpenEverything;
+        var legs = isLocked ? KnockAtLockedDoors : Pick(isAlone ? ErrandsAlone : ErrandsInCompany(ties), each => each.Weight).Legs;
         Diary.Did($"set out to {legs.Method.Name}");
         errand = new(legs());
     }
 
-    private (double Weight, Func<Leg[]> Legs)[] Errands(Ties ties)
+    private (double Weight, Func<Leg[]> Legs)[] ErrandsAlone => [(4, Compete), (2, DressInAHurry), (4, Fly), (0.5, SeeTheRankings)];
+
+    private (double Weight, Func<Leg[]> Legs)[] ErrandsInCompany(Ties ties)
     {
         var strangers = troop.Monkeys.Select(other => other.player.Get(() => MultiplayerController.LocalUserUID))
             .Except([ties.Id, .. ties.Friends]).ToList();
         var (hasFriends, inClub, leads) = (ties.Friends is not [], ties.Club != "", ties.Moderator == ties.Id);
         return
         [
+            .. ErrandsAlone,
             (strangers is [] ? 0.2 : 3, CopyHerCode),
             (strangers.Contains(troop.World.Clipboard.Value!) ? 15 : 0.2, PasteACode),
             (ties.Requests is [] ? 0 : 30, AnswerARequest),
@@ -55,7 +59,6 @@ internal sealed partial class Monkey
             (ties.Duels is [] ? 0 : 10, WatchADuel),
             (3, ChatInTheCity),
             (player.Get(() => MultiplayerModerator.MayRemoveMessages) ? 0 : 0.7, BecomeAModerator),
-            (1, SeeTheRankings),
             (inClub ? 0 : 5, JoinAClub),
             (inClub ? 0 : 3, FoundAClub),
             (inClub ? 3 : 0, MeetClubMates),
@@ -70,6 +73,39 @@ internal sealed partial class Monkey
         .. Friends, Home, Maybe("#Clubs"), Home, Press("#Menu"), Maybe("#Leaderboards"),
         .. City, Maybe("#City Chat"), Home, Maybe("#City Duel"), Home, Maybe("#City Trends"), Home,
         Then("count enough entries", () => player.Do(() => Progress.HaveEntered(EntriesThatOpenEverything))),
+    ];
+
+    private Leg[] Compete() =>
+    [
+        .. City, Press(CompetitionsHere), Dress, Home,
+        Then("wait for the result", () => player.Skip(TimeSpan.FromMinutes(Pick([0.5, 5, 30])))),
+        Home, new(OpenAResult, Patience: 4), Then("watch", Linger), Once("Next"), Then("watch", Linger), Once("#Collect", "Continue"),
+    ];
+
+    /// <summary>She is dressed for something else before the first look has arrived.</summary>
+    private Leg[] DressInAHurry() =>
+    [
+        .. City, Press(CompetitionsHere), DressOnASlowLine,
+        .. Pick<Leg[]>(
+        [
+            [Then("leave the game", Restart)],
+            [Press(CompetitionsHere), Press("#Dress up"), Press("#Item "), Press("#Item "), Then("dawdle", Linger), Press("#Back")],
+        ]),
+        Home,
+    ];
+
+    private Leg[] Fly()
+    {
+        var away = Chance(0.5) ? Vote : [Press("#Menu"), Press("#My Room"), Maybe("#Cart", "#Filter"), Then("fly", WaitForTheArrival)];
+        return player.Get(FarthestCity) is { } city
+            ? [Home, Then($"look at {city}", () => LookAt(city)), Press($"#{city} \""), Press("#Travel"), .. away]
+            : [Home, .. away];
+    }
+
+    private Leg[] Vote =>
+    [
+        Press("#SkipWithVoting", "#Vote"), Press("Start voting"), new(VoteToTheEnd, Patience: 40),
+        Chance(0.5) ? Then("leave the game", Restart) : Once("Continue"), Home, Then("wait", () => player.Wait(7)),
     ];
 
     private Leg[] CopyHerCode() => [.. Friends, Maybe("#Your Code"), Press("#Copy")];
@@ -87,13 +123,14 @@ internal sealed partial class Monkey
 
     private Leg[] Challenge() =>
     [
-        .. City, Press("#City Duel"), Press(CompetitionsHere), Press("#Challenge \"", "#Accept"), Dress, Maybe("#OK", "Start the duel"),
+        .. City, Press("#City Duel"), Press(CompetitionsHere), Press("#Challenge \"", "#Accept"), DressForAFriend,
+        Maybe("#OK", "Start the duel"),
     ];
 
     private Leg[] AnswerAChallenge() =>
     [
         .. City, Press("#Menu"), Press("#Challenges"),
-        .. Chance(0.8) ? [Press("#Accept"), Dress, Press("Start the duel")] : new[] { Press("#Decline"), Maybe("Yes") },
+        .. Chance(0.8) ? [Press("#Accept"), DressForAFriend, Press("Start the duel")] : new[] { Press("#Decline"), Maybe("Yes") },
     ];
 
     private Leg[] WatchADuel() =>
@@ -147,7 +184,7 @@ internal sealed partial class Monkey
 
     private Leg[] FoundAClub() =>
     [
-        .. Clubs, Then("be given the fee", () => player.Do(() => BucksSystem.Wallet.Add(ClubTable.Instance.CreateGuildCost))),
+        .. Clubs, Then("be given the fee", () => player.Do(() => Ledger.Give(BucksSystem.Wallet, ClubTable.Instance.CreateGuildCost))),
         Press("Create a club"), Write(Pick(ClubNames)), Press("#Description"), Write(Lines[0]), Press("#Create \"Create\""),
     ];
 
@@ -186,6 +223,7 @@ internal sealed partial class Monkey
 
     public void CollectStars()
     {
+        tally.BeginAnew();
         if (player.Get(Ties.Take) is { Club: not "" })
         {
             player.Collect(60);

@@ -11,15 +11,26 @@ internal sealed partial class Monkey
 
     private Queue<Leg> errand = [];
     private int misses;
+    private bool isDressingForAFriend;
 
     private Leg Home => new(ReturnToTheMap, Patience: 40);
 
-    private Leg Dress => new(DressAndEnter, Patience: 30);
+    private Leg Dress => new(() => DressAndEnter(), Patience: 30);
+
+    private Leg DressForAFriend => new(() => DressAndEnter(forAFriend: true), Patience: 30);
+
+    private Leg DressOnASlowLine => new(() => DressAndEnter(lag: 5), Patience: 30);
 
     private Leg Through => new(GetThroughPopups, Patience: 30);
 
     private void WalkOn()
     {
+        isDressingForAFriend &= glance.Scene is SceneNames.DRESSUP_SCENE_NAME or SceneNames.LEVEL_REWARDS_SCENE_NAME;
+        if (Chance(0.05) && TakeADetour())
+        {
+            return;
+        }
+
         var leg = errand.Peek();
         if (leg.Attempt() || (++misses >= leg.Patience && leg.IsOptional))
         {
@@ -104,17 +115,29 @@ internal sealed partial class Monkey
     /// <summary>Spares her the flight to the city where the monkeys meet, and the earning of what she will spend there.</summary>
     private void GoToTheFirstCity()
     {
-        player.Do(() => CoinsSystem.Wallet.Add(Math.Max(0, 3000 - CoinsSystem.Wallet.Balance)));
-        player.Do(() => CherriesSystem.Wallet.Add(Math.Max(0, 10 - CherriesSystem.Wallet.Balance)));
+        player.Do(() => Ledger.Give(CoinsSystem.Wallet, Math.Max(0, 3000 - CoinsSystem.Wallet.Balance)));
+        player.Do(() => Ledger.Give(CherriesSystem.Wallet, Math.Max(0, 10 - CherriesSystem.Wallet.Balance)));
         if (player.Get(() => TravelController.InTransit))
         {
             player.Skip(TimeSpan.FromDays(1));
         }
         else if (player.Get(() => Glance.IsSettled() && !Transition.IsBusy))
         {
+            player.Do(Witness.ForgetTheMap);
             player.StandIn(player.Get(() => CityObjectList.All.First().Name));
         }
     }
+
+    private void LookAt(string city)
+    {
+        player.Do(Witness.ForgetTheMap);
+        player.LookAt(city);
+    }
+
+    /// <summary>Far enough for her votes to count before she lands. Null during a trip, or where no other city is open.</summary>
+    private static string? FarthestCity() => CityObject.CurrentlyAt is not { } here ? null : CityObjectList.All
+        .Where(city => !city.Locked && city != here)
+        .MaxBy(city => Vector2.Distance(city.Position, here.Position))?.Name;
 
     /// <summary>Taps on through whatever has opened.</summary>
     private bool GetThroughPopups()
@@ -127,9 +150,29 @@ internal sealed partial class Monkey
         return glance.Popups is [];
     }
 
-    private bool OpenADuel()
+    private bool VoteToTheEnd()
     {
-        if (TapAny("#CompetitionPlayerChallengeNotificationTracker"))
+        if (glance.Popups.Contains("AfterVotingPopup"))
+        {
+            return true;
+        }
+
+        if (!TapAny("#LeftLook", "#RightLook", "Let's vote", "Keep voting"))
+        {
+            Search([]);
+        }
+
+        player.Wait(Reaction);
+        return false;
+    }
+
+    private bool OpenADuel() => OpenFromTheList("#CompetitionPlayerChallengeNotificationTracker");
+
+    private bool OpenAResult() => OpenFromTheList("#CompetitionNotificationTracker");
+
+    private bool OpenFromTheList(string row)
+    {
+        if (TapAny(row))
         {
             return true;
         }
@@ -138,11 +181,19 @@ internal sealed partial class Monkey
         return false;
     }
 
-    private bool DressAndEnter()
+    private bool DressAndEnter(bool forAFriend = false, double lag = 0)
     {
-        if (TapAny("#Submit"))
+        isDressingForAFriend = forAFriend && (misses == 0 ? glance.Scene == SceneNames.DRESSUP_SCENE_NAME : isDressingForAFriend);
+        if (glance.Targets.Any(target => target.Name.Contains("#Submit")))
         {
-            return true;
+            watchdog.CheckOpponent(isDressingForAFriend);
+            if (lag > 0)
+            {
+                Diary.Did("have a slow line");
+                player.SetLag(lag);
+            }
+
+            return TapAny("#Submit");
         }
 
         _ = TapAny(target => target.Pull == Target.PullOfAWantedItem)

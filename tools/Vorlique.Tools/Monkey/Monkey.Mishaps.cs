@@ -47,6 +47,11 @@ internal sealed partial class Monkey
     private void SwitchVersion()
     {
         troop.IsOutdated = !troop.IsOutdated;
+        foreach (var monkey in troop.Monkeys)
+        {
+            monkey.tally.BeginAnew();
+        }
+
         Diary.Did(troop.IsOutdated ? "ask for an update" : "ask for no update");
         Store($"{SettingsPath}/av", Invariant($"{MultiplayerSettings.BuildSettingsDescriptionID + (troop.IsOutdated ? 1 : 0)}"));
     }
@@ -64,6 +69,7 @@ internal sealed partial class Monkey
     {
         var hours = Pick(SkippedHours);
         Diary.Did(Invariant($"skip {hours} h"));
+        watchdog.CheckReminders();
         player.Skip(TimeSpan.FromHours(hours));
     }
 
@@ -98,6 +104,7 @@ internal sealed partial class Monkey
     private void SwitchConnection()
     {
         isOffline = !isOffline;
+        tally.BeginAnew();
         Diary.Did(isOffline ? "offline" : "online");
         (isOffline ? player.GoOffline : (Action)player.GoOnline)();
     }
@@ -129,6 +136,7 @@ internal sealed partial class Monkey
     private void Crash()
     {
         Diary.Did("crash");
+        tally.BeginAnew();
         window = Windows[0];
         player.Kill();
         player.Open();

@@ -10,12 +10,17 @@ namespace Vorlique.Tools;
 /// <summary>Plays at random on a slow device.</summary>
 internal sealed partial class Monkey
 {
+    /// <summary>Whatever they hold is hers, whether or not the game is closed just now.</summary>
+    private static readonly string[] Giving =
+        [nameof(RewardsPopup), nameof(LootboxCardSelectionPopup), nameof(DailyRewardSimplifiedPopup)];
+
     private readonly Troop troop;
     private readonly StartingSave save;
     private readonly int seed;
     private readonly Random dice;
     private readonly Player player;
     private readonly Watchdog watchdog;
+    private readonly Tally tally;
     private Glance glance = null!;
     private bool sparesTheSave;
 
@@ -28,10 +33,12 @@ internal sealed partial class Monkey
         {
             FirstRun = save == StartingSave.New,
             WaitsForLoading = false,
+            BeforeStart = Witness.Begin,
             Seed = seed,
             TimeZone = TimeZoneInfo.CreateCustomTimeZone("Monkey", TimeSpan.FromHours(dice.Next(-11, 13)), null, null),
         });
         watchdog = new Watchdog(player);
+        tally = new Tally(player, troop.Refusals);
     }
 
     public Player Player => player;
@@ -71,6 +78,10 @@ internal sealed partial class Monkey
         {
             SwitchVersion();
         }
+        else if (Array.Exists(glance.Popups, Giving.Contains) && Chance(0.03))
+        {
+            Restart();
+        }
         else if (Chance(glance.Targets is [] ? 0.12 : 0.015))
         {
             // Mostly while the game is busy behind an overlay, where a mishap does the most harm.
@@ -85,7 +96,7 @@ internal sealed partial class Monkey
         {
             WalkOn();
         }
-        else if (errand.Count == 0 && troop.Monkeys.Count > 1 && glance.Tutorial == TutorialStatus.Finish && Chance(0.04))
+        else if (errand.Count == 0 && glance.Tutorial == TutorialStatus.Finish && Chance(0.04))
         {
             SetOut();
         }
@@ -99,15 +110,23 @@ internal sealed partial class Monkey
         }
     }
 
+    public void CheckCounts()
+    {
+        if (sparesTheSave)
+        {
+            tally.Check();
+        }
+    }
+
     /// <summary>A picture of its screen and its last steps.</summary>
     public string Account() => $"picture: {Photograph()}\n{Diary.LastSteps}";
 
     private static void Endow(double wealth, double wardrobe, int stars)
     {
-        CoinsSystem.Wallet.Add((int)(wealth * 100_000));
-        BucksSystem.Wallet.Add((int)(wealth * 500));
-        CherriesSystem.Wallet.Add((int)(wealth * 200));
-        TokensSystem.Wallet.Add((int)(wealth * 20));
+        Ledger.Give(CoinsSystem.Wallet, (int)(wealth * 100_000));
+        Ledger.Give(BucksSystem.Wallet, (int)(wealth * 500));
+        Ledger.Give(CherriesSystem.Wallet, (int)(wealth * 200));
+        Ledger.Give(TokensSystem.Wallet, (int)(wealth * 20));
         Progress.EarnStars(stars);
         Progress.HaveEntered(stars / 3);
         foreach (var item in Catalogue.Clothes.Where(_ => Dice.Source.NextDouble() < wardrobe))

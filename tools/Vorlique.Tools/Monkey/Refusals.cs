@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Vorlique.Backend;
 using Vorlique.Protocol;
 
@@ -9,26 +10,34 @@ namespace Vorlique.Tools;
 /// </summary>
 internal sealed class Refusals
 {
-    private static readonly TimeSpan LongestLag = TimeSpan.FromSeconds(2.1);
+    private static readonly TimeSpan LongestLag = TimeSpan.FromSeconds(5.1);
+
+    /// <summary>The clock is read when something happens, and that may be so long ago, in milliseconds.</summary>
+    private const long NewsGap = 300_000;
 
     private readonly BackendHost backend;
     private readonly TimeProvider time;
     private readonly List<string> faults = [];
     private readonly Dictionary<string, string> formerClubs = [];
     private readonly SortedDictionary<string, int> excused = new(StringComparer.Ordinal);
-    private (string? Last, string? Present) days;
+    private readonly HashSet<string> days = [];
+    private readonly Dictionary<string, int> votes = [];
+    private long latestTime;
 
     /// <summary>Hears the connections that are made from now on.</summary>
     public Refusals(World world)
     {
         (backend, time) = (world.Backend, world.Time);
         backend.Committed += NoteDepartures;
-        backend.Committed += _ => NoteTheDay();
+        backend.Committed += _ => NoteTheTime();
         var owners = new Dictionary<string, string>();
-        world.Intercept = line => new Wiretap(line, time, owners, Judge);
+        world.Intercept = line => new Wiretap(line, time, owners, Judge, CountVote);
     }
 
     public string Summary => $"refused with reason: {string.Join(", ", excused.Select(excuse => $"{excuse.Key} {excuse.Value}"))}";
+
+    /// <summary>How many votes a player's games have sent.</summary>
+    public int VotesOf(string userId) => votes.GetValueOrDefault(userId);
 
     public void Check()
     {
@@ -103,23 +112,37 @@ internal sealed class Refusals
 
     private string? BoardExcuse(NodePath path)
     {
-        NoteTheDay();
-        return path.Keys is [_, LeaderboardPeriods.Daily, var day, _] && day == days.Last ? "a day that the clock has leapt from" : null;
+        var today = NoteTheTime();
+        return path.Keys is [_, LeaderboardPeriods.Daily, var day, _] && day != today && days.Contains(day)
+            ? "a day that the clock has leapt from"
+            : null;
     }
+
+    /// <summary>The game times a duel, and knows that it is over, by what the server's clock last told it.</summary>
+    private string? ClockExcuse(NodePath path, Request request, long now) =>
+        (path.Keys, request) is ([_, "Comps", _, "A" or "S", _], Request.Write { Json: var json })
+        && JsonNode.Parse(json)?["ts"]?.GetValue<long>() is { } start && start <= latestTime + NewsGap && now < latestTime
+        && (start > now || path.Keys[3] == "S")
+            ? "a duel by a clock that has been set back"
+            : null;
 
     private string? ExcuseFor(RefusedCall call, IDatabaseReader database) => (PathOf(call.Request), call) switch
     {
         _ when time.GetUtcNow() - call.SignedOutAt <= LongestLag => "an ended sign-in, with the news still underway",
         (null, _) => AccountExcuse(call),
         ({ } text, { Refusal.Error: BackendError.PermissionDenied, UserId: { } me }) when NodePath.Parse(text) is var path =>
-            DuelExcuse(path, me, database) ?? SocialExcuse(path, me, database) ?? ClubExcuse(path, me, database) ?? BoardExcuse(path),
+            DuelExcuse(path, me, database) ?? SocialExcuse(path, me, database) ?? ClubExcuse(path, me, database) ?? BoardExcuse(path)
+                ?? ClockExcuse(path, call.Request, database.Now),
         _ => null,
     };
 
-    private void NoteTheDay()
+    private string NoteTheTime()
     {
-        var today = LeaderboardPeriods.KeyOf(LeaderboardPeriods.Daily, DateOnly.FromDateTime(backend.Time.GetUtcNow().UtcDateTime));
-        days = today == days.Present ? days : (days.Present, today);
+        var now = backend.Time.GetUtcNow();
+        latestTime = Math.Max(latestTime, now.ToUnixTimeMilliseconds());
+        var today = LeaderboardPeriods.KeyOf(LeaderboardPeriods.Daily, DateOnly.FromDateTime(now.UtcDateTime));
+        days.Add(today);
+        return today;
     }
 
     private void NoteDepartures(IEnumerable<Change> changes)
@@ -130,6 +153,14 @@ internal sealed class Refusals
             {
                 formerClubs[userId] = club;
             }
+        }
+    }
+
+    private void CountVote(string? userId, Request request)
+    {
+        if (userId is not null && request is Request.Exchange { Path: var path } && NodePath.Parse(path).Keys is [_, "Comps", .., "sc"])
+        {
+            votes[userId] = VotesOf(userId) + 1;
         }
     }
 

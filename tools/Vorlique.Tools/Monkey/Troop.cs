@@ -54,6 +54,7 @@ internal sealed class Troop : IDisposable
     {
         InTurn(Monkeys, monkey => monkey.Calm());
         InTurn(Monkeys.Take(1), _ => Agreement.Await(World, [.. Monkeys.Select(monkey => monkey.Player)]));
+        InTurn(Monkeys, monkey => monkey.CheckCounts());
     }
 
     private void InTurn(IEnumerable<Monkey> monkeys, Action<Monkey> act)

@@ -40,6 +40,7 @@ internal sealed class Watchdog(Player player)
             (tutorial, tapsAtTutorialStep) = (glance.Tutorial, 0);
         }
 
+        Require(glance.Faults is [], string.Join('\n', glance.Faults));
         Require(glance.Balances.All(balance => balance >= 0), $"A balance is negative: {string.Join(", ", glance.Balances)}.");
         Require(player.Get(ClockError) < LargestClockError, "The game's clock has parted from the server's.");
         Require(!player.Get(HasOverlongWait), "A wait is longer than its own duration.");
@@ -75,6 +76,24 @@ internal sealed class Watchdog(Player player)
             Require(before.Tutorial != TutorialStatus.Finish || after.Tutorial == before.Tutorial, "A restart brought the tutorial back.");
         }
     }
+
+    /// <summary>Minimises the game for a moment.</summary>
+    public void CheckReminders()
+    {
+        if (player.IsOpen && !player.IsPaused)
+        {
+            player.SetPaused(true);
+            var faults = player.Get(Tidings.UntrueReminders);
+            player.SetPaused(false);
+            Require(faults is [], string.Join('\n', faults));
+        }
+    }
+
+    public void CheckReturn(string from, string to) => Require(
+        to == from || to == SceneNames.LEVEL_REWARDS_SCENE_NAME, $"She has looked at her level, and came back to {to}, not to {from}.");
+
+    public void CheckOpponent(bool isFriend) =>
+        Require(!isFriend || player.CanSee("Duel with"), "She has dressed for a friend, and the game has forgotten it.");
 
     public void CheckFiles() => Require(Directory.GetFiles(player.DataFolder, "*.damaged") is [], "A save did not load.");
 

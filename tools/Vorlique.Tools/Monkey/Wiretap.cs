@@ -8,8 +8,10 @@ namespace Vorlique.Tools;
 internal sealed record RefusedCall(string? UserId, Request Request, Refusal Refusal, DateTimeOffset? SignedOutAt);
 
 /// <summary>Tells of each refusal on a connection to the embedded backend, before anything else can change its data.</summary>
+/// <param name="sent">Hears every request, and whose it is.</param>
 /// <param name="owners">Whose each sign-in token is, shared by all connections.</param>
-internal sealed class Wiretap(ITransport line, TimeProvider time, Dictionary<string, string> owners, Action<RefusedCall> refused)
+internal sealed class Wiretap(
+    ITransport line, TimeProvider time, Dictionary<string, string> owners, Action<RefusedCall> refused, Action<string?, Request> sent)
     : ITransport, ITransportListener, IConnection
 {
     private ITransportListener listener = null!;
@@ -33,6 +35,7 @@ internal sealed class Wiretap(ITransport line, TimeProvider time, Dictionary<str
     public void Send(Request request)
     {
         userId = request is Request.Resume resume ? owners.GetValueOrDefault(resume.Token) : userId;
+        sent(userId, request);
         connection.Send(request);
         if (lastRefusal?.Id == request.Id)
         {

@@ -18,16 +18,26 @@ internal sealed class ScoreCheck
     public ScoreCheck(string file)
     {
         Name = Path.GetFileNameWithoutExtension(file);
-        score = Score.Parse(File.ReadAllText(file), file);
-        Samples = Array.ConvertAll(Synthesiser.Render(score), sample => sample / (float)short.MaxValue);
+        try
+        {
+            score = Score.Parse(File.ReadAllText(file), file);
+            Samples = Array.ConvertAll(Synthesiser.Render(score), sample => sample / (float)short.MaxValue);
+        }
+        catch (InvalidDataException error)
+        {
+            throw new PlayException($"{file}: {(error.InnerException ?? error).Message}");
+        }
+
         var spectrum = new Spectrum(Samples);
         (Bright, Low) = (100 * spectrum.Between(1000, double.MaxValue), 100 * spectrum.Between(0, 150));
         Loudness = score.Loops ? Tools.Loudness.Mean(Samples) : Tools.Loudness.Loudest(Samples);
         Repeats = score.Loops ? MostRepeated() : 0;
-        Faults = [.. score.Loops ? PieceFaults() : []];
+        Faults = [.. score.Loops ? PieceFaults() : EffectFaults()];
     }
 
     public string Name { get; }
+
+    public bool IsPiece => score.Loops;
 
     /// <summary>Interleaved stereo.</summary>
     public float[] Samples { get; }
@@ -48,6 +58,12 @@ internal sealed class ScoreCheck
 
     private static bool IsPitched(Track track) => track.Instrument is not (
         Instrument.Drum or Instrument.Shaker or Instrument.Hat or Instrument.Brush or Instrument.Whoosh);
+
+    /// <summary>An effect is heard over any piece, so it keeps to notes that all their keys have.</summary>
+    private IEnumerable<string> EffectFaults() => score.Tracks.Where(IsPitched)
+        .SelectMany(track => track.StepsIn(""))
+        .Where(step => step.Intersect("#bBF").Any())
+        .Select(step => $"plays {step}, though effects keep to C, D, E, G and A");
 
     private IEnumerable<string> PieceFaults()
     {
@@ -122,12 +138,11 @@ internal sealed class ScoreCheck
     /// <summary>How often the most frequent four bars are heard in a loop, wherever they begin.</summary>
     private int MostRepeated()
     {
-        var beat = 60 / score.Tempo;
         var bars = score.Tracks.Where(IsPitched)
-            .SelectMany((track, index) => track.Play(score).Select(note => (index, note)))
+            .SelectMany((track, index) => track.Play(score).Select(note => (index, note, Beat: note.Start * score.Tempo / 60 + 1e-6)))
             .ToLookup(
-                each => (int)(each.note.Start / beat / BeatsPerBar + 1e-6),
-                each => Invariant($"{each.index} {each.note.Start / beat % BeatsPerBar:0.00} {each.note.Duration:0.00} {each.note.From:0} {each.note.To:0}"));
+                each => (int)(each.Beat / BeatsPerBar),
+                each => Invariant($"{each.index} {each.Beat % BeatsPerBar:0.00} {each.note.Duration:0.00} {each.note.From:0} {each.note.To:0}"));
         var count = score.Sections.Sum(section => section.Chords.Length);
         return Enumerable.Range(0, count)
             .CountBy(first => string.Join('|', Enumerable.Range(first, PhraseBars).SelectMany(bar => bars[bar % count].Prepend("|"))))

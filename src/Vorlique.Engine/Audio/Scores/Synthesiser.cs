@@ -16,8 +16,7 @@ public static class Synthesiser
             AddTrack(channels, score, track, random);
         }
 
-        Reverberate(channels[0], score, spread: 0);
-        Reverberate(channels[1], score, spread: 37);
+        Parallel.For(0, channels.Length, channel => Reverberate(channels[channel], score, spread: 37 * channel));
         var scale = score.Peak * short.MaxValue / Math.Max(1e-6f, channels.Max(Peak));
         var fadeFrames = Math.Min(FadeOutSeconds, score.Tail) * Mixer.SampleRate;
         var samples = new short[frames * Mixer.Channels];

@@ -15,7 +15,7 @@ public sealed partial class GuildChallengeView
     }
 
     /// <summary>
-    /// Presents a prize, the hat's in its gift first. Nothing is paid or saved until she confirms, and that she can even if she is put out of
+    /// Presents a prize, the hat's in its gift first. Nothing is paid or saved until she confirms, which she still may if she is put out of
     /// the club meanwhile.
     /// </summary>
     public void CollectPrize(SeasonPrize prize, bool showedGift)

@@ -7,28 +7,28 @@ namespace Vorlique.Game.Clubs;
 internal sealed record Joining(int Season, int Passed, string Club)
 {
     /// <summary>Those of this season and the last, such as "3-1-Velvet,3-0-Silk". The club that she was in last comes first.</summary>
-    private static List<Joining> Known
-    {
-        get => [.. (GuildsLoader.LoadPlayerJoinedData().value ?? "").Split(',').Select(Parse).OfType<Joining>()];
-        set => GuildsLoader.SavePlayerJoinedData(new() { value = string.Join(',', value) });
-    }
+    private static List<Joining> Known =>
+        [.. (GuildsLoader.LoadPlayerJoinedData().value ?? "").Split(',').Select(Parse).OfType<Joining>()];
 
     public static int PassedBefore(string club, int season) =>
         Known.Find(joining => joining.Club == club && joining.Season == season)?.Passed ?? 0;
 
-    /// <param name="passed">The tiers that the club has passed by now.</param>
+    /// <summary>Notes the club that she is in.</summary>
+    /// <param name="passed">The tiers that it has passed by now.</param>
     public static void Record(string club, int season, int passed)
     {
         var known = Known;
-        if (known is [{ Club: "" } first])
+        var joining = known is [var last, ..] && (last.Club == club || last.Club == "") ? last
+            : known.Find(earlier => earlier.Club == club && earlier.Season == season) ?? new(season, passed, club);
+        known.Remove(joining);
+
+        // That may have been another club, even one of the same name. This one had passed no more than it has now.
+        var most = joining.Season == season ? passed : joining.Passed;
+        joining = new(joining.Season, Math.Min(joining.Passed, most), club);
+        var record = string.Join(',', known.Where(other => other.Season >= season - 1).Prepend(joining));
+        if (record != GuildsLoader.LoadPlayerJoinedData().value)
         {
-            // Her first club may have been another one, but this one cannot have passed more when she joined than it has now.
-            Known = [new(first.Season, first.Season == season ? Math.Min(first.Passed, passed) : first.Passed, club)];
-        }
-        else if (known.FirstOrDefault()?.Club != club)
-        {
-            var joining = known.Find(earlier => earlier.Club == club && earlier.Season == season) ?? new(season, passed, club);
-            Known = [joining, .. known.Where(other => other != joining && other.Season >= season - 1)];
+            GuildsLoader.SavePlayerJoinedData(new() { value = record });
         }
     }
 

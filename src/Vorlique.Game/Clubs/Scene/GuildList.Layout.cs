@@ -24,7 +24,7 @@ public sealed partial class GuildList
                 Kit.MainButton("Create a club", OpenCreateGuildPopup, Icons.Plus).As(out list.createButton),
                 Kit.MainButton("Visit my club", scene.OpenMyGuild, Icons.Club).As(out list.visitButton)));
         list.inputField.Changed += text => list.clearButton.Active = text != "";
-        list.inputField.EditEnded += list.OnEditEnded;
+        list.inputField.SearchesWith(list.OnEditEnded);
         return page.Named("Club list").With(list);
     }
 }

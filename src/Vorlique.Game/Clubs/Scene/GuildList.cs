@@ -59,10 +59,9 @@ public sealed partial class GuildList(GuildPopUpManager scene) : Component
         }
     }
 
-    // A tap on a row ends the edit too, and must not be swallowed by a search that has nothing new to find.
     private void OnEditEnded(string text)
     {
-        if (text != searched && IsRunning)
+        if (text != searched)
         {
             SearchChanged(text);
         }

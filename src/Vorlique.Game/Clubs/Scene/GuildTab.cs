@@ -37,8 +37,8 @@ public sealed class GuildTab(GuildPopUpManager scene) : Component
 
     public void ShowMembership()
     {
-        var isHers = myGuild?.guildName == GuildsLoader.playerGuildName && !string.IsNullOrWhiteSpace(myGuild?.guildName);
-        guildName.Text = myGuild?.guildName + (isHers ? " (Yours)" : "");
+        var name = myGuild?.guildName;
+        guildName.Text = name + (name == GuildsLoader.playerGuildName && !string.IsNullOrWhiteSpace(name) ? " (Yours)" : "");
     }
 
     public void OpenGuildView() => scene.OpenGuild(myGuild?.guildName);

@@ -25,14 +25,17 @@ public sealed class MemberRequestPopup : Popup
     {
         (guild, rows, waiting) = (club, pool, [.. club.memberRequests]);
         hint.Text = club.IsModeratedByPlayer ? "Who will you let in?" : "Your moderator decides who joins.";
-        ChangedRequestsAmount();
+        ShowWaiting();
     }
 
     /// <summary>The list only shrinks while it is open, so that no newcomer slides under the moderator's finger.</summary>
     public void ChangedRequestsAmount()
     {
-        waiting.RemoveAll(request => !guild.RequestsRecorded(request.UID));
-        rows.Fill(contentFolder, waiting, (tab, request) => tab.SetupRequest(guild, request));
+        if (waiting.RemoveAll(request => !guild.RequestsRecorded(request.UID)) > 0)
+        {
+            ShowWaiting();
+        }
+
         if (waiting.Count == 0 || guild.IsFull)
         {
             Close();
@@ -40,4 +43,6 @@ public sealed class MemberRequestPopup : Popup
     }
 
     protected override void OnEnable() => this.Listen(EventManager.OnMemberRequestResponded, ChangedRequestsAmount);
+
+    private void ShowWaiting() => rows.Fill(contentFolder, waiting, (tab, request) => tab.SetupRequest(guild, request));
 }

@@ -23,7 +23,12 @@ public partial class CompetitionNotificationTracker : NotificationTracker
 
     public virtual void Setup(CompetitionObject competition, CompetitionEntrySaveData entry, CityObject? city)
     {
-        watch ??= new EntryWatch(competition, entry);
+        if (watch?.Entry == entry)
+        {
+            return;
+        }
+
+        watch = new EntryWatch(competition, entry);
         competitionName.Text = city is null ? competition.Name : $"{city.Name} - {competition.Name}";
         picture.ShowCounted(competition.Sprite);
         PerformUpdate();

@@ -88,9 +88,9 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
         buttonClicked = true;
         var currencies = earnedSlots.Where(slot => slot.RewardType.IsCurrency()).ToList();
         currencies.ForEach(slot => slot.Collect());
-        if (currencies.Count > 0)
+        if (earnedSlots.Count > 0)
         {
-            SoundManager.Instance.Play(Sound.Reward);
+            SoundManager.Instance.Play(currencies.Count > 0 ? Sound.Reward : Sound.CompetitionsRewardsCollect);
         }
 
         Tween.Delay(Node, CloseDelay, () =>
@@ -99,6 +99,15 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
             ActionOnClick = null;
             Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
         });
+    }
+
+    protected override void OnFirstFrame()
+    {
+        base.OnFirstFrame();
+        if (trophy.Active)
+        {
+            SoundManager.Instance.Play(Sound.PopupAward);
+        }
     }
 
     private static void ShowNothingLeft(RewardedItem slot)

@@ -78,6 +78,7 @@ public sealed partial class CompetitionVotingManager : Component
             panel.Show(competitor, GetVotingPower());
         }
 
+        SoundManager.Instance.Play(Sound.VotingMavettePanelSlideIn);
         openEntry = entry;
         countText.Text = Invariant($"{batch.Voted + 1}/{batch.Count}");
         ShowStars(entry);

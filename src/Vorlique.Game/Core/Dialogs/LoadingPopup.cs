@@ -9,6 +9,8 @@ public sealed class LoadingPopup : Popup
 
     public static bool IsWanted => wanted();
 
+    protected override Sound CloseSound => Sound.None;
+
     public static void ShowWhile(Func<bool> isLoading) => wanted = isLoading;
 
     public static Node Build() => Kit.Overlay(

@@ -26,6 +26,8 @@ public class Popup : Component
 
     public bool Closing { get; private set; }
 
+    protected virtual Sound CloseSound => Sound.PopupClose;
+
     /// <summary>Starts closing; only the first call acts.</summary>
     public virtual void Close()
     {
@@ -36,6 +38,7 @@ public class Popup : Component
 
         Closing = true;
         Node.IgnoresPointer = true;
+        SoundManager.Instance.Play(CloseSound);
         Log.Guard(onClose);
         BaseScene.Instance?.ClosePopupInternal(this);
         if (Node.Get<Animator>() is { IsRunning: true } animator && animator.Has(CloseClip))

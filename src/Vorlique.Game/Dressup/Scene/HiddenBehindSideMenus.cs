@@ -4,7 +4,7 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Dressup;
 
 /// <summary>Fades out the controls around the model while a side menu has moved her under them.</summary>
-internal sealed class HiddenBehindSideMenus : Component
+internal sealed class HiddenBehindSideMenus : SingleTweenEffect
 {
     protected override void OnEnable()
     {
@@ -15,7 +15,6 @@ internal sealed class HiddenBehindSideMenus : Component
     private void OnMenuOpenClose(bool opened)
     {
         Node.IgnoresPointer = opened;
-        Tween.CancelAll(Node);
-        Node.FadeTo(opened ? 0 : 1, Theme.Quick);
+        Play(Node.FadeTo(opened ? 0 : 1, Theme.Quick));
     }
 }

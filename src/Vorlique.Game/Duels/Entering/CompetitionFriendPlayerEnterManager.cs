@@ -65,6 +65,7 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
             // The map shows a duel with a friend nowhere but in this list.
             await Clock.Until(() => !Transition.InTransition);
             Notifications.Instance?.Show();
+            SoundManager.Instance.Play(Sound.CompetitionMavetteChallengeAccepted);
         }
     }
 

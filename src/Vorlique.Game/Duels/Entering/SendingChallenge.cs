@@ -57,7 +57,7 @@ public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntr
     {
         if (ObstacleIn(competition) is { } obstacle)
         {
-            Tell("OOPS!", $"{obstacle} Your next entry in '{competition.Name}' is already paid.");
+            Tell("OOPS!", $"{obstacle} Your next entry in '{competition.Name}' is free.");
         }
         else if (CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenge(PlayerToChallengeUID, competition.ServerID) is { } hers)
         {

@@ -33,7 +33,7 @@ public static partial class CompetitionPlayerChallenges
                 InGameNotificationType.CompetitionPlayerInfoChallenge)
             {
                 ActiveInScenes = PendingNoticeScenes,
-                Subjects = [.. Received.Select(challenge => Invariant($"{challenge.CompetitionServerID}{challenge.UserData.UID}"))],
+                Subjects = [string.Join(' ', Received.Select(challenge => Invariant($"{challenge.CompetitionServerID}{challenge.UserData.UID}")))],
             };
         }
     }

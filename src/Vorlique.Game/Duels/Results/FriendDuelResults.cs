@@ -41,7 +41,13 @@ public sealed class FriendDuelResults : CompetitionCompletedManager
     private static void CountLikes(SimpleMavetteController look, CompetitionUserData user) =>
         PanelOf(look).SetLikesCount(MathF.Min(TimeForOneLike * user.lc, MaxTimeToGiveLikes), InitialDelay, user.FakeLikes);
 
-    private void StartFriendsAnimation(bool won) => Tween.Delay(Node, Suspense, () =>
+    private void StartFriendsAnimation(bool won)
+    {
+        starScorePanel.Play(Sound.CompetitionMavetteVoteCount, QuietVolume);
+        Tween.Delay(Node, Suspense, () => Reveal(won));
+    }
+
+    private void Reveal(bool won)
     {
         var (winner, loser) = won ? (stage.Own, stage.Rival) : (stage.Rival, stage.Own);
         winner.PlayWin();
@@ -53,5 +59,5 @@ public sealed class FriendDuelResults : CompetitionCompletedManager
         {
             successAnimation.Burst(90);
         }
-    });
+    }
 }

@@ -131,9 +131,5 @@ public static class DailyRewardSettings
             var reminder = new Notification("Daily Bonus", "Check today's bonus to continue your daily bonus streak", time, id: 0);
             MobileNotifications.Instance?.AddNotification(DAILY_REWARD_STREAK_MOBILE_NOTIFICATION_ID, reminder);
         }
-        else
-        {
-            MobileNotifications.Instance?.RemoveNotification(DAILY_REWARD_STREAK_MOBILE_NOTIFICATION_ID);
-        }
     }
 }

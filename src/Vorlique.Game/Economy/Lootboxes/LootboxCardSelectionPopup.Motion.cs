@@ -52,10 +52,11 @@ public sealed partial class LootboxCardSelectionPopup
     {
         Await(Step.Moving);
         picked = envelope;
-        SoundManager.Instance.Play(Sound.DailyRewardEnvelopeUnpick);
+        SoundManager.Instance.Play(Sound.DailyRewardEnvelopePick);
         picked.Node.SetParent(table, keepWorldPlacement: true);
         Carry(picked.Node, Vector2.Zero, 0, ScaleInHand, 0.35f).Then(picked.ShakeEnvelope);
         ReturnToBox();
+        SoundManager.Instance.Play(Sound.DailyRewardEnvelopeUnpick);
         yield return UntilEnvelopesRest();
         Await(Step.Opening, "Tap to open it!");
         yield return SlideBox(BoxOutside, 0.5f, Ease.InQuad);

@@ -104,6 +104,7 @@ public partial class RewardsPopup : Popup
     {
         base.OnFirstFrame();
         confetti.Burst(50);
+        SoundManager.Instance.Play(Sound.UIWin);
     }
 
     private void AddTile(IRewardable reward)

@@ -61,10 +61,13 @@ public sealed class NewCityUnlockedPopup : Popup
             row.Setup(city, state, delayIfNewest: scrolls ? 1.8f : 1.3f);
         }
 
+        var lineDelay = scrolls ? 1.35f : 0.85f;
+        SoundManager.Instance.Play(Sound.CityUnlock1);
+        Tween.Delay(Node, lineDelay, () => SoundManager.Instance.Play(Sound.CityUnlock2));
         var reached = cities.MostProgressed?.Index ?? 0;
         pinkLine.Height = Math.Max(0, reached - 1) * NewCityUnlockedCityView.RowHeight;
         pinkLine.ResizeTo(pinkLine.SizeDelta with { Y = reached * NewCityUnlockedCityView.RowHeight }, LineTime)
-            .After(scrolls ? 1.35f : 0.85f)
+            .After(lineDelay)
             .Eased(Ease.InCubic)
             .Then(() => SoundManager.Instance.Play(Sound.CityUnlock3));
         if (scrolls)

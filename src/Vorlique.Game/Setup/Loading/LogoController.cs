@@ -16,6 +16,7 @@ public sealed class LogoController(AnimatePositionAndAlpha animation) : Componen
         }
 
         initialized = true;
+        SoundManager.Instance.Play(Sound.WistrelLogo);
         var moveEndsLast = animation.FadeTime <= animation.MoveTime;
         animation.Initialize(Node);
         animation.AnimatePosition(moveEndsLast ? Hide : null);

@@ -29,7 +29,7 @@ public sealed partial class ManageFriendsPopup
     private Node BuildSearch()
     {
         var field = Kit.Field("Paste a friend's code", Limits.KeyLength).Named("Code").Bind(out inputField).Flexible();
-        inputField.EditEnded += code => Run(SearchOnRelease(code));
+        inputField.SearchesWith(OnEndedEditingInputField);
         return Kit.Row(
             16,
             field,

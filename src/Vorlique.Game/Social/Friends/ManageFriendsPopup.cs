@@ -121,17 +121,18 @@ public sealed partial class ManageFriendsPopup : Popup
 
     private void ShowTab(FriendTabType tab, SearchResult? found = null)
     {
-        if (tab == FriendTabType.Requests)
-        {
-            Notifications.Cancel(PlayerFriends.PendingFriendRequestNotificationID);
-        }
-
         (activeViewType, result, tabs.SelectedIndex, playerViewScrollRect.Offset) = (tab, found, (int)tab, 0);
         ShowRows();
     }
 
     private void ShowRows()
     {
+        // She sees them here, also those that arrive while she looks.
+        if (activeViewType == FriendTabType.Requests)
+        {
+            Notifications.Cancel(PlayerFriends.PendingFriendRequestNotificationID);
+        }
+
         foreach (var row in managedPlayerViews.Append(invitePlayerView))
         {
             row.Node.Active = result is null ? row.Tab == activeViewType : row == result.Row;
@@ -146,24 +147,9 @@ public sealed partial class ManageFriendsPopup : Popup
         (searchButton.Active, clearButton.Active) = (result is null, result is not null);
     }
 
-    /// <summary>A press elsewhere ends the edit too. It counts for what lies under it, so the rows stay in place until then.</summary>
-    private IEnumerable<Wait> SearchOnRelease(string code)
-    {
-        while (Pointer.IsDown)
-        {
-            yield return Wait.Frame;
-        }
-
-        if (inputField.Text == code)
-        {
-            OnEndedEditingInputField(code);
-        }
-    }
-
     private void OnEndedEditingInputField(string code)
     {
-        // A field also ends its edit when it goes with the popup.
-        if (Closing || !inputField.IsRunning || code == "" || code == MultiplayerController.LocalUserUID)
+        if (Closing || code == "" || code == MultiplayerController.LocalUserUID)
         {
             return;
         }

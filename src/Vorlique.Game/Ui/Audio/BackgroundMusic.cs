@@ -6,7 +6,8 @@ namespace Vorlique.Game.Ui;
 /// <summary>Plays a piece for each scene. Two sources take turns: one piece fades while the next begins, bridged by a sting.</summary>
 public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
 {
-    private const float Volume = 0.4f;
+    public const float Volume = 0.4f;
+
     private const float FadeVolumeOverTime = 0.5f;
 
     private readonly AudioSource transition = new() { Clip = AudioClip.Load("MusicMavetteTransition"), Volume = Volume };

@@ -3,7 +3,7 @@ using Vorlique.Game.Core;
 namespace Vorlique.Game.Ui;
 
 /// <summary>A pooled source that plays one clip and returns itself. It fades out when the scene changes.</summary>
-public sealed class SoundFx : Component
+public sealed class SoundFx : SingleTweenEffect
 {
     private const float ReleaseMargin = 0.1f;
     private const float FadeTime = 0.5f;
@@ -16,14 +16,14 @@ public sealed class SoundFx : Component
         AudioSource.Volume = volume;
         AudioSource.Pitch = pitch;
         AudioSource.Play();
-        Tween.Delay(Node, clip.Length / AudioSource.Pitch + ReleaseMargin, Release);
+        Play(Tween.Delay(Node, clip.Length / AudioSource.Pitch + ReleaseMargin, Release));
     }
 
     protected override void OnEnable() => this.Listen(EventManager.OnBeginLoadScene, _ => FadeOut());
 
     protected override void OnDisable()
     {
-        Tween.CancelAll(Node);
+        Cancel();
         AudioSource.Stop();
     }
 
@@ -31,8 +31,7 @@ public sealed class SoundFx : Component
     {
         if (AudioSource.IsPlaying)
         {
-            Tween.CancelAll(Node);
-            Tween.Value(Node, AudioSource.Volume, 0, FadeTime, volume => AudioSource.Volume = volume).Then(Release);
+            Play(Tween.Value(Node, AudioSource.Volume, 0, FadeTime, volume => AudioSource.Volume = volume)).Then(Release);
         }
     }
 

@@ -42,7 +42,7 @@ public sealed class SoundManager : Component
 
     /// <summary>The sound of an id: the clip of the same name.</summary>
     public SoundSO? Get(Sound sound) => AudioClip.Load(sound.ToString()) is { } clip
-        ? new SoundSO(sound, clip) { Pitch = VariedInPitch.Contains(sound) ? new(0.96f, 1.04f) : new(1, 1) }
+        ? new SoundSO(sound, clip) { Pitch = VariedInPitch.Contains(sound) ? new(0.99f, 1.01f) : new(1, 1) }
         : null;
 
     public void Play(Sound soundType, SoundSettings? soundOverrideSettings = null)

@@ -84,11 +84,13 @@ public abstract class NavigationView(string title, Picture picture) : Component
         .Square(size)
         .Set(_ => NotificationIndicator = indicator);
 
-    private protected Node Attach(Node root) => root.Named(title).With(this).Tappable(() =>
-    {
-        if (CanClick())
+    private protected Node Attach(Node root) => root.Named(title).With(this).Tappable(
+        () =>
         {
-            OnButtonClick();
-        }
-    });
+            if (CanClick())
+            {
+                OnButtonClick();
+            }
+        },
+        Sound.PopupOpenButton);
 }

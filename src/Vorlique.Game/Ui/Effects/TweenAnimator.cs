@@ -32,9 +32,8 @@ public sealed class TweenAnimator(params IReadOnlyList<TweenData> data) : Compon
 
         if (state.OnComplete is { } onComplete)
         {
-            // Not bound to the node, where it would count as a running tween and be cancelled by the next state.
             Tween.Cancel(completeEvent);
-            completeEvent = Tween.Delay(null, state.Delay + state.Duration, onComplete);
+            completeEvent = Tween.Delay(Node, state.Delay + state.Duration, onComplete);
         }
 
         currentTween = index;
@@ -71,8 +70,6 @@ public sealed class TweenAnimator(params IReadOnlyList<TweenData> data) : Compon
             PerformTween(index);
         }
     }
-
-    protected override void OnDestroy() => Tween.Cancel(completeEvent);
 
     private IEnumerable<Tween> StartTweens(TweenData state)
     {

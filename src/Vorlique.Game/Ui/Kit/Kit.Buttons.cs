@@ -2,8 +2,8 @@ namespace Vorlique.Game.Ui;
 
 public static partial class Kit
 {
-    /// <summary>Raised by every kit control that is clicked, for the click sound.</summary>
-    public static event Action? Clicked;
+    /// <summary>Raised by every kit control that is clicked, with the sound that it makes.</summary>
+    public static event Action<Sound>? Clicked;
 
     /// <summary>Rose: the one main action of a screen.</summary>
     public static Node MainButton(string text, Action? onClick = null, Picture? icon = null) =>
@@ -27,10 +27,19 @@ public static partial class Kit
         Row(16, content).Named("Button").Padded(Insets.Symmetric(40, 0)).Sized(height: Theme.ButtonHeight).Pill(kind, onClick);
 
     /// <summary>A round button with a line icon. The name is how tests and tools find it.</summary>
-    public static Node IconButton(string name, Picture icon, Action? onClick = null, ButtonKind? kind = null, float size = Theme.TapSize) =>
-        Layers(Icon(icon, size * 0.52f, (kind ?? ButtonKind.Plain).Ink)).Named(name).Square(size).Pill(kind ?? ButtonKind.Plain, onClick);
+    public static Node IconButton(
+        string name,
+        Picture icon,
+        Action? onClick = null,
+        ButtonKind? kind = null,
+        float size = Theme.TapSize,
+        Sound sound = Sound.UIButton) =>
+        Layers(Icon(icon, size * 0.52f, (kind ?? ButtonKind.Plain).Ink))
+            .Named(name)
+            .Square(size)
+            .Pill(kind ?? ButtonKind.Plain, onClick, sound);
 
-    public static Node CloseButton(Action onClick) => IconButton("Close", Icons.Close, onClick);
+    public static Node CloseButton(Action onClick) => IconButton("Close", Icons.Close, onClick, sound: Sound.PopupCloseButton);
 
     public static Node BackButton(Action onClick) => IconButton("Back", Icons.Back, onClick);
 
@@ -39,7 +48,8 @@ public static partial class Kit
         Text(text, Theme.Strong, Theme.DeepLilac).Named(text).Sized(height: Theme.TapSize).Tappable(onClick);
 
     /// <summary>Makes any node a button that swells under the pointer, dips when pressed, and clicks audibly.</summary>
-    public static Node Tappable(this Node node, Action? onClick = null) => node.Reacting(null, onClick);
+    public static Node Tappable(this Node node, Action? onClick = null, Sound sound = Sound.UIButton) =>
+        node.Reacting(null, onClick, sound);
 
     /// <summary>A pill that is selected or not; see <see cref="Ui.Chip"/>.</summary>
     public static Node Chip(string text, Action? onClick = null, Picture? icon = null) =>
@@ -90,13 +100,14 @@ public static partial class Kit
             .Bordered(Theme.Lilac)
             .With(new TextField(text, hint) { Color = Theme.Rose, CharacterLimit = characterLimit, IsSecret = secret });
 
-    private static Node Pill(this Node node, ButtonKind kind, Action? onClick) => node.Filled(kind.Fill, Box.Round).Reacting(kind, onClick);
+    private static Node Pill(this Node node, ButtonKind kind, Action? onClick, Sound sound = Sound.UIButton) =>
+        node.Filled(kind.Fill, Box.Round).Reacting(kind, onClick, sound);
 
-    private static Node Reacting(this Node node, ButtonKind? kind, Action? onClick)
+    private static Node Reacting(this Node node, ButtonKind? kind, Action? onClick, Sound sound)
     {
         var button = node.Add(new Button(() =>
         {
-            Clicked?.Invoke();
+            Clicked?.Invoke(sound);
             onClick?.Invoke();
         }));
         return node.With(new ButtonLook(button, kind is null ? null : node.Get<Box>(), kind));

@@ -5,9 +5,16 @@ internal static class Hand
 {
     private static Vector2 position;
 
+    /// <summary>In real seconds of the game; long ago before the first press.</summary>
+    public static double LastPressAt { get; private set; } = double.NegativeInfinity;
+
     private static InputRouter Input => Runtime.Current.Input;
 
-    public static void Press(Vector2 pixel) => Input.PointerDown(position = pixel);
+    public static void Press(Vector2 pixel)
+    {
+        LastPressAt = Clock.RealTime;
+        Input.PointerDown(position = pixel);
+    }
 
     public static void MoveTo(Vector2 pixel) => Input.PointerMove(position = pixel);
 

@@ -4,7 +4,7 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Publisher;
 
 /// <summary>One row of a text tab: its first line, or all of it after a tap.</summary>
-public sealed class LogEntry(LogLine line) : Component
+public sealed class LogEntry(LogLine line) : SingleTweenEffect
 {
     private const float CopiedSeconds = 3;
 
@@ -40,7 +40,6 @@ public sealed class LogEntry(LogLine line) : Component
     {
         Device.Clipboard = line.full_text;
         copy.Show("Coppied!", Theme.PaleMint, Theme.DeepMint);
-        Tween.CancelAll(Node);
-        Tween.Delay(Node, CopiedSeconds, OfferCopy);
+        Play(Tween.Delay(Node, CopiedSeconds, OfferCopy));
     }
 }

@@ -62,7 +62,8 @@ public static class PlayerChat
             yield return new ActionableInGameNotification(
                 PlayerChatUnreadMessagesNotificationID, "You have unread messages", "Click & Check", OpenUnreadMessages)
             {
-                Subjects = writers,
+                // Whom she has not read when she has read another is news again.
+                Subjects = [string.Join(' ', writers)],
             };
         }
     }

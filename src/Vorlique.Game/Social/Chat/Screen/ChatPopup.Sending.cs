@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 using Vorlique.Services;
 
@@ -43,6 +44,7 @@ public abstract partial class ChatPopup
             DisplayChatMessage(message)?.ReceivedOnServer(false);
             ShowIfLost(message, writing).Forget();
             Messages.FollowNewest();
+            SoundManager.Instance.Play(Sound.MessageAgent);
             onMessageSent?.Invoke();
         }
     }

@@ -191,9 +191,11 @@ public abstract partial class ChatPopup : Popup
         {
             shown.ReceivedOnServer(true);
         }
-        else if (ChatMessage.From(child) is { } message && (!message.IsOwn || message.sender.role == ModeratorRole.System))
+        else if (ChatMessage.From(child) is { } message
+            && (!message.IsOwn || message.sender.role == ModeratorRole.System)
+            && DisplayChatMessage(message) is not null)
         {
-            DisplayChatMessage(message);
+            SoundManager.Instance.Play(Sound.MessageModel);
         }
     }
 

@@ -34,6 +34,8 @@ public sealed class TutorialOverlayPopup : Popup
     private readonly PlaceTutorialPointerAtPosition pointer = new();
     private Node? target;
 
+    protected override Sound CloseSound => Sound.None;
+
     public static Node Build()
     {
         var popup = new TutorialOverlayPopup();

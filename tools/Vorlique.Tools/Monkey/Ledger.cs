@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
+
+namespace Vorlique.Tools;
+
+/// <summary>
+/// Every change of a wallet, inside a game. The screen is its voucher: a price stands there before it is taken, and a prize at the
+/// latest soon after it was given.
+/// </summary>
+internal static partial class Ledger
+{
+    private const int GlancesToBeQuoted = 8;
+
+    private static readonly Dictionary<Wallet, int> Balances = [];
+    private static readonly List<Entry> Open = [];
+    private static HashSet<int> lastQuotes = [];
+
+    public static void Begin()
+    {
+        // This comes before the wallets read what was loaded, which is no payment.
+        FileDatabase.OnDataLoaded += Balances.Clear;
+        foreach (var wallet in Wallet.All)
+        {
+            wallet.Updated += balance => Note(wallet, balance);
+        }
+    }
+
+    /// <summary>Changes a balance by the monkey's own hand.</summary>
+    public static void Give(Wallet wallet, int amount)
+    {
+        Balances[wallet] = wallet.Balance + amount;
+        wallet.Add(amount);
+    }
+
+    /// <summary>The changes for which no screen has accounted.</summary>
+    public static IEnumerable<string> Unquoted()
+    {
+        var quotes = QuotesOn(Stage.Root);
+        Open.RemoveAll(entry => quotes.Contains(Math.Abs(entry.Change)) || (entry.Change < 0 && lastQuotes.Contains(-entry.Change)));
+        lastQuotes = Transition.IsBusy ? lastQuotes : quotes;
+        Open.ForEach(entry => entry.Glances++);
+        var late = Open.FindAll(entry => entry.Change < 0 || entry.Glances > GlancesToBeQuoted);
+        Open.RemoveAll(late.Contains);
+        return late.Select(entry => $"Nothing has told her why her {entry.Currency} changed by {entry.Change} in {entry.Place}.");
+    }
+
+    /// <summary>All numbers on a part of the screen, but for the balances themselves.</summary>
+    public static HashSet<int> QuotesOn(Node part) =>
+    [
+        .. from label in ScreenReader.Labels(part)
+           where label.Node.FindAbove<TopBar>() is null
+           from number in Number().Matches(label.PlainText)
+           select int.TryParse(number.Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out var amount) ? amount : 0,
+    ];
+
+    private static void Note(Wallet wallet, int balance)
+    {
+        var change = balance - Balances.GetValueOrDefault(wallet, balance);
+        Balances[wallet] = balance;
+        if (change > 0)
+        {
+            Dues.OnPrize();
+        }
+
+        // Whatever a screen still owes is paid as she leaves it, seen or not.
+        var isLate = change > 0 && Transition.InTransition;
+        if (change != 0 && !isLate && !QuotesOn(Stage.Root).Contains(Math.Abs(change)))
+        {
+            Open.Add(new Entry(wallet.Currency, change, string.Join(" > ", [Scenes.ActiveName, .. ScreenReader.Popups()])));
+        }
+    }
+
+    [GeneratedRegex(@"\d[\d,]*")]
+    private static partial Regex Number();
+
+    private sealed record Entry(RewardType Currency, int Change, string Place)
+    {
+        public int Glances { get; set; }
+    }
+}

@@ -1,0 +1,149 @@
+using Vorlique.Game.Clubs;
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Duels;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Online;
+using Vorlique.Game.Social;
+using Vorlique.Game.Ui;
+using Vorlique.Services;
+
+namespace Vorlique.Tools;
+
+/// <summary>Holds the notices and reminders that a player reads against her records. Inside a game only.</summary>
+internal static class Tidings
+{
+    private const string Requests = "pending friend request";
+    private const string Messages = "You have unread messages";
+
+    /// <summary>In milliseconds; also how far a reminder may be off.</summary>
+    private const long ShortestReminder = 2000;
+
+    /// <summary>News that comes once, and that no record keeps.</summary>
+    private static readonly string[] Passing = ["declined your challenge", "Your challenge ended with the friendship", "You're trending!"];
+
+    /// <summary>What she has followed, and need not be told again.</summary>
+    private static readonly HashSet<string> Followed = [];
+
+    private static IEnumerable<(CompetitionObject Competition, long TimeLeft)> Entries =>
+        from competition in CompetitionObjectList.All
+        from entry in competition.GetAllEntries()
+        where competition.GetStatus(entry) != CompetitionCompletionStatus.None
+        select (competition, competition.TimeLeft(entry));
+
+    private static bool HasLanded => TravelController.InTransit && TravelController.TimeLeft <= 0;
+
+    private static string Arrival => $"Arrived in: {TravelController.Destination?.Name}";
+
+    private static bool HasUnreadMessages => PlayerFriends.GetConfirmedFriendList()
+        .Concat(GuildsLoader.playerGuild?.members.Select(member => member.UID) ?? [])
+        .Any(PlayerChat.HasUnreadMessagesFromPlayer);
+
+    public static void Begin()
+    {
+        EventManager.OnActionableNotificationClicked.SubscribeForGood(_ => Follow());
+        Scenes.Loaded += _ =>
+        {
+            if (FileDatabase.Loaded && HasLanded)
+            {
+                Followed.Add(Arrival);
+            }
+        };
+    }
+
+    /// <summary>What has happened untold, and what is told and has not happened.</summary>
+    public static IEnumerable<string> Differences()
+    {
+        if (Notifications.Instance is not { } centre)
+        {
+            yield break;
+        }
+
+        Followed.Add(BaseScene.Shows<ManageFriendsPopup>() ? Requests : "");
+        Followed.Add(BaseScene.Shows<PlayerChatPopup>() ? Messages : "");
+        var (news, rows) = (News().ToList(), RowsOf(centre).ToList());
+        Followed.IntersectWith(news.Select(each => each.Text));
+        foreach (var ((text, isDue), count) in news.CountBy(each => each))
+        {
+            if (isDue && !Followed.Contains(text) && rows.Count(row => row.Contains(text)) < count)
+            {
+                yield return $"No notice tells of \"{text}\".";
+            }
+        }
+
+        foreach (var row in rows.Where(row => !news.Exists(each => row.Contains(each.Text)) && !Passing.Any(row.Contains)))
+        {
+            yield return $"A notice tells what is not so: \"{row}\".";
+        }
+    }
+
+    /// <summary>How the reminders of a game that has just been minimised differ from what will happen.</summary>
+    public static string[] UntrueReminders()
+    {
+        if (!Glance.IsSettled() || !MultiplayerController.ServerTimeAvailable)
+        {
+            return [];
+        }
+
+        var coming = Entries.Where(_ => Settings.GetSettingState(Setting.CompetitionNotification))
+            .Select(entry => (Text: $"{entry.Competition.Name} Competition has Ended!", entry.TimeLeft))
+            .Append((Text: $"arrived in {TravelController.Destination?.Name}.", TimeLeft: TimeToArrival()))
+            .Where(each => each.TimeLeft > ShortestReminder)
+            .ToList();
+        var reminders = LocalReminders.Scheduled.Where(reminder => reminder.Title != "Daily Bonus").ToList();
+        var isTrue = reminders.Count == coming.Count && coming.TrueForAll(each => reminders.Exists(reminder => Tells(reminder, each)));
+        return isTrue
+            ? []
+            : [$"She is reminded of [{Join(reminders.Select(each => each.Title))}], not of [{Join(coming.Select(each => each.Text))}]."];
+
+        static long TimeToArrival() =>
+            TravelController.InTransit && Settings.GetSettingState(Setting.TravelNotification) ? TravelController.TimeLeft : 0;
+
+        static string Join(IEnumerable<string> texts) => string.Join(" | ", texts);
+
+        static bool Tells(Reminder reminder, (string Text, long TimeLeft) news) =>
+            $"{reminder.Title} {reminder.Text}".Contains(news.Text)
+            && Math.Abs((reminder.FireTime - Clock.Now).TotalMilliseconds - news.TimeLeft) < ShortestReminder;
+    }
+
+    private static IEnumerable<string> RowsOf(Notifications centre) =>
+        centre.Holder.Node.FindAll<NotificationTracker>(includeInactive: true).Where(row => !row.Disabled).Select(TextOf);
+
+    private static string TextOf(NotificationTracker row) =>
+        string.Join(' ', row.Node.FindAll<Label>(includeInactive: true).Select(ScreenReader.TextOf));
+
+    private static string NameOf(CompetitionObject competition) =>
+        $"{CityObjectList.All.FindCityFromCompetition(competition)?.Name} - {competition.Name}";
+
+    private static string OfferOf(CompetitionObject competition) => $"Special offer - Win {competition.Name}";
+
+    private static void Follow()
+    {
+        if (Pointer.HitTest(Pointer.Position)?.FindAbove<NotificationTracker>() is { } row)
+        {
+            var text = TextOf(row);
+            Followed.UnionWith(News().Select(each => each.Text).Where(text.Contains));
+            CompetitionObjectList.All.Where(each => text.Contains(OfferOf(each))).ToList().ForEach(Dues.FollowOffer);
+        }
+    }
+
+    /// <summary>What a notice must name, by the player's records, and whether it must do so in this scene.</summary>
+    private static IEnumerable<(string Text, bool IsDue)> News()
+    {
+        var isOnMap = SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        return
+        [
+            .. Entries.Select(entry => (NameOf(entry.Competition), true)),
+            .. BuffTypeSettingsList.Instance.Where(buff => PlayerBuffsSystem.BuffActive(buff.BuffType)).Select(buff => (buff.Title, true)),
+            .. CompetitionObjectList.All.Where(each => each.TemporaryReward is not null)
+                .Select(each => (OfferOf(each), isOnMap && !Dues.HasFollowed(each))),
+            .. If(HasLanded, Arrival, !isOnMap),
+            .. If(PlayerFriends.GetPendingFriendCount() > 0, Requests, true),
+            .. If(HasUnreadMessages, Messages, true),
+            .. If(CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().Any(), "pending challenge", isOnMap),
+        ];
+
+        static (string, bool)[] If(bool holds, string text, bool isDue) => holds ? [(text, isDue)] : [];
+    }
+}

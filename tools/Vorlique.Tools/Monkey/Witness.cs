@@ -1,0 +1,113 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Online;
+using Vorlique.Game.Wardrobe;
+
+namespace Vorlique.Tools;
+
+/// <summary>
+/// Sees from inside a game what happens between two glances. Each rule says what only the player may do. Like all statics it begins
+/// anew with each start of the game.
+/// </summary>
+internal static class Witness
+{
+    /// <summary>What a press may still cause.</summary>
+    private const double SecondsOfReaction = 1.5;
+
+    private static readonly List<string> Faults = [];
+    private static readonly List<List<int>> EnteredLooks = [];
+    private static readonly Lasting Untold = new(seconds: 6);
+    private static readonly Lasting Misquoted = new(seconds: 1);
+    private static List<int> lookAtDeparture = [];
+    private static CityObject? chosenCity;
+    private static bool askedToStopVoting;
+
+    private static bool IsHerDoing => Clock.RealTime - Hand.LastPressAt < SecondsOfReaction;
+
+    private static List<int> Look => Catalogue.PlayerLook.Loadout.ToIds();
+
+    /// <summary>To be called as a game starts.</summary>
+    public static void Begin()
+    {
+        Ledger.Begin();
+        Tidings.Begin();
+        Dues.Begin();
+        EventManager.OnPopupOpenedStateChanged.SubscribeForGood(OnPopup);
+        EventManager.OnBeginLoadScene.SubscribeForGood(OnDeparture);
+        EventManager.OnFinishedVoting.SubscribeForGood(OnFinishedVoting);
+        CityObject.OnCurrentlySelectedCityObjectChanged.SubscribeForGood(OnCitySelected);
+        Scenes.Loaded += OnArrival;
+    }
+
+    public static void Report(string fault) => Faults.Add(fault);
+
+    /// <summary>What has gone wrong since the last call.</summary>
+    public static string[] TakeFaults()
+    {
+        string[] faults = [.. Faults, .. Ledger.Unquoted(), .. Dues.FaultsOfFirstPlay(), .. LastingDifferences()];
+        Faults.Clear();
+        return faults;
+    }
+
+    /// <summary>For a short cut that moves the map.</summary>
+    public static void ForgetTheMap() => chosenCity = null;
+
+    private static IEnumerable<string> LastingDifferences()
+    {
+        var isQuiet = Glance.IsSettled() && MultiplayerController.ServerTimeIsFresh && !Transition.IsBusy;
+        return
+        [
+            .. Untold.Among(isQuiet ? [.. Tidings.Differences(), .. Dues.Differences()] : []),
+            .. Misquoted.Among(isQuiet ? PriceTags.Differences() : []),
+        ];
+    }
+
+    private static void OnPopup(Popup popup, bool opened)
+    {
+        if (popup is CheckRequirementsPopup)
+        {
+            EnteredLooks.Add(Look);
+        }
+
+        askedToStopVoting |= popup is QuitVotingPopup;
+    }
+
+    private static void OnDeparture(string destination) => lookAtDeparture = destination == SceneNames.LOADING_SCENE_NAME ? [] : Look;
+
+    // A look is taken off once it was entered, and given back if the entry fails.
+    private static void OnArrival(string scene)
+    {
+        if (lookAtDeparture is not [] && FileDatabase.Loaded && !Look.ToHashSet().SetEquals(lookAtDeparture)
+            && !EnteredLooks.Exists(look => look.SequenceEqual(lookAtDeparture) || look.SequenceEqual(Look)))
+        {
+            Faults.Add($"She went to {scene} and wears something else: {Show(lookAtDeparture)} became {Show(Look)}.");
+        }
+
+        (chosenCity, askedToStopVoting) = (null, false);
+
+        static string Show(List<int> look) => string.Join(" ", look);
+    }
+
+    private static void OnFinishedVoting(FinishedVotingEventArgs round)
+    {
+        if (round.VotedVotes > 0 && round.VotedVotes < round.TotalVotes && !askedToStopVoting)
+        {
+            Faults.Add($"A voting round ended after {round.VotedVotes} of {round.TotalVotes} votes, though she was never asked.");
+        }
+    }
+
+    private static void OnCitySelected(CityObject? city)
+    {
+        if (IsHerDoing)
+        {
+            chosenCity = city;
+        }
+        else if (chosenCity is not null && city != chosenCity && !Transition.InTransition)
+        {
+            Faults.Add($"The map turned from {chosenCity.Name}, which she had chosen, to {city?.Name ?? "nothing"} by itself.");
+            chosenCity = null;
+        }
+    }
+}
