@@ -26,7 +26,13 @@ public sealed partial class Notifications
     private static IEnumerable<InGameNotification> Statements => Sources
         .SelectMany(source => source())
         .Concat(Scheduled.Values.Where(each => each.FireTime <= Clock.Now).Select(each => each.Notice))
-        .OrderBy(notice => notice.Type != InGameNotificationType.BuffDuration);
+        .OrderBy(notice => notice.Type switch
+        {
+            // Later rows lie on top: the player looks for her entries.
+            InGameNotificationType.BuffDuration => 0,
+            InGameNotificationType.Competition or InGameNotificationType.PlayerCompetition => 2,
+            _ => 1,
+        });
 
     /// <summary>Has a feature asked, about twice a second, what it has to tell.</summary>
     public static void AddSource(Func<IEnumerable<InGameNotification>> source) => Sources.Add(source);
@@ -114,7 +120,9 @@ public sealed partial class Notifications
 
         var rows = statements.FindAll(BelongsHere);
         notificationHolder.Keep(rows.Select(notice => notice.Id));
-        if (rows.Count(Tell) > 0)
+
+        // An open list stays where she has scrolled it.
+        if (rows.Count(Tell) > 0 && !notificationHolder.Active)
         {
             Show();
         }
