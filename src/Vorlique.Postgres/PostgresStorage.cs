@@ -52,6 +52,8 @@ internal sealed class PostgresStorage : IStorage
 
     public int Lookahead => 128;
 
+    public bool IsShared => true;
+
     public News Outgoing { get; private set; } = new();
 
     public void Begin(IReadOnlyList<Intent> expected)

@@ -1,4 +1,3 @@
-using Microsoft.Data.Sqlite;
 using Npgsql;
 
 namespace Vorlique.Postgres;
@@ -23,7 +22,7 @@ internal static class SqliteImport
         var lastPosition = source.Rows("SELECT coalesce(max(seq), 1) FROM sqlite_sequence", row => row.GetInt64(0))[0];
         target.Run($"SELECT setval('journal_id_seq', {NodeKey.Of(lastPosition)}); COMMIT");
 
-        void CopyTable(string table, string query, Func<SqliteDataReader, object[]> columns)
+        void CopyTable(string table, string query, Func<Sql.Row, object[]> columns)
         {
             using var copy = target.BeginBinaryImport($"COPY {table} FROM STDIN (FORMAT BINARY)");
             source.ForEachRow(query, row => copy.WriteRow([.. columns(row).Select(Driver.Stored)]));

@@ -163,6 +163,27 @@ public sealed class InterleavingTests : ClientTest
     });
 
     [Fact]
+    public void WhatAPlayerLeftBehindOnAnotherServerCannotUndoWhatSheHasWrittenSince() => Play(async () =>
+    {
+        var (left, next) = (StartGuest(), StartGuest());
+        var (old, current) = (new BareClient(left), new BareClient(next));
+        var signIn = (Answer)await old.AskAsync(new Request.SignIn(null));
+        var level = $"Default/live/Players/{signIn.User!.UserId}/profile/basic/level";
+
+        Task<Message> unanswered;
+        using (await StopWhileWritingAsync(left, "Chat/live/Test/gate"))
+        {
+            unanswered = old.AskAsync(new Request.Write(level, "1"));
+            old.Leave();
+            await current.AskAsync(new Request.Resume(signIn.Token!));
+            Assert.IsType<Answer>(await current.AskAsync(new Request.Write(level, "2")));
+        }
+
+        await Assert.ThrowsAsync<TaskCanceledException>(() => unanswered);
+        Assert.Equal(2, (await next.GetAsync(level)).Integer);
+    });
+
+    [Fact]
     public void AServerStartsThoughTheOnlyOtherOneVanishedHoldingTheWholeDatabase() => Play(async () =>
     {
         // An inline backend has no lookout, which would otherwise outlive its own machine here.

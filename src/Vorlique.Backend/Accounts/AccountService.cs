@@ -60,8 +60,24 @@ internal sealed class AccountService(IStorage storage, BackendOptions options)
 
     public bool IsValid(SignIn signIn) => storage.Find(RecordKind.SignIn, signIn.TokenHash) is not null;
 
+    /// <summary>Notes which connection speaks for a sign-in from now on. A single server sees that by itself.</summary>
+    public void Follow(SignIn signIn, string connection)
+    {
+        if (storage.IsShared)
+        {
+            storage.Put(WhereaboutsOf(signIn) with { Value = connection });
+        }
+    }
+
+    /// <summary>Whether the player has come back through another server since, so that what she left here would undo newer writes.</summary>
+    public bool HasMovedOn(SignIn signIn, string connection) =>
+        storage.IsShared
+        && storage.FindAll(RecordKind.Whereabouts, signIn.UserId).FirstOrDefault(last => last.Key == signIn.TokenHash) is { } last
+        && last.Value != connection;
+
     public void Revoke(SignIn signIn)
     {
+        storage.Delete(WhereaboutsOf(signIn));
         storage.Delete(new PrivateRecord(RecordKind.SignIn, signIn.TokenHash, signIn.UserId));
         storage.Outgoing.Revoked.Add(signIn.UserId);
     }
@@ -84,6 +100,7 @@ internal sealed class AccountService(IStorage storage, BackendOptions options)
             new(RecordKind.Account, userId),
             new(RecordKind.StorageUse, userId),
             .. storage.FindAll(RecordKind.SignIn, userId),
+            .. storage.FindAll(RecordKind.Whereabouts, userId),
             .. storage.FindAll(RecordKind.Allowance, userId),
             .. identities,
             .. identities.SelectMany(identity => storage.FindAll(RecordKind.Credential, identity.Key)),
@@ -91,4 +108,6 @@ internal sealed class AccountService(IStorage storage, BackendOptions options)
         records.ForEach(storage.Delete);
         storage.Outgoing.Revoked.Add(userId);
     }
+
+    private static PrivateRecord WhereaboutsOf(SignIn signIn) => new(RecordKind.Whereabouts, signIn.TokenHash, signIn.UserId);
 }

@@ -101,7 +101,10 @@ internal sealed class TreeDatabase(IStorage storage, Journal journal, IReadOnlyL
             {
                 foreach (var trigger in triggers)
                 {
-                    trigger.Fire(made[next], this);
+                    if (trigger.Nodes.Overlaps(made[next].Path))
+                    {
+                        trigger.Fire(made[next], this);
+                    }
                 }
             }
         }

@@ -35,9 +35,9 @@ public sealed record JobRun(IDatabaseReader Database, string Mode, long? LastRun
         {
             yield return database =>
             {
-                var surplus = database.Count(list, keep + ChildrenPerPiece) - keep;
-                more = surplus == ChildrenPerPiece;
-                foreach (var key in surplus > 0 ? database.Keys(list, new Selection(orderBy, Limit: surplus)) : [])
+                var first = database.Keys(list, new Selection(orderBy, Limit: keep + ChildrenPerPiece));
+                more = first.Count == keep + ChildrenPerPiece;
+                foreach (var key in first.SkipLast(keep))
                 {
                     database.Prune(list.Child(key));
                 }

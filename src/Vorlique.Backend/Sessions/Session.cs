@@ -31,7 +31,8 @@ internal sealed class Session(SessionManager manager, CommitLoop loop, ITranspor
 
     public bool HasEnded { get; set; }
 
-    private bool IsClosing => Volatile.Read(ref closing) == 1;
+    /// <summary>The client has left, though some of its requests may still be waiting.</summary>
+    public bool IsClosing => Volatile.Read(ref closing) == 1;
 
     public void Send(Request request)
     {

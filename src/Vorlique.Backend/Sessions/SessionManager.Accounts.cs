@@ -96,6 +96,7 @@ internal sealed partial class SessionManager
     private void Resume(Session session, string token)
     {
         var signIn = accounts.Resume(token);
+        accounts.Follow(signIn, session.Id);
         if (signIn.UserId != session.UserId)
         {
             // Each of them is then looked at as if the client had asked for it again.

@@ -51,6 +51,12 @@ internal sealed partial class SessionManager
     public void Handle(Session session, Request request)
     {
         sessions.Add(session);
+        if (session is { IsClosing: true, SignIn: { } signIn } && accounts.HasMovedOn(signIn, session.Id))
+        {
+            End(session);
+            return;
+        }
+
         var isTooLong = request.Length - ((request as Request.Write)?.Json.Length ?? 0) > Limits.RequestLength;
         Respond(session, request, () => isTooLong
             ? throw new RefusedException(BackendError.TooLarge, $"A request holds at most {Limits.RequestLength} characters.")

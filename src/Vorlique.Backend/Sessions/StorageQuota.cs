@@ -17,7 +17,7 @@ internal sealed class StorageQuota(IStorage storage, int kilobytes)
     /// <summary>Books a request's changes, those of its functions included.</summary>
     public void Book(string userId, IReadOnlyList<Change> changes, long now)
     {
-        var growth = changes.Sum(change => SizeOf(change.After, change.Path) - SizeOf(change.Before, change.Path));
+        var growth = changes.Sum(GrowthOf);
         if (growth == 0)
         {
             return;
@@ -39,7 +39,11 @@ internal sealed class StorageQuota(IStorage storage, int kilobytes)
         storage.Put(new PrivateRecord(RecordKind.StorageUse, userId, Value: booked.ToString()));
     }
 
-    private static long SizeOf(DataValue value, NodePath path) => SizeOf(value, path.ToString().Length);
+    private static long GrowthOf(Change change)
+    {
+        var pathLength = change.Path.ToString().Length;
+        return SizeOf(change.After, pathLength) - SizeOf(change.Before, pathLength);
+    }
 
     /// <summary>Every leaf is stored with its whole path, which is indexed as well.</summary>
     private static long SizeOf(DataValue value, int pathLength) => value.Leaf is { } leaf

@@ -15,6 +15,9 @@ internal interface IStorage : IDisposable
     /// <summary>How many jobs it wants to be told of when a transaction begins. With 0, jobs may join one that is under way.</summary>
     int Lookahead { get; }
 
+    /// <summary>Whether a player may come back through another server.</summary>
+    bool IsShared => false;
+
     /// <summary>What the next commit will tell the other processes.</summary>
     News Outgoing { get; }
 

@@ -29,6 +29,9 @@ internal enum RecordKind
 
     /// <summary>Keyed by its owner, a user id or a hash, and what is limited; holds when the allowance will be full again.</summary>
     Allowance = 8,
+
+    /// <summary>Keyed by the hash of a sign-in token, owned by a user id; holds the id of the connection that showed it last.</summary>
+    Whereabouts = 9,
 }
 
 /// <summary>State outside the five trees, which no path leads to.</summary>

@@ -1,4 +1,4 @@
-using System.Text;
+using System.Runtime.CompilerServices;
 
 namespace Vorlique.Backend;
 
@@ -14,13 +14,16 @@ internal static class RowKey
 
     public static string Of(NodePath path)
     {
-        var text = new StringBuilder().Append((char)('0' + (int)path.Shard)).Append(EndOfKey);
+        var text = new DefaultInterpolatedStringHandler(0, 0, null, stackalloc char[256]);
+        text.AppendFormatted((char)('0' + (int)path.Shard));
+        text.AppendFormatted(EndOfKey);
         foreach (var key in path.Keys)
         {
-            text.Append(Encode(key)).Append(EndOfKey);
+            text.AppendLiteral(Encode(key));
+            text.AppendFormatted(EndOfKey);
         }
 
-        return text.ToString();
+        return text.ToStringAndClear();
     }
 
     public static string Child(string parent, string key) => parent + Encode(key) + EndOfKey;

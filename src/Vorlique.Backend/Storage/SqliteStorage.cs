@@ -1,4 +1,3 @@
-using Microsoft.Data.Sqlite;
 
 namespace Vorlique.Backend;
 
@@ -29,8 +28,8 @@ internal sealed class SqliteStorage : IStorage
         leaves = new LeafTable(sql);
         ranks = new RankTable(this, sql);
         journal = new JournalTable(sql);
-        sql.Run("PRAGMA busy_timeout = 10000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -8192");
-        sql.Run($"BEGIN IMMEDIATE; {LeafTable.Schema}; {RankTable.Schema}; {JournalTable.Schema}; {Schema}; COMMIT");
+        sql.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -8192");
+        sql.RunScript($"BEGIN IMMEDIATE; {LeafTable.Schema}; {RankTable.Schema}; {JournalTable.Schema}; {Schema}; COMMIT");
         lastSeenCommit = sql.Rows("SELECT coalesce(max(id), 0) FROM feed", row => row.GetInt64(0))[0];
     }
 
@@ -185,7 +184,7 @@ internal sealed class SqliteStorage : IStorage
 
     public void Dispose() => sql.Dispose();
 
-    private static PrivateRecord ReadRecord(SqliteDataReader row) =>
+    private static PrivateRecord ReadRecord(Sql.Row row) =>
         new((RecordKind)row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetString(3));
 
     /// <summary>Creates a missing file so that other users of the machine cannot read it; SQLite's side files copy its mode.</summary>

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.IO.Pipelines;
+using System.Runtime.CompilerServices;
 
 namespace Vorlique.Server;
 
@@ -14,6 +15,8 @@ internal sealed class PacedReader(PipeReader inner, Allowance bytes, Turns turns
     /// <summary>The bytes that the last read showed and the next will show again.</summary>
     private long paidFor;
 
+    // Every request of every client comes this way.
+    [AsyncMethodBuilder(typeof(PoolingAsyncValueTaskMethodBuilder<>))]
     public override async ValueTask<ReadResult> ReadAsync(CancellationToken cancellationToken = default)
     {
         var result = Charge(await inner.ReadAsync(cancellationToken));

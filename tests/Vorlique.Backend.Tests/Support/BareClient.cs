@@ -22,6 +22,8 @@ internal sealed class BareClient : ITransportListener
         return reply.Task;
     }
 
+    public void Leave() => connection.Close();
+
     public void Connected(IConnection connection) => (this.connection, IsConnected) = (connection, true);
 
     public void Received(Message message)

@@ -16,6 +16,7 @@ public enum Instrument
     Strings,
     Hat,
     Brush,
+    Clarinet,
 }
 
 /// <summary>How an instrument sounds: decaying sine partials, or, with none, a band of noise around the note.</summary>
@@ -35,6 +36,7 @@ internal sealed record Timbre(double Attack, double Release, params Timbre.Parti
         Instrument.Shaker => new(0.004, 0.03) { NoiseDecay = 38 },
         Instrument.Guitar => new(0.002, 0.15, Harmonics(10, 1.1, 1.5)),
         Instrument.Strings => new(0.12, 0.3, [.. Harmonics(9, 1, 0), .. Harmonics(9, 1, 0, detune: 1.003)]),
+        Instrument.Clarinet => new(0.035, 0.1, new(1, 1, 0.3), new(1.003, 0.15, 0.3), new(3, 0.55, 0.5), new(5, 0.3, 0.8), new(7, 0.16, 1.2)),
         Instrument.Hat => new(0.001, 0.02) { NoiseDecay = 70 },
         Instrument.Brush => new(0.015, 0.05) { NoiseDecay = 14 },
         _ => new(double.PositiveInfinity, 0.12),
