@@ -111,7 +111,9 @@ public sealed partial class Notifications
         return true;
     }
 
-    private void Restate()
+    /// <param name="isQuiet">Whose rows are simply there.</param>
+    /// <returns>Whether the list opens for a row.</returns>
+    private bool Restate(Func<InGameNotification, bool> isQuiet)
     {
         var statements = Statements.ToList();
         var subjects = statements.SelectMany(SubjectsOf).ToHashSet();
@@ -120,12 +122,7 @@ public sealed partial class Notifications
 
         var rows = statements.FindAll(BelongsHere);
         notificationHolder.Keep(rows.Select(notice => notice.Id));
-
-        // An open list stays where she has scrolled it.
-        if (rows.Count(Tell) > 0 && !notificationHolder.Active)
-        {
-            Show();
-        }
+        return rows.Count(notice => Tell(notice) && !isQuiet(notice)) > 0;
     }
 
     /// <returns>Whether the list opens for it.</returns>
