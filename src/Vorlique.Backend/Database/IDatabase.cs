@@ -34,10 +34,16 @@ public sealed record Change(NodePath Path, DataValue Before, DataValue After)
     /// <summary>The node went as housekeeping. What it held was not read, so <see cref="Before"/> is missing.</summary>
     public bool IsPruning { get; init; }
 
+    /// <summary>The trigger's pattern, for the function that it runs.</summary>
+    public PathPattern? Pattern { get; init; }
+
     /// <summary>The keys of the node's children before and after.</summary>
     internal IEnumerable<string> Keys => Before.Children.Keys.Union(After.Children.Keys);
 
     internal Touch Touch => new(Path, IsPruning);
+
+    /// <summary>The key that stands for a name of the trigger's pattern.</summary>
+    public string this[string name] => Pattern!.KeyOf(name, Path);
 
     /// <summary>The same change seen at a node inside it.</summary>
     public Change At(NodePath inner)

@@ -13,6 +13,8 @@ internal sealed class ChallengesFeature : Feature
     private const int MaxOpenChallenges = 140;
     private const int MaxUnreadAnswers = 1000;
 
+    private static readonly PathPattern Challenge = Received;
+
     public override IEnumerable<Rule> Rules =>
     [
         new(Challenges, Listen: client => client.IsOwner),
@@ -121,9 +123,9 @@ internal sealed class ChallengesFeature : Feature
     /// <summary>A deleted account may take thousands along, so they go unread. Entries made to answer them are pruned in a month.</summary>
     private static void DropWithFriendship(Change friendship, IDatabase database)
     {
-        if (!friendship.After.Exists && friendship.Path.Keys is [_, _, var player, .., var friend])
+        if (!friendship.After.Exists)
         {
-            database.Prune(friendship.Path.Ancestor(2).Child($"{player}/challenges/received/{friend}"));
+            database.Prune(friendship.Path.Ancestor(2).Child($"{friendship["uid"]}/challenges/received/{friendship["other"]}"));
         }
     }
 
@@ -150,6 +152,9 @@ internal sealed class ChallengesFeature : Feature
     private static NodePath Acceptance(FriendDuel duel) => duel.Reversed.Challenges.Child($"accepted/{duel.Player}-{duel.Competition}");
 
     /// <summary>The duel of a received challenge's node, as its receiver sees it.</summary>
-    private static FriendDuel DuelOf(NodePath received) =>
-        new(received.Ancestor(1), Competition: received.Keys[6], Player: received.Keys[2], Friend: received.Keys[5]);
+    private static FriendDuel DuelOf(NodePath received) => new(
+        received.Ancestor(1),
+        Competition: Challenge.KeyOf("competition", received),
+        Player: Challenge.KeyOf("uid", received),
+        Friend: Challenge.KeyOf("friend", received));
 }

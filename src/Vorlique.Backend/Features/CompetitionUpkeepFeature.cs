@@ -11,6 +11,8 @@ internal sealed class CompetitionUpkeepFeature : Feature
 
     private const int PoolSize = 1000;
 
+    private static readonly PathPattern Ended = $"{Competition}/S/{{id}}";
+
     public override IEnumerable<Rule> Rules =>
         [new("Default/{mode}/Players/{uid}/uncollected/{competition}", Write: client => client.IsOwner && client.IsRemoval)
         {
@@ -19,7 +21,7 @@ internal sealed class CompetitionUpkeepFeature : Feature
 
     public override IEnumerable<ChildIndex> Indexes => [new($"{Competition}/I", "ts")];
 
-    public override IEnumerable<Trigger> Triggers => [new($"{Competition}/S/{{id}}", AwaitCollection)];
+    public override IEnumerable<Trigger> Triggers => [new(Ended, AwaitCollection)];
 
     public override IEnumerable<TimedJob> Jobs =>
     [
@@ -51,7 +53,8 @@ internal sealed class CompetitionUpkeepFeature : Feature
         }
     }
 
-    private static NodePath MarkOf(NodePath entry) => entry.Ancestor(1).Child($"Players/{entry.Key}/uncollected/{entry.Keys[2]}");
+    private static NodePath MarkOf(NodePath entry) =>
+        entry.Ancestor(1).Child($"Players/{entry.Key}/uncollected/{Ended.KeyOf("competition", entry)}");
 
     private static IEnumerable<Action<IDatabase>> Prune(JobRun run, NodePath competition)
     {

@@ -50,7 +50,7 @@ public sealed record Trigger(PathPattern Nodes, Action<Change, IDatabase> Run)
         {
             if (!change.Before.Equals(change.After))
             {
-                Run(change, database);
+                Run(change with { Pattern = Nodes }, database);
             }
         }
     }

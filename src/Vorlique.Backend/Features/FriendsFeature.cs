@@ -166,7 +166,7 @@ internal sealed class FriendsFeature : Feature
     }
 
     private static (string Mode, string Owner, string Other) Parties(Change change) =>
-        (Confirmed.KeyOf("mode", change.Path), Confirmed.KeyOf("uid", change.Path), Confirmed.KeyOf("other", change.Path));
+        (change["mode"], change["uid"], change["other"]);
 
     private static NodePath ProfileOf(string mode, string userId) => NodePath.Parse($"Default/{mode}/Players/{userId}/profile/basic");
 }

@@ -57,14 +57,14 @@ internal sealed class LeaderboardsFeature : Feature
 
     private static void AddToWeekAndMonth(Change daily, IDatabase database)
     {
-        if (!daily.After.Exists || !DateOnly.TryParseExact(daily.Path.Parent.Key, "yyyy-M-d", CultureInfo.InvariantCulture, 0, out var day))
+        if (!daily.After.Exists || !DateOnly.TryParseExact(daily["day"], "yyyy-M-d", CultureInfo.InvariantCulture, 0, out var day))
         {
             return;
         }
 
         foreach (var board in new[] { Weekly, Monthly })
         {
-            var row = PeriodOf(daily.Path.Keys[0], board, day).Child(daily.Path.Key);
+            var row = PeriodOf(daily["mode"], board, day).Child(daily["uid"]);
             var sum = database.Read(row);
             database.Write(row, daily.After.With(["AC"], Raised(sum, "AC")).With(["CW"], Raised(sum, "CW")));
         }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Tests.Core;
 

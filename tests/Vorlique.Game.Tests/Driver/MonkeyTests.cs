@@ -70,7 +70,7 @@ public sealed class MonkeyTests
         player.TapCity("Ottawa");
         player.Wait(2);
         Assert.Contains("turned from Ottawa", FaultsAfter(() => CityObject.CurrentlySelected = CityObjectList.All.First()));
-        Assert.Contains("wears something else", FaultsAfter(() =>
+        Assert.Contains("lost what she wore", FaultsAfter(() =>
         {
             EventManager.OnLastFrameBeforeNewScene.Subscribe(() => Catalogue.PlayerLook.UpdateClothes([]));
             Transition.LoadScene(SceneNames.ROOM_SCENE_NAME);

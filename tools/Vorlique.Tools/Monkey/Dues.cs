@@ -5,7 +5,6 @@ using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Tools;
 
@@ -21,7 +20,6 @@ internal static class Dues
     private const string Arrival = "monkey_arrival";
     private const string TopUp = "monkey_top_up";
     private const string Votes = "monkey_votes";
-    private const string Offers = "monkey_offers";
 
     public static int VotesCast => Preferences.GetInt(Votes);
 
@@ -29,6 +27,8 @@ internal static class Dues
     public static int EntriesToSpare => Statistics.TotalEnteredCompetitionsDuringLifetime()
         - Statistics.TotalCompletedCompetitionsDuringLifetime()
         - CompetitionObjectList.All.Sum(each => each.GetAllEntries().Count(entry => entry.status != CompetitionCompletionStatus.None));
+
+    public static bool HasRepairedToday => Preferences.GetInt(DayOfRepair) == Today;
 
     private static int Today => MultiplayerController.GetCurrentAbsoluteLocalDay();
 
@@ -39,7 +39,6 @@ internal static class Dues
 
     public static void Begin()
     {
-        EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) => FollowOffer(competition));
         EventManager.OnWatchedAd.SubscribeForGood(OnWatchedAd);
         EventManager.OnPopupOpenedStateChanged.SubscribeForGood(OnPopup);
         EventManager.OnCompetitionGuessedVoteCorrectly.SubscribeForGood(_ => Preferences.SetInt(Votes, VotesCast + 1));
@@ -52,24 +51,12 @@ internal static class Dues
         });
     }
 
-    /// <summary>She knows of the offer once she has tapped its notice or entered the competition.</summary>
-    public static void FollowOffer(CompetitionObject competition) =>
-        Preferences.SetString(Offers, $"{Preferences.GetString(Offers)} {KeyOfOffer(competition)}");
-
-    public static bool HasFollowed(CompetitionObject competition) =>
-        Preferences.GetString(Offers).Split(' ').Contains(KeyOfOffer(competition));
-
     /// <summary>An envelope was opened.</summary>
     public static void OnPrize() => Preferences.SetInt(Envelope, 0);
 
     public static IEnumerable<string> Differences()
     {
         var isAtHome = SceneNames.IsInHomeScene && BaseScene.Instance?.CurrentlyOpenedPopups == 0;
-        if (Preferences.GetInt(DayOfRepair) == Today && ScreenReader.Texts().Any(text => text.Contains("You missed a day!")))
-        {
-            yield return "She has repaired her streak today, and is told again that she missed a day.";
-        }
-
         if (isAtHome && Preferences.GetInt(Envelope) > 0)
         {
             yield return "She has watched an advertisement for one more envelope, and got none.";
@@ -109,9 +96,6 @@ internal static class Dues
             yield return "She has dressed for Ottawa without the coins that every newcomer is given.";
         }
     }
-
-    private static string KeyOfOffer(CompetitionObject competition) =>
-        $"{competition.Id}:{(competition.TemporaryReward?.RewardedObject as ClothingObject)?.Id}";
 
     private static void OnWatchedAd(WatchedAdEventArgs ad)
     {

@@ -6,9 +6,11 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Tools;
 
 /// <summary>What the monkey takes in before each step.</summary>
+/// <param name="IsSuspended">An advertisement plays, or something else has stopped the game.</param>
 /// <param name="Faults">What its <see cref="Witness"/> has seen since the last glance.</param>
 internal sealed record Glance(
-    string Scene, string[] Popups, Target[] Targets, bool IsTyping, TutorialStatus Tutorial, int[] Balances, string[] Faults)
+    string Scene, string[] Popups, Target[] Targets, bool IsTyping, bool IsSuspended, TutorialStatus Tutorial, int[] Balances,
+    string[] Faults)
 {
     public string Place => string.Join(" > ", [Scene, .. Popups]);
 
@@ -18,6 +20,7 @@ internal sealed record Glance(
         ScreenReader.Popups(),
         [.. Target.All()],
         Runtime.Current.Input.Focus is not null,
+        Stage.Foreground is not null,
         TutorialState.TutorialStatus,
         [.. Wallet.All.Select(wallet => wallet.Balance)],
         Witness.TakeFaults());

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Vorlique.Game.Clubs;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
@@ -65,8 +66,9 @@ internal static partial class Ledger
             Dues.OnPrize();
         }
 
-        // Whatever a screen still owes is paid as she leaves it, seen or not.
-        var isLate = change > 0 && Transition.InTransition;
+        // Whatever a screen still owes is paid with the next, and the fee for a club when the backend has agreed, wherever she is by then.
+        var isLate = change == -ClubTable.Instance.CreateGuildCost
+            || (change > 0 && (Transition.InTransition || SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME)));
         if (change != 0 && !isLate && !QuotesOn(Stage.Root).Contains(Math.Abs(change)))
         {
             Open.Add(new Entry(wallet.Currency, change, string.Join(" > ", [Scenes.ActiveName, .. ScreenReader.Popups()])));

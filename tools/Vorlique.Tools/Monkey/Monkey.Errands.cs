@@ -39,7 +39,8 @@ internal sealed partial class Monkey
         errand = new(legs());
     }
 
-    private (double Weight, Func<Leg[]> Legs)[] ErrandsAlone => [(4, Compete), (2, DressInAHurry), (4, Fly), (0.5, SeeTheRankings)];
+    private (double Weight, Func<Leg[]> Legs)[] ErrandsAlone =>
+        [(4, Compete), (2, DressInAHurry), (4, Fly), (2, OpenADailyBox), (1, FollowAnOffer), (0.5, SeeTheRankings)];
 
     private (double Weight, Func<Leg[]> Legs)[] ErrandsInCompany(Ties ties)
     {
@@ -88,11 +89,28 @@ internal sealed partial class Monkey
         .. City, Press(CompetitionsHere), DressOnASlowLine,
         .. Pick<Leg[]>(
         [
-            [Then("leave the game", Restart)],
+            [Home, Then("leave the game", Restart)],
             [Press(CompetitionsHere), Press("#Dress up"), Press("#Item "), Press("#Item "), Then("dawdle", Linger), Press("#Back")],
         ]),
         Home,
     ];
+
+    private Leg[] OpenADailyBox() =>
+    [
+        Home, Then("return after days", ReturnAfterDays), Maybe("Repair streak"), LeaveOrStay(),
+        Press("#Claim"), new(OpenEnvelopes, Patience: 15), LeaveOrStay(), Press("#Envelope"), Home,
+    ];
+
+    private void ReturnAfterDays()
+    {
+        player.Skip(TimeSpan.FromDays(Pick([1, 2])));
+        player.Do(Witness.ForgetTheMap);
+        player.OpenMap();
+    }
+
+    private Leg[] FollowAnOffer() => [Home, new(OpenAnOffer, Patience: 4)];
+
+    private Leg LeaveOrStay() => Chance(0.4) ? Then("leave the game", Restart) : Then("stay", Linger);
 
     private Leg[] Fly()
     {

@@ -157,6 +157,12 @@ internal sealed partial class Monkey
             return true;
         }
 
+        if (Chance(0.03))
+        {
+            Restart();
+            return true;
+        }
+
         if (!TapAny("#LeftLook", "#RightLook", "Let's vote", "Keep voting"))
         {
             Search([]);
@@ -169,6 +175,31 @@ internal sealed partial class Monkey
     private bool OpenADuel() => OpenFromTheList("#CompetitionPlayerChallengeNotificationTracker");
 
     private bool OpenAResult() => OpenFromTheList("#CompetitionNotificationTracker");
+
+    private bool OpenEnvelopes()
+    {
+        var isDone = TapAny("Pick another");
+        if (!isDone && !TapAny("#Envelope"))
+        {
+            player.Wait(Reaction);
+        }
+
+        return isDone;
+    }
+
+    private bool OpenAnOffer()
+    {
+        const string Offer = "Special offer - Win ";
+        if (Array.Find(glance.Targets, target => target.Name.Contains(Offer)) is not { } notice)
+        {
+            TapAny("#Notifications");
+            return false;
+        }
+
+        Tap(notice, pause: 2);
+        watchdog.CheckOffer(notice.Name.Split(Offer)[1].TrimEnd('"'));
+        return true;
+    }
 
     private bool OpenFromTheList(string row)
     {

@@ -1,3 +1,4 @@
+using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
@@ -129,6 +130,15 @@ internal sealed partial class Monkey
         var seconds = dice.Next(1, 6);
         Diary.Did(Invariant($"wait {seconds} s"));
         player.Wait(seconds);
+    }
+
+    private void WatchToTheEnd()
+    {
+        if (!TapAny("Collect reward"))
+        {
+            Diary.Did("watch the advertisement to its end");
+            player.Wait(HouseAdPlayer.CountdownSeconds + Reaction);
+        }
     }
 
     // The way through the settings is too long to be found often.

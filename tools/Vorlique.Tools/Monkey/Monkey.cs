@@ -78,6 +78,10 @@ internal sealed partial class Monkey
         {
             SwitchVersion();
         }
+        else if (glance.IsSuspended && (errand.Count > 0 || Chance(0.6)))
+        {
+            WatchToTheEnd();
+        }
         else if (Array.Exists(glance.Popups, Giving.Contains) && Chance(0.03))
         {
             Restart();

@@ -26,6 +26,11 @@ internal static class PriceTags
             yield return $"The popup asks for more than {entered.Name} will take: {string.Join(" | ", TextsOn(popup.Node))}.";
         }
 
+        if (Dues.HasRepairedToday && ScreenReader.Shows("You missed a day!"))
+        {
+            yield return "She has repaired her streak today, and is told again that she missed a day.";
+        }
+
         var holdsOne = Stage.FindAll<EnvelopeView>().Any(envelope => envelope.Node.Scale.X > 1 && !envelope.PrizeCard.Active);
         if (holdsOne && !ScreenReader.Texts().Contains("Tap to open it!"))
         {

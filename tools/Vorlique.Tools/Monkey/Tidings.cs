@@ -32,6 +32,9 @@ internal static class Tidings
         where competition.GetStatus(entry) != CompetitionCompletionStatus.None
         select (competition, competition.TimeLeft(entry));
 
+    private static List<DynamicallyAssignedCompetitionReward> Offers =>
+        (FileDatabase.GetEntry("DailyRewardSettings") as DailyRewardSettingsSaveData)?.currentlyAssignedCompetitionRewards ?? [];
+
     private static bool HasLanded => TravelController.InTransit && TravelController.TimeLeft <= 0;
 
     private static string Arrival => $"Arrived in: {TravelController.Destination?.Name}";
@@ -116,15 +119,12 @@ internal static class Tidings
     private static string NameOf(CompetitionObject competition) =>
         $"{CityObjectList.All.FindCityFromCompetition(competition)?.Name} - {competition.Name}";
 
-    private static string OfferOf(CompetitionObject competition) => $"Special offer - Win {competition.Name}";
-
     private static void Follow()
     {
         if (Pointer.HitTest(Pointer.Position)?.FindAbove<NotificationTracker>() is { } row)
         {
             var text = TextOf(row);
             Followed.UnionWith(News().Select(each => each.Text).Where(text.Contains));
-            CompetitionObjectList.All.Where(each => text.Contains(OfferOf(each))).ToList().ForEach(Dues.FollowOffer);
         }
     }
 
@@ -136,8 +136,10 @@ internal static class Tidings
         [
             .. Entries.Select(entry => (NameOf(entry.Competition), true)),
             .. BuffTypeSettingsList.Instance.Where(buff => PlayerBuffsSystem.BuffActive(buff.BuffType)).Select(buff => (buff.Title, true)),
-            .. CompetitionObjectList.All.Where(each => each.TemporaryReward is not null)
-                .Select(each => (OfferOf(each), isOnMap && !Dues.HasFollowed(each))),
+            .. from offer in Offers
+               let competition = CompetitionObjectList.All.WithId(offer.competitionID)
+               where competition?.TemporaryReward is not null
+               select ($"Special offer - Win {competition.Name}", isOnMap && !offer.noticed),
             .. If(HasLanded, Arrival, !isOnMap),
             .. If(PlayerFriends.GetPendingFriendCount() > 0, Requests, true),
             .. If(HasUnreadMessages, Messages, true),

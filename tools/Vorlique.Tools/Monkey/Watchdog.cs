@@ -80,7 +80,7 @@ internal sealed class Watchdog(Player player)
     /// <summary>Minimises the game for a moment.</summary>
     public void CheckReminders()
     {
-        if (player.IsOpen && !player.IsPaused)
+        if (player.IsOpen && !player.IsPaused && !player.Get(() => Stage.Foreground is not null))
         {
             player.SetPaused(true);
             var faults = player.Get(Tidings.UntrueReminders);
@@ -91,6 +91,9 @@ internal sealed class Watchdog(Player player)
 
     public void CheckReturn(string from, string to) => Require(
         to == from || to == SceneNames.LEVEL_REWARDS_SCENE_NAME, $"She has looked at her level, and came back to {to}, not to {from}.");
+
+    public void CheckOffer(string competition) =>
+        Require(player.CanSee(competition), $"The notice of an offer has not led her to {competition}.");
 
     public void CheckOpponent(bool isFriend) =>
         Require(!isFriend || player.CanSee("Duel with"), "She has dressed for a friend, and the game has forgotten it.");

@@ -79,15 +79,13 @@ internal static class Witness
     // A look is taken off once it was entered, and given back if the entry fails.
     private static void OnArrival(string scene)
     {
-        if (lookAtDeparture is not [] && FileDatabase.Loaded && !Look.ToHashSet().SetEquals(lookAtDeparture)
-            && !EnteredLooks.Exists(look => look.SequenceEqual(lookAtDeparture) || look.SequenceEqual(Look)))
+        var isEntered = EnteredLooks.Exists(look => look.SequenceEqual(lookAtDeparture) || look.SequenceEqual(Look));
+        if (FileDatabase.Loaded && !isEntered && lookAtDeparture.Except(Look).ToList() is [_, ..] lost)
         {
-            Faults.Add($"She went to {scene} and wears something else: {Show(lookAtDeparture)} became {Show(Look)}.");
+            Faults.Add($"On her way to {scene} she lost what she wore: {string.Join(", ", lost)}.");
         }
 
         (chosenCity, askedToStopVoting) = (null, false);
-
-        static string Show(List<int> look) => string.Join(" ", look);
     }
 
     private static void OnFinishedVoting(FinishedVotingEventArgs round)

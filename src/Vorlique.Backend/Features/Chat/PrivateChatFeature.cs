@@ -61,7 +61,7 @@ internal sealed class PrivateChatFeature : Feature
 
     private static void Deliver(Change message, IDatabase database)
     {
-        var (mode, pair) = (message.Path.Keys[0], message.Path.Keys[2]);
+        var (mode, pair) = (message["mode"], message["pair"]);
         if (message.After["sender"]["UID"].Text is { } sender
             && PlayersOf(pair).Except([sender]).ToList() is [var recipient]
             && !Friendships.HasBlocked(database, mode, recipient, sender))
@@ -73,7 +73,7 @@ internal sealed class PrivateChatFeature : Feature
     /// <summary>What a former friend wrote is still unread if the two share a club, but not if she is blocked.</summary>
     private static void DropMarker(Change tie, IDatabase database)
     {
-        var (mode, owner, sender) = (tie.Path.Keys[0], tie.Path.Keys[2], tie.Path.Key);
+        var (mode, owner, sender) = (tie["mode"], tie["uid"], tie["other"]);
         if (!MayTalk(database, mode, owner, sender) || Friendships.HasBlocked(database, mode, owner, sender))
         {
             database.Write(Marker(mode, owner, sender), DataValue.Missing);
@@ -83,7 +83,7 @@ internal sealed class PrivateChatFeature : Feature
     /// <summary>She keeps only the markers of her friends. When a club is disbanded, this happens to each of its members.</summary>
     private static void DropClubMarkers(Change member, IDatabase database)
     {
-        var (mode, userId) = (member.Path.Keys[0], member.Path.Key);
+        var (mode, userId) = (member["mode"], member["uid"]);
         if (member.After.Exists)
         {
             return;
@@ -92,7 +92,7 @@ internal sealed class PrivateChatFeature : Feature
         var markers = MarkersOf(mode, userId);
         var friends = Friendships.FriendsOf(database, mode, userId).ToHashSet();
         database.Write(markers, DataValue.Branch(database.Read(markers).Children.Where(marker => friends.Contains(marker.Key))));
-        foreach (var mate in Club.At(database, member.Path).Members.Except(friends))
+        foreach (var mate in Club.At(database, member).Members.Except(friends))
         {
             database.Write(Marker(mode, mate, userId), DataValue.Missing);
         }

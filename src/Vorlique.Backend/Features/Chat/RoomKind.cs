@@ -111,7 +111,7 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
 
         if (!message.Before.Exists && message.After["sender"]["UID"].Text is { } sender)
         {
-            PlayersFeature.NoteVisit(database, message.Path.Keys[0], sender);
+            PlayersFeature.NoteVisit(database, message["mode"], sender);
         }
 
         var list = message.Path.Parent;

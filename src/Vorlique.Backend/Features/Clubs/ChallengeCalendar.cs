@@ -44,7 +44,7 @@ internal static class ChallengeCalendar
             };
         }
 
-        var clubs = run.ForEach(Club.All(run.Mode), (database, node) => Reopen(database, Club.At(database, node), week));
+        var clubs = run.ForEach(Club.All(run.Mode), (database, node) => Reopen(database, Club.Named(database, run.Mode, node.Key), week));
         var oldProgress = Week.AllOf(week.Season - 2).SelectMany(old => run.Drop(old.Progress(run.Mode)));
         foreach (var piece in clubs.Concat(oldProgress))
         {

@@ -47,8 +47,8 @@ public sealed class Club(IDatabaseReader database, string mode, string name)
     /// <summary>The club that a rule's pattern names.</summary>
     internal static Club At(Access client) => new(client.Database, client["mode"], client["club"]);
 
-    /// <summary>The club that a node under "Guilds" belongs to.</summary>
-    internal static Club At(IDatabaseReader database, NodePath node) => new(database, node.Keys[0], node.Keys[2]);
+    /// <summary>The club that a trigger's pattern names.</summary>
+    internal static Club At(IDatabaseReader database, Change change) => new(database, change["mode"], change["club"]);
 
     internal NodePath Member(string userId) => Node.Child("members").Child(userId);
 

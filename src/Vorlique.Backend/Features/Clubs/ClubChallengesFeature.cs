@@ -59,7 +59,7 @@ internal sealed class ClubChallengesFeature : Feature
             return;
         }
 
-        var club = Club.At(database, choice.Path);
+        var club = Club.At(database, choice);
         var settings = ChallengeSettings.Read(database, club.Mode);
         database.Write(club.Record(settings.Running), DataValue.Record(
             ("difficulty", (long)difficulty),
@@ -86,7 +86,7 @@ internal sealed class ClubChallengesFeature : Feature
 
     private static void Add(Tally tally, Change amount, IDatabase database)
     {
-        var club = Club.Named(database, amount.Path.Keys[0], amount.Path.Parent.Parent.Key);
+        var club = Club.At(database, amount);
         var settings = ChallengeSettings.Read(database, club.Mode);
         var record = database.Read(club.Record(settings.Running));
         var before = tally.In(database.Read(amount.Path.Parent));

@@ -41,7 +41,7 @@ internal sealed class ClubsFeature : Feature
         Command($"{Clubs}/changeDescription", (text, database) => database.Write(text.Path.Parent.Child("core/description"), text.After)),
         Command($"{Clubs}/command", (command, database) => RosterAt(command, database).Disband()),
         Command($"{Clubs}/refresh", (stamp, database) => RosterAt(stamp, database).UpdateListRow()),
-        Command($"{Clubs}/members/{{uid}}/command", (command, database) => RosterAt(command, database).Dismiss(command.Path.Parent.Key)),
+        Command($"{Clubs}/members/{{uid}}/command", (command, database) => RosterAt(command, database).Dismiss(command["uid"])),
         Command($"{Clubs}/memberRequests/{{uid}}/response", Answer),
         Command($"{Profile}/guildRequests/{{club}}", Apply),
         new($"{Profile}/barebones/{{field}}", MirrorFace),
@@ -109,7 +109,7 @@ internal sealed class ClubsFeature : Feature
         && club.Applicants.Count(applicant => applicant != client.UserId) < Club.MaxRequests
         && client.Database.Keys(Roster.Applications(club.Mode, client["uid"])).Count(name => name != club.Name) < MaxRequestsPerPlayer;
 
-    private static Roster RosterAt(Change change, IDatabase database) => new(database, Club.At(database, change.Path));
+    private static Roster RosterAt(Change change, IDatabase database) => new(database, Club.At(database, change));
 
     private static void Found(Change core, IDatabase database)
     {
@@ -121,14 +121,13 @@ internal sealed class ClubsFeature : Feature
 
     private static void Apply(Change message, IDatabase database)
     {
-        var (mode, userId) = (message.Path.Keys[0], message.Path.Keys[2]);
-        new Roster(database, Club.Named(database, mode, message.Path.Key)).AddRequest(userId, message.After);
+        RosterAt(message, database).AddRequest(message["uid"], message.After);
     }
 
     /// <summary>The house players' answers pass no rule, so the club's size is checked here as well.</summary>
     private static void Answer(Change response, IDatabase database)
     {
-        var (club, applicant) = (Club.At(database, response.Path), response.Path.Parent.Key);
+        var (club, applicant) = (Club.At(database, response), response["uid"]);
         var roster = new Roster(database, club);
         roster.DropRequest(applicant);
         if (response.After.Integer == 1 && club.Members.Count < Club.MaxMembers && Club.Of(database, club.Mode, applicant) is null)
@@ -139,10 +138,10 @@ internal sealed class ClubsFeature : Feature
 
     private static void MirrorFace(Change field, IDatabase database)
     {
-        if (field.After.Exists && field.Path.Keys is [var mode, _, var userId, ..] && Club.Of(database, mode, userId) is { } club
-            && club.HasMember(userId))
+        var userId = field["uid"];
+        if (field.After.Exists && Club.Of(database, field["mode"], userId) is { } club && club.HasMember(userId))
         {
-            database.Write(club.Member(userId).Child(field.Path.Key), field.After);
+            database.Write(club.Member(userId).Child(field["field"]), field.After);
             new Roster(database, club).UpdateListRow();
         }
     }

@@ -26,7 +26,13 @@ public sealed partial class Notifications
     private static IEnumerable<InGameNotification> Statements => Sources
         .SelectMany(source => source())
         .Concat(Scheduled.Values.Where(each => each.FireTime <= Clock.Now).Select(each => each.Notice))
-        .OrderBy(notice => notice.Type != InGameNotificationType.BuffDuration);
+        .OrderBy(notice => notice.Type switch
+        {
+            // Later rows lie on top: the player looks for her entries.
+            InGameNotificationType.BuffDuration => 0,
+            InGameNotificationType.Competition or InGameNotificationType.PlayerCompetition => 2,
+            _ => 1,
+        });
 
     /// <summary>Has a feature asked, about twice a second, what it has to tell.</summary>
     public static void AddSource(Func<IEnumerable<InGameNotification>> source) => Sources.Add(source);
@@ -105,7 +111,9 @@ public sealed partial class Notifications
         return true;
     }
 
-    private void Restate()
+    /// <param name="isQuiet">Whose rows are simply there.</param>
+    /// <returns>Whether the list opens for a row.</returns>
+    private bool Restate(Func<InGameNotification, bool> isQuiet)
     {
         var statements = Statements.ToList();
         var subjects = statements.SelectMany(SubjectsOf).ToHashSet();
@@ -114,10 +122,7 @@ public sealed partial class Notifications
 
         var rows = statements.FindAll(BelongsHere);
         notificationHolder.Keep(rows.Select(notice => notice.Id));
-        if (rows.Count(Tell) > 0)
-        {
-            Show();
-        }
+        return rows.Count(notice => Tell(notice) && !isQuiet(notice)) > 0;
     }
 
     /// <returns>Whether the list opens for it.</returns>

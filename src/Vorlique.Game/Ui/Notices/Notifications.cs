@@ -50,11 +50,7 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 
     protected override void OnFirstFrame()
     {
-        foreach (var notice in Statements.Where(notice => (notice.IsOngoing || StartsClosed) && BelongsHere(notice)))
-        {
-            Tell(notice);
-        }
-
+        var opens = Restate(notice => notice.IsOngoing || StartsClosed);
         var guidesTutorial = TutorialState.IsTutorialActive()
             && !SceneNames.IsCurrentScene(SceneNames.ROOM_SCENE_NAME, SceneNames.DRESSUP_SCENE_NAME);
         if (!StartsClosed && (wasPreviouslyOpened || guidesTutorial))
@@ -64,6 +60,10 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
         else
         {
             notificationHolder.SetDisabled();
+            if (opens)
+            {
+                Show();
+            }
         }
     }
 
@@ -72,7 +72,12 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
         if (Clock.RealTime >= restatementDue)
         {
             restatementDue = Clock.RealTime + SecondsBetweenRestatements;
-            Restate();
+
+            // An open list stays where she has scrolled it.
+            if (Restate(_ => false) && !notificationHolder.Active)
+            {
+                Show();
+            }
         }
 
         if (ShowsRows && WasPressedBeside())

@@ -1,4 +1,4 @@
-namespace Vorlique.Game.Core;
+namespace Vorlique.Game.Ui;
 
 /// <summary>One designer-set value that several screens share. It is not saved.</summary>
 public class VariableObject<T>(T value)

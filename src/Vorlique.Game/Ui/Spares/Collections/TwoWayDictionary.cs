@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 
-namespace Vorlique.Game.Core;
+namespace Vorlique.Game.Ui;
 
 /// <summary>A one-to-one map that is read from either side.</summary>
 public sealed class TwoWayDictionary<TFirst, TSecond>(

@@ -1,4 +1,4 @@
-namespace Vorlique.Game.Core;
+namespace Vorlique.Game.Ui;
 
 /// <summary>A settings object that stays for the whole run; the first one to be enabled is the one that counts.</summary>
 public abstract class ScriptableSingleton<T>

@@ -1,4 +1,6 @@
-namespace Vorlique.Game.Core;
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Ui;
 
 public class IntList : ReferenceList<int>;
 

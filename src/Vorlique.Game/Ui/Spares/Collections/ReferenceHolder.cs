@@ -1,4 +1,4 @@
-namespace Vorlique.Game.Core;
+namespace Vorlique.Game.Ui;
 
 /// <summary>Keeps objects referenced for as long as its node lives.</summary>
 public sealed class ReferenceHolder(params IReadOnlyList<object> references) : Component

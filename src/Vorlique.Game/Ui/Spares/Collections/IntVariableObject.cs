@@ -1,6 +1,7 @@
 using System.Globalization;
+using Vorlique.Game.Core;
 
-namespace Vorlique.Game.Core;
+namespace Vorlique.Game.Ui;
 
 /// <summary>One saved whole number. Its id shares the space of the catalogue's ids.</summary>
 public sealed class IntVariableObject(int id, int defaultValue = 1) : IIdentifiable

@@ -1,4 +1,6 @@
-namespace Vorlique.Game.Core;
+using Vorlique.Game.Core;
+
+namespace Vorlique.Game.Ui;
 
 /// <summary>Shows a toast from wherever a component is expected.</summary>
 public sealed class ToastMessageHelper : Component
