@@ -124,7 +124,9 @@ public sealed partial class MultiplayerController
             Log.Warning("User was null!");
             return false;
         }
-        var deleted = await Accounts.DeleteAsync().Succeeds() || await DeleteAfterReauthentication().Succeeds();
+
+        // Where the answer was lost, the backend no longer knows her.
+        var deleted = await Accounts.DeleteAsync().Succeeds() || await DeleteAfterReauthentication().Succeeds() || LocalUser is null;
         if (deleted)
         {
             Log.Info("User deleted successfully.");
