@@ -22,7 +22,7 @@ public static class OnlineFeature
         LoadingConditions.Add<LoggedOutLoadingCondition>(LoadingStep.LoggedOut, "Waiting for you");
 
         LoadingPopup.ShowWhile(() => MultiplayerController.LoadingContent);
-        FileDatabase.OnBeforeSave += SaveCount.Raise;
+        FileDatabase.OnBeforeSave += SaveLineage.CountWrite;
         setup.InSessionRoot(() => new FileDatabase(new ServerCopy()));
         setup.InSessionRoot(() => new OneDeviceGuard());
         setup.OnSessionStart(OnlineModule.PlayerProfiles, PlayerProfiles.Initialize);

@@ -139,7 +139,7 @@ public sealed class ChangingDeviceTests : IDisposable
     public void ASwitchToACopyFromALaterBuildAsksForAnUpdateAndSignsNobodyOut()
     {
         // Under a hash that the first device knows, so that it plays on as the later build would.
-        var copy = UploadFromALaterBuild(first.Get(() => SaveHashHistory.Newest!));
+        var copy = UploadFromALaterBuild(Hash.Trim('"'));
         var owner = first.Uid;
 
         second.EnterPassword();

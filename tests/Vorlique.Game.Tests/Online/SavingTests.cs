@@ -183,6 +183,27 @@ public sealed class SavingTests
     }
 
     [Fact]
+    public void ADiskThatIsFullAtASwitchOfAccountLeavesNoGuestsSaveInTheAccount()
+    {
+        using var player = StartWithoutWaitingAtLaterStarts();
+        player.ChangeScene();
+        var owner = player.World.Join();
+        owner.Register();
+        owner.Earn(1000);
+        var together = player.Coins + owner.Coins;
+        var obstacle = Directory.CreateDirectory(Path.Combine(player.DataFolder, "SaveData.save.tmp"));
+        player.SwitchToRegistered();
+        player.Close();
+        obstacle.Delete();
+
+        player.Open();
+        player.Sees("progress that was missing on this device");
+        player.Tap("OK");
+        player.FinishesLoading();
+        Assert.Equal((together, together), (player.Coins, player.CoinsOnServer));
+    }
+
+    [Fact]
     public void ASaveFromALaterBuildStopsTheStartAndStaysAsItIs()
     {
         using var player = StartWithoutWaitingAtLaterStarts();

@@ -28,6 +28,9 @@ public sealed partial class FileDatabase
     /// <summary>The last attempt to write a file failed, so some progress is in memory only.</summary>
     public static bool CannotSave => Normal.Failing || Images.Failing;
 
+    /// <summary>The file holds the player's progress as of its last write.</summary>
+    internal static bool IsOnDisk => !Normal.Failing;
+
     /// <summary>Changes whenever the records are exchanged for another set.</summary>
     internal static int Generation { get; private set; }
 

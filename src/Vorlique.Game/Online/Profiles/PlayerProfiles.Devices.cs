@@ -11,7 +11,7 @@ public static partial class PlayerProfiles
     private static Action? onOtherDeviceLogin;
     private static DatabaseReference? watchedLeaf;
     private static IDisposable? saveWatcher;
-    private static string? heardHash;
+    private static string heardHash = "";
 
     /// <summary>This device's id, made on first use.</summary>
     public static string GetLocalDevicePushID()
@@ -46,11 +46,8 @@ public static partial class PlayerProfiles
     /// <summary>Whether another device has uploaded a save since this one loaded its own.</summary>
     public static bool IsOvertaken()
     {
-        if (heardHash is not null && HasSeen(heardHash))
-        {
-            heardHash = null;
-        }
-        return heardHash is not null;
+        heardHash = SaveLineage.IsNews(heardHash) ? heardHash : "";
+        return heardHash.Length > 0;
     }
 
     /// <summary>Runs the action whenever another device claims the account. False while the player records are not ready.</summary>
@@ -93,6 +90,6 @@ public static partial class PlayerProfiles
     {
         watchedLeaf?.ValueChanged -= PlayerLoggedInEventHandler;
         saveWatcher?.Dispose();
-        (watchedLeaf, saveWatcher, heardHash, onOtherDeviceLogin) = (null, null, null, null);
+        (watchedLeaf, saveWatcher, heardHash, onOtherDeviceLogin) = (null, null, "", null);
     }
 }

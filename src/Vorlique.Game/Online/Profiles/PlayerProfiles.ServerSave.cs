@@ -9,12 +9,6 @@ public static partial class PlayerProfiles
 {
     private const int UploadPatienceMilliseconds = 20_000;
 
-    /// <summary>The server copy that was last looked at or made, whether or not this device could store it.</summary>
-    private static string lastSeenHash = "";
-
-    /// <summary>The copy that was last sent, which may have landed without an answer.</summary>
-    private static string lastSentHash = "";
-
     /// <summary>The gate that lets one upload of the save run at a time.</summary>
     public static bool UpdatingPlayerSaveData { get; private set; }
 
@@ -56,7 +50,7 @@ public static partial class PlayerProfiles
         UpdatingPlayerSaveData = true;
         try
         {
-            return await Replace(target, GetBytesFromData(data), SaveCount.In(data));
+            return await Replace(target, GetBytesFromData(data), SaveLineage.CountIn(data));
         }
         finally
         {
@@ -76,7 +70,7 @@ public static partial class PlayerProfiles
         try
         {
             var records = text.Length == 0 ? null : SaveSerializer.Deserialize(Convert.FromBase64String(text));
-            lastSeenHash = hash;
+            SaveLineage.NoteRead(hash);
             return records;
         }
         catch (InvalidDataException error) when (SaveSerializer.MetUnknownClass(error))
@@ -91,53 +85,39 @@ public static partial class PlayerProfiles
     }
 
     /// <summary>
-    /// The server copy, or null when <paramref name="currentSave"/> is known to have grown from it. The caller adds its hash to the
-    /// <see cref="SaveHashHistory"/> once the copy is on disk.
+    /// The server copy, or null when <paramref name="currentSave"/> is known to have grown from it. The caller notes
+    /// that the copy is shared once it has been taken.
     /// </summary>
     public static async Task<(Dictionary<string, SaveData> Records, string Hash)?> GetPlayerSaveDataWithHashAsync(
         Dictionary<string, SaveData> currentSave)
     {
         var hash = await GetPlayerServerSaveDataHashAsync();
-        if (hash.Length == 0 || (currentSave.Count > 0 && SaveHashHistory.Knows(hash)))
+        if (hash.Length == 0 || SaveLineage.LivesOnIn(currentSave, hash))
         {
             return null;
         }
         if (hash == ComputeHash(GetBytesFromData(currentSave)))
         {
-            SaveHashHistory.Add(hash, SaveCount.In(currentSave));
+            SaveLineage.NoteShared(hash, SaveLineage.CountIn(currentSave));
             return null;
         }
         return await GetPlayerSaveDataAsync() is { } records ? (records, hash) : null;
     }
 
-    private static bool HasSeen(string hash) =>
-        hash.Length == 0 || hash == lastSeenHash || hash == lastSentHash || SaveHashHistory.Knows(hash);
-
     private static async Task<bool> Replace(DatabaseReference target, byte[] bytes, int count)
     {
         var hash = ComputeHash(bytes);
-
-        // The next start must take back from the server what could not be written here, so that copy may not pass for a known one.
-        var isOnDisk = !FileDatabase.CannotSave;
         var stored = await ReadSaveLeaf(target.Child(nameof(PlayerServerSaveData.hash)));
         if (stored != hash)
         {
-            if (!HasSeen(stored))
+            if (SaveLineage.IsNews(stored))
             {
                 return false;
             }
-            lastSentHash = hash;
-            if (isOnDisk)
-            {
-                SaveHashHistory.NoteSending(hash);
-            }
+            SaveLineage.NoteSending(hash);
             await target.SetRecordAsync(new PlayerServerSaveData { data = Convert.ToBase64String(bytes), hash = hash, replaces = stored });
         }
-        lastSeenHash = hash;
-        if (isOnDisk)
-        {
-            SaveHashHistory.Add(hash, count);
-        }
+        SaveLineage.NoteShared(hash, count);
         return true;
     }
 

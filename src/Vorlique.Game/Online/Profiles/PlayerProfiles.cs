@@ -20,7 +20,7 @@ public static partial class PlayerProfiles
     {
         ready = true;
         UpdatingPlayerSaveData = false;
-        SaveHashHistory.AdoptSingleHash();
+        SaveLineage.AdoptSingleHash();
         EventManager.OnAuthenticated.Subscribe(OnAuthenticated);
         OnAuthenticated(MultiplayerController.AuthenticatedWith, MultiplayerController.AuthenticatedWith);
     }

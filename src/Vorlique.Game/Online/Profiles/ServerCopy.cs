@@ -11,7 +11,7 @@ internal sealed class ServerCopy : IServerCopy
 
     public bool IsKept => MultiplayerController.AuthenticatedWith.IsAccount();
 
-    public bool IsBehind => IsReachable && IsKept && SaveCount.IsAhead;
+    public bool IsBehind => IsReachable && IsKept && SaveLineage.IsAhead;
 
     public string OwnerId => MultiplayerController.LocalUserUID;
 
@@ -25,20 +25,20 @@ internal sealed class ServerCopy : IServerCopy
             {
                 return;
             }
-            if (SaveCount.In(records) < SaveCount.Seen && FileDatabase.OwnerOf(local) == OwnerId)
+            if (SaveLineage.IsFromBackup(records, local))
             {
                 FileDatabase.KeepCopyOf(records);
                 await UploadAsync(local);
                 return;
             }
-            var holdsUnsent = !SaveHashHistory.Knows(PlayerProfiles.ComputeHash(PlayerProfiles.GetBytesFromData(local)));
+            var holdsUnsent = !SaveLineage.Knows(PlayerProfiles.ComputeHash(PlayerProfiles.GetBytesFromData(local)));
             if (FileDatabase.KeepUnsentCopy() is { } copy && holdsUnsent)
             {
                 SaveMishaps.Overtaken(copy);
             }
             if (take(records))
             {
-                SaveHashHistory.Add(hash, SaveCount.In(records));
+                SaveLineage.NoteShared(hash, SaveLineage.CountIn(records));
             }
         }
     }
