@@ -1,4 +1,5 @@
 using Vorlique.Engine;
+using Vorlique.Game.Clubs;
 using Vorlique.Game.Economy;
 using Vorlique.Tools;
 
@@ -104,6 +105,24 @@ public sealed class FoundingTests
         player.Open();
         player.Wait(2);
         Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
+    }
+
+    [Fact]
+    public void AClubWhoseNameWasTakenIsFreeIfItTakesHerInAndIsLeftToHer()
+    {
+        using var player = Founder(bucks: 60);
+        var moderator = player.World.Join().Found("Satin");
+        Create(player, "Satin", "Fine words");
+        player.Tap("OK");
+        player.AskToJoin(moderator);
+        var uid = player.Uid;
+        player.Close();
+        moderator.Await(() => GuildsLoader.RequestConfirmed(GuildsLoader.playerGuild!, new GuildMember { UID = uid }));
+        moderator.InClubs().FromClubMenu("Leave", "Yes, I'm Sure");
+
+        player.Open();
+        player.Until(() => GuildsLoader.playerGuild is { IsModeratedByPlayer: true });
+        Assert.Equal(60, BucksOf(player));
     }
 
     [Theory]

@@ -150,15 +150,22 @@ public sealed class ResultsTests
         Assert.Equal((0, true), player.Get(() => (Brunch.TimesCompleted, Brunch.LocalEntry is null)));
     }
 
-    [Fact]
-    public void ARunningDuelIsShownOnceAndDownloadedAgainForItsResult()
+    [Theory]
+    [InlineData(Map)]
+    [InlineData(SceneNames.DRESSUP_SCENE_NAME)]
+    public void ARunningDuelIsShownOnceOnTheSideAndDownloadedAgainForItsResult(string cameFrom)
     {
         using var player = Player.Start();
-        player.Do(() => StagedDuels.GiveEntry(0, 0, 0).inProgressShown = false);
-        Reopen(player);
+        player.Do(() =>
+        {
+            CompetitionObject.Current = CompetitionObjectList.All.Last();
+            StagedDuels.GiveEntry(0, 0, 0).inProgressShown = false;
+        });
+        player.GoTo(cameFrom);
+        player.Do(() => Brunch.CheckResults(Brunch.LocalEntry!, null, tryToSkipTime: false));
         player.Sees("Opponent");
-        player.Tap("Back to the map", thenWait: 1);
-        Assert.Equal(Map, player.Scene);
+        player.Tap("Back", thenWait: 1);
+        Assert.Equal((cameFrom, true), (player.Scene, player.Get(() => CompetitionObject.Current == CompetitionObjectList.All.Last())));
         Assert.Equal((true, ""), player.Get(() => (Brunch.LocalEntry!.inProgressShown, Brunch.LocalEntry.loadedCompetitionEntry.uid)));
     }
 

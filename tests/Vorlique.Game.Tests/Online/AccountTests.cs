@@ -59,6 +59,20 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void WhatAGuestHasWonButNotBeenHandedYetGoesToHerAccount()
+    {
+        player.Register();
+        player.Close();
+        var guest = player.World.Join();
+        var coins = guest.Coins;
+        guest.Do(() => _ = new Payout([new CurrencyReward(RewardType.Coins, 500)]));
+
+        guest.SwitchToRegistered();
+
+        Assert.Equal(2 * coins + 500, guest.Coins);
+    }
+
+    [Fact]
     public void APlayerWhoWasSignedOutCanTakeHerAccountBackFromTheLoadingScreen()
     {
         player.Register();
@@ -273,9 +287,10 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void ADeletionWhoseAnswerIsLostStillLetsTheGameStart()
+    public void ADeletionWhoseAnswerIsLostStillTakesTheProgressAndLetsTheGameStart()
     {
-        var uid = player.Uid;
+        var (uid, startingCoins) = (player.Uid, player.Coins);
+        player.Earn(40);
         AskToDelete();
         player.SetLag(3);
         player.Tap("Confirm");
@@ -287,6 +302,34 @@ public sealed class AccountTests : IDisposable
         player.Relaunching(() => player.Tap("OK"));
 
         Assert.DoesNotContain(player.Uid, new[] { uid, "" });
+        Assert.Equal(startingCoins, player.Coins);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGameThatEndsBeforeItHearsOfTheDeletionForgetsThePlayerAtItsNextStart(bool registered)
+    {
+        var impatient = player.World.Join(new PlayerOptions { WaitsForLoading = false });
+        impatient.FinishesLoading();
+        if (registered)
+        {
+            impatient.Register();
+        }
+
+        var startingCoins = impatient.Coins;
+        impatient.Earn(40);
+        Assert.True(impatient.Await(FileDatabase.ForceSaveAsync));
+        impatient.SetLag(1);
+        impatient.Do(() => MultiplayerController.DeleteAccount().Forget());
+        impatient.Wait(0.3);
+        impatient.Kill();
+        impatient.Open();
+
+        impatient.Tap("Accept");
+        impatient.Tap("No, thanks");
+        impatient.FinishesLoading();
+        Assert.Equal(startingCoins, impatient.Coins);
     }
 
     [Fact]

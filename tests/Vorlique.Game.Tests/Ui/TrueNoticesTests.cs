@@ -86,6 +86,23 @@ public sealed class TrueNoticesTests : IDisposable
     }
 
     [Fact]
+    public void TheListOpensForANewEntryThoughTheSceneChangesAtOnce()
+    {
+        player.Do(() =>
+        {
+            Notifications.Instance!.Hide();
+            StagedDuels.GiveEntry(0, 0, 0);
+            Scenes.Load(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        });
+        player.Wait(1);
+        Assert.Equal((1, true), (Count, IsOpen));
+
+        player.Do(() => Notifications.Instance!.Hide());
+        player.OpenMap();
+        Assert.Equal((1, false), (Count, IsOpen));
+    }
+
+    [Fact]
     public void ANewRequestOpensTheFoldedListAndOneThatCameUnderAChatIsStillToBeReadAfterIt()
     {
         player.Invent("Bea", 1, "pending");

@@ -53,6 +53,7 @@ public sealed partial class Guild(string name)
     /// <summary>Asks to let the local player in.</summary>
     public async Task AddMemberRequest(string applicantMessage)
     {
+        FoundingFee.Waive(name);
         if (!await PlayerProfiles.AddNewGuildRequests(name, applicantMessage))
         {
             EventManager.PlayerGuildRequestSent(false);

@@ -23,6 +23,10 @@ internal static class FoundingFee
         FileDatabase.SaveFiles();
     }
 
+    /// <summary>The name was taken: she now asks to join that club, and owes nothing even if it is left to her.</summary>
+    public static void Waive(string clubName) => OwedFor.Change(clubs =>
+        clubs.value = string.Concat(clubs.value.Split(Separator).Where(name => name != "" && name != clubName).Select(name => name + Separator)));
+
     /// <summary>A club that took her in is free, and shows that hers was refused.</summary>
     public static void Settle(Guild guild)
     {

@@ -117,9 +117,9 @@ public sealed partial class CompetitionObject
 
     private void ShowDuel(CompetitionEntrySaveData entry, CompetitionCompletionStatus status)
     {
-        Current = this;
         if (status == Completed)
         {
+            Current = this;
             CompetitionCompletedManager.CurrentEntrySaveData = entry;
             Transition.LoadScene(entry.isFriendDuel
                 ? SceneNames.COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME
@@ -127,7 +127,7 @@ public sealed partial class CompetitionObject
         }
         else
         {
-            CompetitionInProgressManager.CurrentEntrySaveData = entry;
+            (CompetitionInProgressManager.Competition, CompetitionInProgressManager.CurrentEntrySaveData) = (this, entry);
             Transition.LoadScene(SceneNames.COMPETITION_IN_PROGRESS_SCENE_NAME);
         }
     }

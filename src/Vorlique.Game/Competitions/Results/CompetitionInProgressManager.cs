@@ -14,13 +14,16 @@ public sealed class CompetitionInProgressManager : Component
     /// <summary>The running entry to show; set before the scene loads.</summary>
     public static CompetitionEntrySaveData? CurrentEntrySaveData { get; set; }
 
+    /// <summary>That entry's competition. The current one stays, because the player may be dressing for it.</summary>
+    public static CompetitionObject? Competition { get; set; }
+
     public static Node Build()
     {
         var scene = new CompetitionInProgressManager();
         var footer = Kit.Card(
             Kit.Heading(out scene.titleText).OneLine(),
             Kit.Paragraph("The duel is on. Come back for the result!"),
-            Kit.MainButton("Back to the map", () => Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME), Icons.Map));
+            Kit.MainButton("Back", () => Transition.LoadScene(SceneNames.WayBack), Icons.Back));
         return StandardScene.Build(
                 SceneParts.TopBar,
                 DuelStage.Build(out scene.stage, SimpleMavetteInProgressUIController.Build, FooterHeight),
@@ -35,10 +38,10 @@ public sealed class CompetitionInProgressManager : Component
         {
             // Forgetting the duel makes the results download it again, with the likes it has by then.
             (entry.inProgressShown, entry.loadedCompetitionEntry) = (true, new CompetitionEntry());
-            CompetitionObject.Current?.SaveData();
+            Competition?.SaveData();
         }
 
-        titleText.Text = CompetitionObject.Current?.Name ?? "";
+        titleText.Text = Competition?.Name ?? "";
         if (LocalCompetitor.FindOrLeave(duel) is { } localUser)
         {
             stage.Show(localUser, duel!.usrs.First(user => user != localUser));

@@ -50,6 +50,9 @@ public static class SceneNames
     /// <summary>Whether the player is on one of the screens that popups may greet her on.</summary>
     public static bool IsInHomeScene => IsCurrentScene(DRESSUP_SCENE_NAME, ROOM_SCENE_NAME, COMPETITIONMAP_SCENE_NAME);
 
+    /// <summary>Where the scenes lead back that the player only looks in on: to her dressing or, from anywhere else, to the map.</summary>
+    public static string WayBack { get; private set; } = COMPETITIONMAP_SCENE_NAME;
+
     public static void Initialize() => Scenes.Loaded += OnSceneLoaded;
 
     public static string GetCurrentSceneName() => Scenes.ActiveName;
@@ -60,5 +63,14 @@ public static class SceneNames
 
     public static bool IsLastScene(params string[]? sceneNames) => sceneNames?.Contains(lastSceneName) == true;
 
-    private static void OnSceneLoaded(string sceneName) => (lastSceneName, currentSceneName) = (currentSceneName, sceneName);
+    private static void OnSceneLoaded(string sceneName)
+    {
+        (lastSceneName, currentSceneName) = (currentSceneName, sceneName);
+        WayBack = sceneName switch
+        {
+            DRESSUP_SCENE_NAME or COMPETITIONENTER_SCENE_NAME or ROOM_SCENE_NAME => sceneName,
+            LEVEL_REWARDS_SCENE_NAME or COMPETITION_IN_PROGRESS_SCENE_NAME or COMPETITIONTRENDS_SCENE_NAME => WayBack,
+            _ => COMPETITIONMAP_SCENE_NAME,
+        };
+    }
 }

@@ -20,6 +20,7 @@ internal static class AccountSwitch
     /// <summary>Whatever the result, the session must be relaunched afterwards.</summary>
     public static async Task<AuthenticationResult> Run(Credential credential)
     {
+        MultiplayerController.BeginEnding();
         await MultiplayerController.CleanupForRelaunch();
         var guest = MultiplayerController.LocalUserUID;
         var result = AuthenticationResult.ReauthenticationFailed;

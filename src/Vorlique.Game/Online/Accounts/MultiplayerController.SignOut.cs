@@ -5,6 +5,9 @@ namespace Vorlique.Game.Online;
 
 public sealed partial class MultiplayerController
 {
+    /// <summary>Holds whose progress is to go with the account that she has asked to delete.</summary>
+    private const string DeletionKey = "AccountDeletion";
+
     private bool ending;
     private bool cleanedUp;
 
@@ -34,11 +37,10 @@ public sealed partial class MultiplayerController
         {
             return;
         }
-        string[] owners = [LocalUserUID, .. AccountSwitch.MergedGuests];
+        Preferences.SetString(DeletionKey, string.Join(',', [LocalUserUID, .. AccountSwitch.MergedGuests]));
         if (await WithOverlay(DeleteUser))
         {
-            FileDatabase.DeleteCopiesOf(owners);
-            await FinalizeSignOut();
+            await ForgetDeletedPlayer();
             return;
         }
         var advice = GameHost.Current.SupportAddress is { } address
@@ -95,6 +97,12 @@ public sealed partial class MultiplayerController
             AdsConsentPopup.ForgetPlayer();
             RecordSignIn(AuthenticationMethod.None);
         });
+    }
+
+    private static Task ForgetDeletedPlayer()
+    {
+        FileDatabase.DeleteCopiesOf(Preferences.GetString(DeletionKey).Split(','));
+        return FinalizeSignOut();
     }
 
     private static async Task TearDown(Action? whileNoSessionRuns = null)

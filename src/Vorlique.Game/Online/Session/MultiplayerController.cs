@@ -166,7 +166,17 @@ public sealed partial class MultiplayerController : Component
         backendReady = true;
         await RemoteSettings.Load();
         SessionSteps.StartModules();
+        if (LocalUser is null && Preferences.Has(DeletionKey))
+        {
+            // The answer was lost, or the game was closed before it came.
+            await ForgetDeletedPlayer();
+            return;
+        }
         await Authenticate();
         InitializePushNotifications();
+        await Clock.Until(FirebaseAvailable);
+
+        // The backend accepts her sign-in, so no deletion has got through.
+        Preferences.Delete(DeletionKey);
     }
 }

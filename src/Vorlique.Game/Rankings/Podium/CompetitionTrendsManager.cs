@@ -51,7 +51,7 @@ public sealed partial class CompetitionTrendsManager : Component
 
     private static void GoBack() => Transition.LoadScene(SceneNames.IsLastScene(SceneNames.COMPETITIONTOPS_SCENE_NAME)
         ? SceneNames.COMPETITIONTOPS_SCENE_NAME
-        : SceneNames.COMPETITIONMAP_SCENE_NAME);
+        : SceneNames.WayBack);
 
     private static void SetMavetteDetails(SimpleMavetteController model, TrendingUserData? row)
     {

@@ -111,9 +111,8 @@ public sealed partial class Notifications
         return true;
     }
 
-    /// <param name="isQuiet">Whose rows are simply there.</param>
     /// <returns>Whether the list opens for a row.</returns>
-    private bool Restate(Func<InGameNotification, bool> isQuiet)
+    private bool Restate()
     {
         var statements = Statements.ToList();
         var subjects = statements.SelectMany(SubjectsOf).ToHashSet();
@@ -122,7 +121,7 @@ public sealed partial class Notifications
 
         var rows = statements.FindAll(BelongsHere);
         notificationHolder.Keep(rows.Select(notice => notice.Id));
-        return rows.Count(notice => Tell(notice) && !isQuiet(notice)) > 0;
+        return rows.Count(Tell) > 0;
     }
 
     /// <returns>Whether the list opens for it.</returns>
@@ -141,6 +140,6 @@ public sealed partial class Notifications
             notice.OnShow?.Invoke();
         }
 
-        return isNews ? MayOpenList(notice.Id) : isNewHere;
+        return isNews ? MayOpenList(notice.Id) : isNewHere && !notice.IsOngoing;
     }
 }

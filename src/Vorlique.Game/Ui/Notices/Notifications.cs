@@ -50,20 +50,16 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 
     protected override void OnFirstFrame()
     {
-        var opens = Restate(notice => notice.IsOngoing || StartsClosed);
+        var opens = Restate();
         var guidesTutorial = TutorialState.IsTutorialActive()
             && !SceneNames.IsCurrentScene(SceneNames.ROOM_SCENE_NAME, SceneNames.DRESSUP_SCENE_NAME);
-        if (!StartsClosed && (wasPreviouslyOpened || guidesTutorial))
+        if (!StartsClosed && (opens || wasPreviouslyOpened || guidesTutorial))
         {
             notificationHolder.SetEnabled();
         }
         else
         {
             notificationHolder.SetDisabled();
-            if (opens)
-            {
-                Show();
-            }
         }
     }
 
@@ -74,7 +70,7 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
             restatementDue = Clock.RealTime + SecondsBetweenRestatements;
 
             // An open list stays where she has scrolled it.
-            if (Restate(_ => false) && !notificationHolder.Active)
+            if (Restate() && !notificationHolder.Active)
             {
                 Show();
             }

@@ -19,9 +19,7 @@ public sealed partial class PlayerLevelRewardsScene : Component
     {
         if (!Transition.IsBusy)
         {
-            var returns = SceneNames.IsLastScene(
-                SceneNames.DRESSUP_SCENE_NAME, SceneNames.COMPETITIONENTER_SCENE_NAME, SceneNames.ROOM_SCENE_NAME);
-            Transition.LoadScene(returns ? SceneNames.GetLastSceneName() : SceneNames.COMPETITIONMAP_SCENE_NAME);
+            Transition.LoadScene(SceneNames.WayBack);
         }
     }
 
