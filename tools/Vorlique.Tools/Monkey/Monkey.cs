@@ -78,7 +78,7 @@ internal sealed partial class Monkey
         {
             SwitchVersion();
         }
-        else if (glance.IsSuspended && (errand.Count > 0 || Chance(0.6)))
+        else if (glance.IsSuspended && Chance(0.7))
         {
             WatchToTheEnd();
         }

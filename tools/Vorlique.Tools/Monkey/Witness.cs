@@ -22,6 +22,9 @@ internal static class Witness
     private static readonly Lasting Misquoted = new(seconds: 1);
     private static List<int> lookAtDeparture = [];
     private static CityObject? chosenCity;
+
+    /// <summary>A fault only if the map is still there at the next glance: it also forgets the city as it closes.</summary>
+    private static string? turnOfTheMap;
     private static bool askedToStopVoting;
 
     private static bool IsHerDoing => Clock.RealTime - Hand.LastPressAt < SecondsOfReaction;
@@ -46,8 +49,14 @@ internal static class Witness
     /// <summary>What has gone wrong since the last call.</summary>
     public static string[] TakeFaults()
     {
+        if (turnOfTheMap is not null)
+        {
+            Faults.Add(turnOfTheMap);
+        }
+
         string[] faults = [.. Faults, .. Ledger.Unquoted(), .. Dues.FaultsOfFirstPlay(), .. LastingDifferences()];
         Faults.Clear();
+        turnOfTheMap = null;
         return faults;
     }
 
@@ -85,7 +94,7 @@ internal static class Witness
             Faults.Add($"On her way to {scene} she lost what she wore: {string.Join(", ", lost)}.");
         }
 
-        (chosenCity, askedToStopVoting) = (null, false);
+        (chosenCity, turnOfTheMap, askedToStopVoting) = (null, null, false);
     }
 
     private static void OnFinishedVoting(FinishedVotingEventArgs round)
@@ -102,9 +111,9 @@ internal static class Witness
         {
             chosenCity = city;
         }
-        else if (chosenCity is not null && city != chosenCity && !Transition.InTransition)
+        else if (chosenCity is not null && city != chosenCity)
         {
-            Faults.Add($"The map turned from {chosenCity.Name}, which she had chosen, to {city?.Name ?? "nothing"} by itself.");
+            turnOfTheMap = $"The map turned from {chosenCity.Name}, which she had chosen, to {city?.Name ?? "nothing"} by itself.";
             chosenCity = null;
         }
     }
