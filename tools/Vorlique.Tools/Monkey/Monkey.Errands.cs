@@ -40,7 +40,7 @@ internal sealed partial class Monkey
     }
 
     private (double Weight, Func<Leg[]> Legs)[] ErrandsAlone =>
-        [(4, Compete), (2, DressInAHurry), (4, Fly), (2, OpenADailyBox), (1, FollowAnOffer), (0.5, SeeTheRankings)];
+        [(4, Compete), (2, DressInAHurry), (1, PayAndTryAgain), (4, Fly), (2, OpenADailyBox), (1, FollowAnOffer), (0.5, SeeTheRankings)];
 
     private (double Weight, Func<Leg[]> Legs)[] ErrandsInCompany(Ties ties)
     {
@@ -78,9 +78,10 @@ internal sealed partial class Monkey
 
     private Leg[] Compete() =>
     [
-        .. City, Press(CompetitionsHere), Dress, Home,
+        .. City, Press(CompetitionsHere), Dress, Home, Chance(0.5) ? Then("go elsewhere", GoFarAway) : Then("stay", Linger),
         Then("wait for the result", () => player.Skip(TimeSpan.FromMinutes(Pick([0.5, 5, 30])))),
         Home, new(OpenAResult, Patience: 4), Then("watch", Linger), Once("Next"), Then("watch", Linger), Once("#Collect", "Continue"),
+        Maybe(CompetitionsHere), Then("read", () => player.Wait(4)),
     ];
 
     /// <summary>She is dressed for something else before the first look has arrived.</summary>
@@ -93,6 +94,13 @@ internal sealed partial class Monkey
             [Press(CompetitionsHere), Press("#Dress up"), Press("#Item "), Press("#Item "), Then("dawdle", Linger), Press("#Back")],
         ]),
         Home,
+    ];
+
+    /// <summary>The line is dead as she enters, so the fee is paid and the entry is not made.</summary>
+    private Leg[] PayAndTryAgain() =>
+    [
+        .. City, Press(CompetitionsHere), DressOnADeadLine, Then("wait", Linger), Then("be connected again", Calm),
+        Press("#Enter"), Then("read the fee", Linger), Press("#Submit"), Home,
     ];
 
     private Leg[] OpenADailyBox() =>
@@ -124,6 +132,7 @@ internal sealed partial class Monkey
     [
         Press("#SkipWithVoting", "#Vote"), Press("Start voting"), new(VoteToTheEnd, Patience: 40),
         Chance(0.5) ? Then("leave the game", Restart) : Once("Continue"), Home, Then("wait", () => player.Wait(7)),
+        Then("minimise the game", watchdog.CheckReminders),
     ];
 
     private Leg[] CopyHerCode() => [.. Friends, Maybe("#Your Code"), Press("#Copy")];

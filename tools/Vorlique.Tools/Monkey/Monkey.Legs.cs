@@ -19,7 +19,9 @@ internal sealed partial class Monkey
 
     private Leg DressForAFriend => new(() => DressAndEnter(forAFriend: true), Patience: 30);
 
-    private Leg DressOnASlowLine => new(() => DressAndEnter(lag: 5), Patience: 30);
+    private Leg DressOnASlowLine => new(() => DressAndEnter(beforeSubmitting: HaveASlowLine), Patience: 30);
+
+    private Leg DressOnADeadLine => new(() => DressAndEnter(beforeSubmitting: SwitchConnection), Patience: 30);
 
     private Leg Through => new(GetThroughPopups, Patience: 30);
 
@@ -117,6 +119,19 @@ internal sealed partial class Monkey
     {
         player.Do(() => Ledger.Give(CoinsSystem.Wallet, Math.Max(0, 3000 - CoinsSystem.Wallet.Balance)));
         player.Do(() => Ledger.Give(CherriesSystem.Wallet, Math.Max(0, 10 - CherriesSystem.Wallet.Balance)));
+        GoTo(player.Get(() => CityObjectList.All.First().Name));
+    }
+
+    private void GoFarAway()
+    {
+        if (player.Get(FarthestCity) is { } city)
+        {
+            GoTo(city);
+        }
+    }
+
+    private void GoTo(string city)
+    {
         if (player.Get(() => TravelController.InTransit))
         {
             player.Skip(TimeSpan.FromDays(1));
@@ -124,7 +139,7 @@ internal sealed partial class Monkey
         else if (player.Get(() => Glance.IsSettled() && !Transition.IsBusy))
         {
             player.Do(Witness.ForgetTheMap);
-            player.StandIn(player.Get(() => CityObjectList.All.First().Name));
+            player.StandIn(city);
         }
     }
 
@@ -212,18 +227,19 @@ internal sealed partial class Monkey
         return false;
     }
 
-    private bool DressAndEnter(bool forAFriend = false, double lag = 0)
+    private void HaveASlowLine()
+    {
+        Diary.Did("have a slow line");
+        player.SetLag(5);
+    }
+
+    private bool DressAndEnter(bool forAFriend = false, Action? beforeSubmitting = null)
     {
         isDressingForAFriend = forAFriend && (misses == 0 ? glance.Scene == SceneNames.DRESSUP_SCENE_NAME : isDressingForAFriend);
         if (glance.Targets.Any(target => target.Name.Contains("#Submit")))
         {
             watchdog.CheckOpponent(isDressingForAFriend);
-            if (lag > 0)
-            {
-                Diary.Did("have a slow line");
-                player.SetLag(lag);
-            }
-
+            beforeSubmitting?.Invoke();
             return TapAny("#Submit");
         }
 

@@ -41,6 +41,7 @@ internal sealed class Refusals
 
     public void Check()
     {
+        NoteTheTime();
         if (faults is not [])
         {
             throw new PlayException($"The backend refused an honest game. {string.Join('\n', faults)}");

@@ -29,8 +29,9 @@ internal static class Tidings
     private static IEnumerable<(CompetitionObject Competition, long TimeLeft)> Entries =>
         from competition in CompetitionObjectList.All
         from entry in competition.GetAllEntries()
-        where competition.GetStatus(entry) != CompetitionCompletionStatus.None
-        select (competition, competition.TimeLeft(entry));
+        let status = competition.GetStatus(entry)
+        where status != CompetitionCompletionStatus.None
+        select (competition, status == CompetitionCompletionStatus.Completed ? 0 : competition.TimeLeft(entry));
 
     private static List<DynamicallyAssignedCompetitionReward> Offers =>
         (FileDatabase.GetEntry("DailyRewardSettings") as DailyRewardSettingsSaveData)?.currentlyAssignedCompetitionRewards ?? [];
@@ -94,7 +95,7 @@ internal static class Tidings
             .Append((Text: $"arrived in {TravelController.Destination?.Name}.", TimeLeft: TimeToArrival()))
             .Where(each => each.TimeLeft > ShortestReminder)
             .ToList();
-        var reminders = LocalReminders.Scheduled.Where(reminder => reminder.Title != "Daily Bonus").ToList();
+        var reminders = LocalReminders.Scheduled.Where(each => each.Title != "Daily Bonus" && TimeTo(each) > ShortestReminder).ToList();
         var isTrue = reminders.Count == coming.Count && coming.TrueForAll(each => reminders.Exists(reminder => Tells(reminder, each)));
         return isTrue
             ? []
@@ -107,7 +108,9 @@ internal static class Tidings
 
         static bool Tells(Reminder reminder, (string Text, long TimeLeft) news) =>
             $"{reminder.Title} {reminder.Text}".Contains(news.Text)
-            && Math.Abs((reminder.FireTime - Clock.Now).TotalMilliseconds - news.TimeLeft) < ShortestReminder;
+            && Math.Abs(TimeTo(reminder) - news.TimeLeft) < ShortestReminder;
+
+        static double TimeTo(Reminder reminder) => (reminder.FireTime - Clock.Now).TotalMilliseconds;
     }
 
     private static IEnumerable<string> RowsOf(Notifications centre) =>
