@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Duelling;
@@ -19,6 +20,24 @@ public sealed class DetourTests : TwoFriends
         LookAtTheLevels(Bea, SceneNames.COMPETITIONENTER_SCENE_NAME);
         Bea.Tap("Start the duel");
         Bea.Sees("Competing against Ana");
+    }
+
+    [Fact]
+    public void VotingForTheFeeLeadsBackToTheDuel()
+    {
+        Ana.SeedDuels(1);
+        BeginChallenge(Ana);
+        Arrives(Ana, SceneNames.DRESSUP_SCENE_NAME);
+        Ana.Do(() => CherriesSystem.Wallet.TrySpend(CherriesSystem.Wallet.Balance));
+        DressAndSubmit(Ana);
+        Ana.Tap("Vote");
+        Ana.Tap("Start voting");
+        Ana.Tap("Let's vote");
+        Ana.Vote();
+        Ana.Tap("Continue");
+        Arrives(Ana, SceneNames.DRESSUP_SCENE_NAME);
+        Ana.Tap("Enter");
+        Ana.Sees("Duel with Bea");
     }
 
     private static void LookAtTheLevels(Player player, string from)

@@ -74,6 +74,15 @@ public sealed class InterruptedMapTests : IDisposable
     }
 
     [Fact]
+    public void ANewCityIsNoNewsToAPlayerWhoHasOpenedIt()
+    {
+        UnlockOttawa();
+        player.Tap("#Ottawa", thenWait: 1);
+        player.Tap("#Ottawa", thenWait: 8);
+        Assert.Empty(player.Popups);
+    }
+
+    [Fact]
     public void ALandingLeavesTheNewCityAndWhatThePlayerLooksAt()
     {
         player.StandIn("Ottawa", openUpTo: "Chicago");

@@ -287,19 +287,19 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void ADeletionWhoseAnswerIsLostStillTakesTheProgressAndLetsTheGameStart()
+    public void ADeletionWhoseAnswerIsLostIsNoFailure()
     {
         var (uid, startingCoins) = (player.Uid, player.Coins);
         player.Earn(40);
         AskToDelete();
         player.SetLag(3);
-        player.Tap("Confirm");
-        player.GoOffline();
-        player.SetLag(0);
-        player.GoOnline();
-        player.Sees("Something went wrong when trying to delete your account.", seconds: 30);
-
-        player.Relaunching(() => player.Tap("OK"));
+        player.Relaunching(() =>
+        {
+            player.Tap("Confirm");
+            player.GoOffline();
+            player.SetLag(0);
+            player.GoOnline();
+        });
 
         Assert.DoesNotContain(player.Uid, new[] { uid, "" });
         Assert.Equal(startingCoins, player.Coins);

@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Vorlique.Game.Clubs;
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Duels;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 
@@ -18,6 +20,13 @@ internal static partial class Ledger
     private static readonly Dictionary<Wallet, int> Balances = [];
     private static readonly List<Entry> Open = [];
     private static HashSet<int> lastQuotes = [];
+    private static List<int> refunds = [];
+
+    /// <summary>Challenges that came to nothing. A notice names each, but not its price.</summary>
+    private static IEnumerable<int> Refunds =>
+        from refund in (FileDatabase.GetEntry(CompetitionPlayerChallenges.ID) as CompetitionPlayerChallengesSaveData)?.dueRefunds ?? []
+        join competition in CompetitionObjectList.All on refund.competitionID equals competition.ServerID
+        select competition.Price.Amount;
 
     public static void Begin()
     {
@@ -42,6 +51,7 @@ internal static partial class Ledger
         var quotes = QuotesOn(Stage.Root);
         Open.RemoveAll(entry => quotes.Contains(Math.Abs(entry.Change)) || (entry.Change < 0 && lastQuotes.Contains(-entry.Change)));
         lastQuotes = Transition.IsBusy ? lastQuotes : quotes;
+        refunds = [.. Refunds];
         Open.ForEach(entry => entry.Glances++);
         var late = Open.FindAll(entry => entry.Change < 0 || entry.Glances > GlancesToBeQuoted);
         Open.RemoveAll(late.Contains);
@@ -66,9 +76,10 @@ internal static partial class Ledger
             Dues.OnPrize();
         }
 
-        // Whatever a screen still owes is paid with the next, and the fee for a club when the backend has agreed, wherever she is by then.
+        // A refund comes as its notice is tapped, whatever a screen still owes with the next one, and the fee for a club is taken when the
+        // backend has agreed, wherever she is by then.
         var isLate = change == -ClubTable.Instance.CreateGuildCost
-            || (change > 0 && (Transition.InTransition || SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME)));
+            || (change > 0 && (refunds.Remove(change) || Transition.InTransition || SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME)));
         if (change != 0 && !isLate && !QuotesOn(Stage.Root).Contains(Math.Abs(change)))
         {
             Open.Add(new Entry(wallet.Currency, change, string.Join(" > ", [Scenes.ActiveName, .. ScreenReader.Popups()])));

@@ -134,7 +134,7 @@ internal sealed partial class Monkey
 
     private void WatchToTheEnd()
     {
-        if (!TapAny("Collect reward"))
+        if (!TapAny("Collect reward", "Continue"))
         {
             Diary.Did("watch the advertisement to its end");
             player.Wait(HouseAdPlayer.CountdownSeconds + Reaction);

@@ -51,7 +51,7 @@ public sealed partial class CompetitionVotingManager : Component
         CloseBatch();
     }
 
-    private static void ReturnToMap() => Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
+    private static void Return() => Transition.LoadScene(SceneNames.WayBack);
 
     private void SetupCurrentEntry()
     {
@@ -125,7 +125,7 @@ public sealed partial class CompetitionVotingManager : Component
         BaseScene.Instance?.OpenPopup<AlertPopup>(PopupNames.AFTER_VOTING_POPUP_NAME, popup =>
         {
             popup.SetText(DescribeEarnings());
-            popup.onClose += ReturnToMap;
+            popup.onClose += Return;
         });
     }
 
@@ -150,7 +150,7 @@ public sealed partial class CompetitionVotingManager : Component
         }
     }
 
-    private void OnQuitButtonClicked() => LeaveFor(SceneNames.COMPETITIONMAP_SCENE_NAME);
+    private void OnQuitButtonClicked() => LeaveFor(SceneNames.WayBack);
 
     private void LeaveFor(string sceneName)
     {

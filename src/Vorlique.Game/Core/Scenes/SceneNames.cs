@@ -70,6 +70,9 @@ public static class SceneNames
         {
             DRESSUP_SCENE_NAME or COMPETITIONENTER_SCENE_NAME or ROOM_SCENE_NAME => sceneName,
             LEVEL_REWARDS_SCENE_NAME or COMPETITION_IN_PROGRESS_SCENE_NAME or COMPETITIONTRENDS_SCENE_NAME => WayBack,
+
+            // Voting may earn her the entry fee.
+            VOTE_SCENE_NAME when WayBack != ROOM_SCENE_NAME => WayBack,
             _ => COMPETITIONMAP_SCENE_NAME,
         };
     }

@@ -16,7 +16,7 @@ public sealed class CompetitionPlayerChallengeNotificationTracker : CompetitionN
     {
         var row = new CompetitionPlayerChallengeNotificationTracker();
         var opponent = Kit.Text("", Theme.SmallStrong, Theme.DeepLilac).AlignedLeft().AtMostLines(3).Bind(out row.competingAgainstText);
-        var invitation = NotificationIndicator.Build().CenteredOn(Anchor.TopLeft, 32, -32).As(out row.checkCompetitionEntryImage);
+        var invitation = NotificationIndicator.Build().CenteredOn(Anchor.BottomRight, -44, 52).As(out row.checkCompetitionEntryImage);
         return Build(row, opponent).Holding(invitation);
     }
 

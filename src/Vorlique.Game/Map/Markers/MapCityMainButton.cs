@@ -161,6 +161,7 @@ public sealed partial class MapCityMainButton : Component
         {
             UnlockButton();
             Activate();
+            CityObject.IsNews = false;
             BaseScene.Instance?.GetActivePopupOfType<NewCityUnlockedPopup>()?.CloseSilently();
             ShowRoute();
         }

@@ -99,7 +99,6 @@ public sealed partial class TravelController(Camera camera, TravelPlane plane, C
             (data.destinationCityID, data.endPoint) = (to.Id, new SerializableVector3(new Vector3(to.Position, 0)));
         });
         InTransit = true;
-        to.IsNews = false;
         CityObject.CurrentlyAt = null;
         linePositioner.Setup(Start, End);
         EventManager.RequestCameraAtPosition(ViewOfTrip(), CameraMovement.DefaultSpeed);

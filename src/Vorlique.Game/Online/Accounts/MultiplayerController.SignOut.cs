@@ -37,7 +37,6 @@ public sealed partial class MultiplayerController
         {
             return;
         }
-        Preferences.SetString(DeletionKey, string.Join(',', [LocalUserUID, .. AccountSwitch.MergedGuests]));
         if (await WithOverlay(DeleteUser))
         {
             await ForgetDeletedPlayer();
@@ -124,7 +123,10 @@ public sealed partial class MultiplayerController
             Log.Warning("User was null!");
             return false;
         }
-        var deleted = await Accounts.DeleteAsync().Succeeds() || await DeleteAfterReauthentication().Succeeds();
+        Preferences.SetString(DeletionKey, string.Join(',', [LocalUserUID, .. AccountSwitch.MergedGuests]));
+
+        // Where the answer was lost, the backend no longer knows her.
+        var deleted = await Accounts.DeleteAsync().Succeeds() || await DeleteAfterReauthentication().Succeeds() || LocalUser is null;
         if (deleted)
         {
             Log.Info("User deleted successfully.");
