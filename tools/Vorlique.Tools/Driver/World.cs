@@ -51,6 +51,9 @@ public sealed class World : IDisposable
     /// <summary>The time between frames; longer than <see cref="FrameTime"/> it stands for a slow device.</summary>
     internal TimeSpan Pace { get; set; } = FrameTime;
 
+    /// <summary>The time that has passed frame by frame, without leaps.</summary>
+    internal TimeSpan Played { get; private set; }
+
     /// <summary>Shared by all players, as if they sent each other what they copy.</summary>
     internal StrongBox<string> Clipboard { get; } = new("");
 
@@ -136,6 +139,7 @@ public sealed class World : IDisposable
         }
 
         Time.Advance(Pace);
+        Played += Pace;
         players.ForEach(player => player.Frame());
         if (BackendLog.TakeError() is { } error)
         {

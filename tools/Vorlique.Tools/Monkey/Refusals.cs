@@ -16,7 +16,7 @@ internal sealed class Refusals
     private const long NewsGap = 300_000;
 
     private readonly BackendHost backend;
-    private readonly TimeProvider time;
+    private readonly World world;
     private readonly List<string> faults = [];
     private readonly Dictionary<string, string> formerClubs = [];
     private readonly SortedDictionary<string, int> excused = new(StringComparer.Ordinal);
@@ -27,11 +27,11 @@ internal sealed class Refusals
     /// <summary>Hears the connections that are made from now on.</summary>
     public Refusals(World world)
     {
-        (backend, time) = (world.Backend, world.Time);
+        (this.world, backend) = (world, world.Backend);
         backend.Committed += NoteDepartures;
         backend.Committed += _ => NoteTheTime();
         var owners = new Dictionary<string, string>();
-        world.Intercept = line => new Wiretap(line, time, owners, Judge, CountVote);
+        world.Intercept = line => new Wiretap(line, world, owners, Judge, CountVote);
     }
 
     public string Summary => $"refused with reason: {string.Join(", ", excused.Select(excuse => $"{excuse.Key} {excuse.Value}"))}";
@@ -62,6 +62,7 @@ internal sealed class Refusals
     {
         (Request.IssueCredential, BackendError.WrongNameOrPassword or BackendError.NameTaken) => "a name or password",
         (Request.IssueCredential, BackendError.Throttled) => "too many wrong passwords",
+        (Request.Resume, BackendError.InvalidCredential) when call.UserId is not null => "a sign-in that has ended elsewhere",
         (Request.Link, BackendError.CredentialAlreadyInUse) => "an account that exists",
         (Request.DeleteAccount, BackendError.ReauthenticationNeeded) => "a password that is asked for again",
         _ => null,
@@ -128,7 +129,7 @@ internal sealed class Refusals
 
     private string? ExcuseFor(RefusedCall call, IDatabaseReader database) => (PathOf(call.Request), call) switch
     {
-        _ when time.GetUtcNow() - call.SignedOutAt <= LongestLag => "an ended sign-in, with the news still underway",
+        _ when world.Played - call.SignedOutAt <= LongestLag => "an ended sign-in, with the news still underway",
         (null, _) => AccountExcuse(call),
         ({ } text, { Refusal.Error: BackendError.PermissionDenied, UserId: { } me }) when NodePath.Parse(text) is var path =>
             DuelExcuse(path, me, database) ?? SocialExcuse(path, me, database) ?? ClubExcuse(path, me, database) ?? BoardExcuse(path)

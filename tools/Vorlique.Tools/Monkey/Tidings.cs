@@ -25,6 +25,8 @@ internal static class Tidings
 
     /// <summary>What she has followed, and need not be told again.</summary>
     private static readonly HashSet<string> Followed = [];
+    private static List<string> toldBefore = [];
+    private static bool followsOne;
 
     private static IEnumerable<(CompetitionObject Competition, long TimeLeft)> Entries =>
         from competition in CompetitionObjectList.All
@@ -45,7 +47,7 @@ internal static class Tidings
 
     public static void Begin()
     {
-        EventManager.OnActionableNotificationClicked.SubscribeForGood(_ => Follow());
+        EventManager.OnActionableNotificationClicked.SubscribeForGood(_ => followsOne = true);
         Scenes.Loaded += _ =>
         {
             if (FileDatabase.Loaded && HasLanded)
@@ -66,7 +68,14 @@ internal static class Tidings
         Followed.Add(BaseScene.Shows<ManageFriendsPopup>() ? Requests : "");
         Followed.Add(BaseScene.Shows<PlayerChatPopup>() ? Messages : "");
         var (news, rows) = (News().ToList(), RowsOf(centre).ToList());
-        Followed.IntersectWith(news.Select(each => each.Text));
+
+        // The list may move under her finger, so what she has followed is told by the row that is gone.
+        var told = news.Select(each => each.Text).Append(Messages).Where(text => rows.Exists(row => row.Contains(text))).ToList();
+        Followed.UnionWith(followsOne ? toldBefore.Except(told) : []);
+        (toldBefore, followsOne) = (told, false);
+
+        // Who has written is known only while the lists of friends and club mates are there, which a lost connection takes away.
+        Followed.IntersectWith(news.Select(each => each.Text).Append(Messages));
         foreach (var ((text, isDue), count) in news.CountBy(each => each))
         {
             if (isDue && !Followed.Contains(text) && rows.Count(row => row.Contains(text)) < count)
@@ -94,7 +103,9 @@ internal static class Tidings
             .Append((Text: $"arrived in {TravelController.Destination?.Name}.", TimeLeft: TimeToArrival()))
             .Where(each => each.TimeLeft > ShortestReminder)
             .ToList();
-        var reminders = LocalReminders.Scheduled.Where(reminder => reminder.Title != "Daily Bonus").ToList();
+        var reminders = LocalReminders.Scheduled
+            .Where(each => each.Title != "Daily Bonus" && (each.FireTime - Clock.Now).TotalMilliseconds > ShortestReminder)
+            .ToList();
         var isTrue = reminders.Count == coming.Count && coming.TrueForAll(each => reminders.Exists(reminder => Tells(reminder, each)));
         return isTrue
             ? []
@@ -118,15 +129,6 @@ internal static class Tidings
 
     private static string NameOf(CompetitionObject competition) =>
         $"{CityObjectList.All.FindCityFromCompetition(competition)?.Name} - {competition.Name}";
-
-    private static void Follow()
-    {
-        if (Pointer.HitTest(Pointer.Position)?.FindAbove<NotificationTracker>() is { } row)
-        {
-            var text = TextOf(row);
-            Followed.UnionWith(News().Select(each => each.Text).Where(text.Contains));
-        }
-    }
 
     /// <summary>What a notice must name, by the player's records, and whether it must do so in this scene.</summary>
     private static IEnumerable<(string Text, bool IsDue)> News()

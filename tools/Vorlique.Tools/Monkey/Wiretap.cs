@@ -4,21 +4,21 @@ namespace Vorlique.Tools;
 
 /// <summary>A request that the backend turned down.</summary>
 /// <param name="UserId">Who the connection was last signed in as.</param>
-/// <param name="SignedOutAt">When the connection was last signed out, or its account deleted.</param>
-internal sealed record RefusedCall(string? UserId, Request Request, Refusal Refusal, DateTimeOffset? SignedOutAt);
+/// <param name="SignedOutAt">When, in played time, the connection was last signed out, or its account deleted.</param>
+internal sealed record RefusedCall(string? UserId, Request Request, Refusal Refusal, TimeSpan? SignedOutAt);
 
 /// <summary>Tells of each refusal on a connection to the embedded backend, before anything else can change its data.</summary>
 /// <param name="sent">Hears every request, and whose it is.</param>
 /// <param name="owners">Whose each sign-in token is, shared by all connections.</param>
 internal sealed class Wiretap(
-    ITransport line, TimeProvider time, Dictionary<string, string> owners, Action<RefusedCall> refused, Action<string?, Request> sent)
+    ITransport line, World world, Dictionary<string, string> owners, Action<RefusedCall> refused, Action<string?, Request> sent)
     : ITransport, ITransportListener, IConnection
 {
     private ITransportListener listener = null!;
     private IConnection connection = null!;
     private Refusal? lastRefusal;
     private string? userId;
-    private DateTimeOffset? signedOutAt;
+    private TimeSpan? signedOutAt;
 
     public void Start(ITransportListener listener)
     {
@@ -43,14 +43,14 @@ internal sealed class Wiretap(
         }
         else if (request is Request.DeleteAccount or Request.SignOut)
         {
-            signedOutAt = time.GetUtcNow();
+            signedOutAt = world.Played;
         }
     }
 
     public void Received(Message message)
     {
         lastRefusal = message as Refusal ?? lastRefusal;
-        signedOutAt = message is SignInRevoked ? time.GetUtcNow() : signedOutAt;
+        signedOutAt = message is SignInRevoked ? world.Played : signedOutAt;
         if (message is Answer { User: { } user, Token: { } token })
         {
             userId = owners[token] = user.UserId;
