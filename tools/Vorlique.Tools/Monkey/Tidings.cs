@@ -31,8 +31,9 @@ internal static class Tidings
     private static IEnumerable<(CompetitionObject Competition, long TimeLeft)> Entries =>
         from competition in CompetitionObjectList.All
         from entry in competition.GetAllEntries()
-        where competition.GetStatus(entry) != CompetitionCompletionStatus.None
-        select (competition, competition.TimeLeft(entry));
+        let status = competition.GetStatus(entry)
+        where status != CompetitionCompletionStatus.None
+        select (competition, status == CompetitionCompletionStatus.Completed ? 0 : competition.TimeLeft(entry));
 
     private static List<DynamicallyAssignedCompetitionReward> Offers =>
         (FileDatabase.GetEntry("DailyRewardSettings") as DailyRewardSettingsSaveData)?.currentlyAssignedCompetitionRewards ?? [];
@@ -48,6 +49,9 @@ internal static class Tidings
     public static void Begin()
     {
         EventManager.OnActionableNotificationClicked.SubscribeForGood(_ => followsOne = true);
+
+        // Also while she has no connection, when nothing is compared.
+        EventManager.OnPopupOpenedStateChanged.SubscribeForGood((popup, _) => Followed.Add(popup is ManageFriendsPopup ? Requests : ""));
         Scenes.Loaded += _ =>
         {
             if (FileDatabase.Loaded && HasLanded)
