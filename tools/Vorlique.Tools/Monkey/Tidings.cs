@@ -49,6 +49,9 @@ internal static class Tidings
     public static void Begin()
     {
         EventManager.OnActionableNotificationClicked.SubscribeForGood(_ => followsOne = true);
+
+        // Also while she has no connection, when nothing is compared.
+        EventManager.OnPopupOpenedStateChanged.SubscribeForGood((popup, _) => Followed.Add(popup is ManageFriendsPopup ? Requests : ""));
         Scenes.Loaded += _ =>
         {
             if (FileDatabase.Loaded && HasLanded)

@@ -97,9 +97,11 @@ internal static class Witness
         (chosenCity, turnOfTheMap, askedToStopVoting) = (null, null, false);
     }
 
+    // Another device that takes her account over asks nothing.
     private static void OnFinishedVoting(FinishedVotingEventArgs round)
     {
-        if (round.VotedVotes > 0 && round.VotedVotes < round.TotalVotes && !askedToStopVoting)
+        var isStopped = round.VotedVotes > 0 && round.VotedVotes < round.TotalVotes && MultiplayerController.LogInCompleted;
+        if (isStopped && !askedToStopVoting)
         {
             Faults.Add($"A voting round ended after {round.VotedVotes} of {round.TotalVotes} votes, though she was never asked.");
         }
