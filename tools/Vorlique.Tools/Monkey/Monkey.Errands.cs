@@ -103,6 +103,8 @@ internal sealed partial class Monkey
         Press("#Enter"), Then("read the fee", Linger), Press("#Submit"), Home,
     ];
 
+    private Leg[] TakeTheFreeItem => [Press("#Shop"), Press("#Sale"), Press("#Free offer"), Press("#Close")];
+
     private Leg[] OpenADailyBox() =>
     [
         Home, Then("return after days", ReturnAfterDays), Maybe("Repair streak"), LeaveOrStay(),

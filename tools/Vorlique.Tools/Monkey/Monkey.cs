@@ -104,6 +104,11 @@ internal sealed partial class Monkey
         {
             SetOut();
         }
+        else if (errand.Count == 0 && glance.Tutorial == TutorialStatus.SecondCityReached && Chance(0.1))
+        {
+            // The tutorial leads past the shop here, where a newcomer may well look in.
+            errand = new(TakeTheFreeItem);
+        }
         else if (glance.IsTyping && Chance(0.5))
         {
             Type();
