@@ -77,9 +77,10 @@ internal static partial class Ledger
         }
 
         // A refund comes as its notice is tapped, whatever a screen still owes with the next one, and the fee for a club is taken when the
-        // backend has agreed, wherever she is by then.
+        // backend has agreed, wherever she is by then. Behind the loading screen one save may take another's place.
         var isLate = change == -ClubTable.Instance.CreateGuildCost
-            || (change > 0 && (refunds.Remove(change) || Transition.InTransition || SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME)));
+            || (change > 0 && (refunds.Remove(change) || Transition.InTransition))
+            || SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME);
         if (change != 0 && !isLate && !QuotesOn(Stage.Root).Contains(Math.Abs(change)))
         {
             Open.Add(new Entry(wallet.Currency, change, string.Join(" > ", [Scenes.ActiveName, .. ScreenReader.Popups()])));
