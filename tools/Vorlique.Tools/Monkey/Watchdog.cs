@@ -92,8 +92,10 @@ internal sealed class Watchdog(Player player)
     public void CheckReturn(string from, string to) => Require(
         to == from || to == SceneNames.LEVEL_REWARDS_SCENE_NAME, $"She has looked at her level, and came back to {to}, not to {from}.");
 
-    public void CheckOffer(string competition) =>
-        Require(player.CanSee(competition), $"The notice of an offer has not led her to {competition}.");
+    /// <summary>An advertisement or the question for a review may lie over the map by then.</summary>
+    public void CheckOffer(string competition) => Require(
+        player.Get(() => Stage.Foreground is not null) || player.CanSee(competition),
+        $"The notice of an offer has not led her to {competition}.");
 
     public void CheckOpponent(bool isFriend) =>
         Require(!isFriend || player.CanSee("Duel with"), "She has dressed for a friend, and the game has forgotten it.");
