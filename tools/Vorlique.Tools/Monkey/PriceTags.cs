@@ -18,7 +18,9 @@ internal static class PriceTags
             }
         }
 
+        // An alert over the popup ends what it asks for, as when a friend has gone.
         if (CompetitionObject.Current is { } entered
+            && !BaseScene.Shows<AlertPopup>()
             && Stage.Find<CheckRequirementsPopup>() is { } popup
             && TextsOn(popup.Node).Contains("Entry fee")
             && !Ledger.QuotesOn(popup.Node).Contains(FeeOf(entered, CompetitionEnterManager.FriendDuel)))
