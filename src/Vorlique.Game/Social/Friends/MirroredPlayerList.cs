@@ -13,6 +13,9 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
 
     public IReadOnlyList<string> Ids => ids;
 
+    private Query Own =>
+        limit is { } first ? Of(MultiplayerController.LocalUserUID).LimitToFirst(first) : Of(MultiplayerController.LocalUserUID);
+
     public bool Contains(string uid) => ids.Contains(uid);
 
     /// <summary>The list in any player's record.</summary>
@@ -22,12 +25,14 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
     /// <summary>A player's entry in the local player's list.</summary>
     public DatabaseReference Entry(string uid) => Of(MultiplayerController.LocalUserUID).Child(uid);
 
+    /// <summary>Asks the backend whether the player is in the list.</summary>
+    public async Task<bool> HoldsAsync(string uid) => (await Own.GetAsync()).HasChild(uid);
+
     public void Clear() => ids.Clear();
 
     public void Listen()
     {
-        var list = Of(MultiplayerController.LocalUserUID);
-        heard = limit is { } first ? list.LimitToFirst(first) : list;
+        heard = Own;
         heard.ChildAdded += OnChildAdded;
         heard.ChildRemoved += OnChildRemoved;
     }
