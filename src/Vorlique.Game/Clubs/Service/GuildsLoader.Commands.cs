@@ -39,27 +39,20 @@ public static partial class GuildsLoader
 
     /// <summary>Leaves the club or, for its moderator, puts another member out.</summary>
     public static Task RemoveMember(Guild guild, GuildMember member) => MultiplayerController.WithOverlay(
-        () => Send(
-            guild,
-            $"members/{member.UID}/{COMMAND_KEYWORD}",
-            MEMBER_REMOVED_VALUE,
-            club => !club.HasChild($"members/{member.UID}"),
-            "Failed to remove Member",
-            reported: false));
+        () => Strike(guild, $"members/{member.UID}", COMMAND_KEYWORD, MEMBER_REMOVED_VALUE, "Failed to remove Member", reported: false));
 
     public static Task RequestConfirmed(Guild guild, GuildMember member) =>
-        Respond(guild, member, REQUEST_CONFIRMED_VALUE, "Failed to add new member");
+        Strike(guild, $"memberRequests/{member.UID}", RESPONSE_KEYWORD, REQUEST_CONFIRMED_VALUE, "Failed to add new member");
 
     public static Task RequestDenied(Guild guild, GuildMember member) =>
-        Respond(guild, member, REQUEST_DENIED_VALUE, "Failed to remove Member request");
+        Strike(guild, $"memberRequests/{member.UID}", RESPONSE_KEYWORD, REQUEST_DENIED_VALUE, "Failed to remove Member request");
 
-    public static Task ChangeDescription(Guild guild, string description) =>
-        Send(
-            guild,
-            CHANGE_DESCRIPTION_KEYWORD,
-            description,
-            club => club.Child("core/description").AsText() == description,
-            "Failed to change description");
+    public static Task<bool> ChangeDescription(Guild guild, string description) => MultiplayerController.WithOverlay(() => Send(
+        guild,
+        CHANGE_DESCRIPTION_KEYWORD,
+        description,
+        club => club.Child("core/description").AsText() == description,
+        "Failed to change description"));
 
     public static Task ChangedChallengeDifficulty(Guild guild)
     {
@@ -101,13 +94,11 @@ public static partial class GuildsLoader
         Scene?.Show(null);
     }
 
-    private static Task Respond(Guild guild, GuildMember applicant, int response, string failure)
-    {
-        var request = $"memberRequests/{applicant.UID}";
-        return Send(guild, $"{request}/{RESPONSE_KEYWORD}", response, club => !club.HasChild(request), failure);
-    }
+    /// <summary>Sends a command that takes the row in which it is written off its list.</summary>
+    private static Task<bool> Strike(Guild guild, string row, string command, int value, string failure, bool reported = true) =>
+        Send(guild, $"{row}/{command}", value, club => !club.HasChild(row), failure, reported);
 
-    /// <param name="isDone">Sees by the club that the command was carried out, in case the answer is lost.</param>
+    /// <param name="isDone">Tells by the club whether the command was carried out, in case its answer is lost.</param>
     private static async Task<bool> Send(
         Guild guild, string leaf, DataValue value, Predicate<DataSnapshot> isDone, string failure, bool reported = true)
     {

@@ -13,9 +13,6 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
 
     public IReadOnlyList<string> Ids => ids;
 
-    private Query Own =>
-        limit is { } first ? Of(MultiplayerController.LocalUserUID).LimitToFirst(first) : Of(MultiplayerController.LocalUserUID);
-
     public bool Contains(string uid) => ids.Contains(uid);
 
     /// <summary>The list in any player's record.</summary>
@@ -25,14 +22,15 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
     /// <summary>A player's entry in the local player's list.</summary>
     public DatabaseReference Entry(string uid) => Of(MultiplayerController.LocalUserUID).Child(uid);
 
-    /// <summary>Asks the backend whether the player is in the list.</summary>
-    public async Task<bool> HoldsAsync(string uid) => (await Own.GetAsync()).HasChild(uid);
+    /// <summary>Asks the backend whether a player is among those shown.</summary>
+    public async Task<bool> HoldsAsync(string uid) => heard is { } list && (await list.GetAsync()).HasChild(uid);
 
     public void Clear() => ids.Clear();
 
     public void Listen()
     {
-        heard = Own;
+        var list = Of(MultiplayerController.LocalUserUID);
+        heard = limit is { } first ? list.LimitToFirst(first) : list;
         heard.ChildAdded += OnChildAdded;
         heard.ChildRemoved += OnChildRemoved;
     }
