@@ -140,12 +140,12 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
-    public void AnUpdateThatLosesTheConnectionDoesNotHoldUpTheNext()
+    public void AResultThatLosesTheConnectionCountsWithTheNext()
     {
         using var ana = Player.Start();
         ana.UnlockLeaderboards();
         ana.SetLag(3);
-        ana.Do(() => MultiplayerLeaderboards.UpdateLeaderboards(new(MultiplayerController.LocalUserUID, "Ana", [], 1, 20)).InBackground());
+        ana.EarnLikes(20);
         ana.GoOffline();
         ana.Wait(30);
         ana.SetLag(0);
@@ -154,7 +154,7 @@ public sealed class LeaderboardTests
 
         ana.EarnLikes(3);
 
-        Assert.Equal("3", ana.Stored($"{Today}/{ana.Uid}/AC"));
+        Assert.Equal("23", ana.Stored($"{Today}/{ana.Uid}/AC"));
     }
 
     [Fact]

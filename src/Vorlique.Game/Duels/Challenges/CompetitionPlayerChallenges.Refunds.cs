@@ -106,6 +106,11 @@ public static partial class CompetitionPlayerChallenges
         }
 
         Note(Record.Data.unconfirmedRefunds, refund);
+        if (!await FileDatabase.ForceSaveAsync())
+        {
+            return;
+        }
+
         try
         {
             await Own.Child("declined").Child(refund.key).RemoveAsync();
