@@ -191,6 +191,22 @@ public sealed class MembershipTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Ask to join", "Requests", "#Decline")]
+    [InlineData("Create a club", "#Club menu", "Disband club", "#Disband")]
+    public void AClubsPageTellsWhatBecameOfHerRequest(string outcome, params string[] taps)
+    {
+        var bea = ana.World.Join().InClubs();
+        bea.Tap("Velvet");
+        bea.Tap("Ask to join");
+        bea.Tap("Send request");
+        bea.Sees("Request sent");
+        Array.ForEach(taps, target => ana.Tap(target));
+
+        bea.Sees(outcome);
+        Assert.False(bea.CanSee("Request sent"));
+    }
+
     [Fact]
     public void AMembersRowOpensHerProfileAndAFailedReadLeavesNoOverlay()
     {
