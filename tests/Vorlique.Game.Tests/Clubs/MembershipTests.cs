@@ -131,16 +131,31 @@ public sealed class MembershipTests : IDisposable
     }
 
     [Fact]
-    public void ARequestThatFailsCanBeSentAgain()
+    public void WhatSheWroteToJoinOrToDescribeHerClubStaysUntilItIsSent()
     {
         var bea = ana.World.Join().InClubs();
         bea.Tap("Velvet");
         bea.Tap("Ask to join");
-        bea.GoOffline();
-        bea.Tap("Send request");
-        bea.Sees("Failed to add new Member request", seconds: 60);
-        bea.Tap("OK");
-        bea.Sees("Ask to join");
+        bea.Write("Message", "Hello");
+        FailsAtFirst(bea, "Send request", "Failed to add new Member request");
+        bea.Sees("Request sent");
+
+        ana.Tap("#Edit description");
+        ana.Write("Description", "Only silk");
+        FailsAtFirst(ana, "Save", "Failed to change description");
+        ana.Sees("Only silk");
+        Assert.Equal("\"Hello\"", ana.Stored($"Guilds/live/JoinMessages/Velvet/{bea.Uid}"));
+
+        static void FailsAtFirst(Player player, string button, string failure)
+        {
+            player.GoOffline();
+            player.Tap(button);
+            player.Sees(failure, seconds: 60);
+            player.GoOnline();
+            player.Tap("OK", thenWait: 2);
+            player.Tap(button, thenWait: 2);
+            Assert.Empty(player.Popups);
+        }
     }
 
     [Fact]

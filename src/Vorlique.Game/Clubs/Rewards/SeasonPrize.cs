@@ -1,3 +1,5 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
 using static Vorlique.Game.Clubs.GuildCompetitionAndChallegeInfo;
 
@@ -42,6 +44,20 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     /// <summary>Notes which tiers a club that she has joined has already passed.</summary>
     public static void RecordJoining(Guild club) =>
         Joining.Record(club.name, seasonId, Thresholds.Count(threshold => club.CalculateCurrentSeasonProgress() > threshold));
+
+    /// <summary>She is being put out of a club, or it has ended. What she has earned there by then is hers.</summary>
+    public static void HandOver(Guild club)
+    {
+        var earned = AllOf(club).Where(prize => prize.IsCollectable && prize.TryRecordClaim()).SelectMany(prize => prize.Rewards()).ToList();
+        if (earned.Count > 0)
+        {
+            var payout = new Payout(earned);
+            Announcements.Post(
+                "Your club chests",
+                $"You are no longer in {club.name}, but what you have earned there is yours.",
+                () => RewardsPopup.Present("Congratulations!", payout));
+        }
+    }
 
     /// <summary>What it pays, with the hat between the two currencies.</summary>
     public List<IRewardable> Rewards()

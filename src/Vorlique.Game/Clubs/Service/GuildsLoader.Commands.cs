@@ -47,8 +47,8 @@ public static partial class GuildsLoader
     public static Task RequestDenied(Guild guild, GuildMember member) =>
         Send(guild, $"memberRequests/{member.UID}/{RESPONSE_KEYWORD}", REQUEST_DENIED_VALUE, "Failed to remove Member request");
 
-    public static Task ChangeDescription(Guild guild, string description) =>
-        Send(guild, CHANGE_DESCRIPTION_KEYWORD, description, "Failed to change description");
+    public static Task<bool> ChangeDescription(Guild guild, string description) => MultiplayerController.WithOverlay(
+        () => Send(guild, CHANGE_DESCRIPTION_KEYWORD, description, "Failed to change description"));
 
     public static Task ChangedChallengeDifficulty(Guild guild) =>
         Send(guild, "challengeDifficulty", (int)guild.challengeDifficulty, "Failed to select challenge difficulty");

@@ -86,6 +86,11 @@ public static partial class GuildsLoader
 
     private static void OnMembershipChanged(string guildName)
     {
+        if (playerGuild is { } lost && lost.name != guildName)
+        {
+            SeasonPrize.HandOver(lost);
+        }
+
         var former = playerGuildName;
         if (!Membership.Follow(guildName))
         {
