@@ -79,7 +79,7 @@ internal static class Tidings
         Followed.UnionWith(toldAtTap is [] ? [] : toldAtTap.Except(Told));
         toldAtTap = [];
 
-        // Who has written is known only while the lists of friends and club mates are there, which a lost connection takes away.
+        // Who has written is known only while the lists of friends and club mates are there, and they come and go with the connection.
         Followed.IntersectWith(news.Select(each => each.Text).Append(Messages));
         foreach (var ((text, isDue), count) in news.CountBy(each => each))
         {
@@ -149,7 +149,7 @@ internal static class Tidings
                select ($"Special offer - Win {competition.Name}", isOnMap && !offer.noticed),
             .. If(HasLanded, Arrival, !isOnMap),
             .. If(PlayerFriends.GetPendingFriendCount() > 0, Requests, true),
-            .. If(HasUnreadMessages, Messages, true),
+            .. If(HasUnreadMessages || !BackendClient.Current.IsReachable, Messages, HasUnreadMessages),
             .. If(CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().Any(), "pending challenge", isOnMap),
         ];
 

@@ -121,7 +121,11 @@ public static partial class PlayerProfiles
     {
         try
         {
-            await Write($"{BasicProfile}/guildRequests/{SingleKey(guildName)}", applicantMessage);
+            await Write($"{BasicProfile}/guildRequests/{SingleKey(guildName)}", applicantMessage).ConfirmedBy(async () =>
+            {
+                var club = await MultiplayerController.GetDatabaseReference(DatabaseShard.Guilds, "Guilds").Child(guildName).GetAsync();
+                return Array.Exists(["memberRequests", "members"], list => club.HasChild($"{list}/{MultiplayerController.LocalUserUID}"));
+            });
             return true;
         }
         catch (DatabaseException error)
