@@ -19,6 +19,7 @@ public sealed class InputRouter
     private Node? hovered;
     private Press? previous;
     private double previousTime;
+    private Node? previousClicked;
 
     internal InputRouter(Runtime runtime) => this.runtime = runtime;
 
@@ -130,7 +131,10 @@ public sealed class InputRouter
 
         (pressed, clicked) = (Nearest<IPressHandler>(hit), Nearest<IClickHandler>(hit));
         origin = hit;
-        press.CanClick = Nearest<IDragHandler>(hit, static handler => handler.Catch()) is null;
+
+        // A double click is not meant for what the first click has brought under the finger.
+        press.CanClick = Nearest<IDragHandler>(hit, static handler => handler.Catch()) is null && (!repeats || clicked == previousClicked);
+        previousClicked = clicked;
         Touch(Nearest<ITouchHandler>(hit), press);
         Tell<IPressHandler>(pressed, handler => handler.OnPointerDown(press));
     }

@@ -14,6 +14,7 @@ public static class ClubsFeature
         setup.OnCleanup(CleanupStep.GuildsLoader, GuildsLoader.Dispose);
         setup.OnLaunch(LaunchStep.Tables, () => _ = GuildRewards.Instance);
         SaveRecords.Allow<GuildRewardSaveData>();
+        SaveRecords.Allow<UncountedShare>();
         EventManager.OnCompetitionCompleted.SubscribeForGood(GuildCompetitionAndChallegeInfo.OnCompetitionCompleted);
         BottomMenu.Add(BottomTab.Clubs, () => new BottomMenuGuildsNavigationView());
         setup.Scene(SceneNames.GUILD_SCENE_NAME, GuildPopUpManager.Build);

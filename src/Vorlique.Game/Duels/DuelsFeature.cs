@@ -1,5 +1,6 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
@@ -21,6 +22,8 @@ public static class DuelsFeature
         setup.Popup(PopupNames.UNLOCK_CHALLENGES_FEATURE_POPUP_NAME, PopupCanvas.Overlay, ChallengesLock.BuildPopup);
         CityButton.Add(CityButtonPlace.Duel, () => new CityDuelChallengeButton());
         ContextualMenu.Add(MenuEntry.Challenges, () => new NavigationViewPlayerChallengesButton());
+        SpecialOffers.AwaitsFriend = competition =>
+            CompetitionPlayerChallenges.GetSentCompetitionChallengeCount(competition.ServerID) > 0;
 
         Notifications.AddSource(CompetitionPlayerChallenges.StateReceived);
         InGameNotificationSettings.Add(InGameNotificationType.PlayerCompetition, CompetitionPlayerChallengeNotificationTracker.Build);

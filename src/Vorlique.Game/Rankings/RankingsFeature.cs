@@ -18,6 +18,7 @@ public static class RankingsFeature
     private static void RegisterLeaderboards(GameSetup setup)
     {
         SaveRecords.Allow<MultiplayerLeaderboardsSaveData>();
+        SaveRecords.Allow<UncountedLikes>();
         setup.Scene(SceneNames.COMPETITIONTOPS_SCENE_NAME, LeaderboardsUI.Build);
         setup.Scene(SceneNames.COMPETITIONTRENDS_SCENE_NAME, CompetitionTrendsManager.Build);
         setup.Popup(PopupNames.UNLOCK_LEADERBOARDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () =>

@@ -214,14 +214,15 @@ public sealed class ChatRulesTests : InlineTest
     [Fact]
     public void AReportIsMadeOnceInOnesOwnNameAndReadByNoPlayer() => Play(async () =>
     {
-        var (ana, bea) = (await Arrive(), await Arrive(role: 6));
+        var (ana, bea, cleo) = (await Arrive(), await Arrive(role: 6), await Arrive());
         var reports = $"Default/live/Feedback/Players/{ana.Id}/Reports";
         var report = DataValue.Record(
             ("reporterUID", bea.Id), ("message", "hi"), ("messageUID", Key1), ("cityServerID", 1), ("reason", 3), ("ts", 1));
         await Denied(bea.At($"{reports}/{Key1}").SetAsync(report.With(["reporterUID"], ana.Id)));
         await bea.At($"{reports}/{Key1}").SetAsync(report);
 
-        await Denied(bea.At($"{reports}/{Key1}").SetAsync(report.With(["reason"], 4)));
+        await bea.At($"{reports}/{Key1}").SetAsync(report);
+        await Denied(cleo.At($"{reports}/{Key1}").SetAsync(report.With(["reporterUID"], cleo.Id)));
         await Denied(ana.At($"{reports}/{Key1}").RemoveAsync());
         await Denied(ana.At(reports).GetAsync());
         await Denied(bea.At(reports).GetAsync());

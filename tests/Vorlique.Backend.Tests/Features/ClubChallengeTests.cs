@@ -53,6 +53,21 @@ public sealed class ClubChallengeTests : ClubTest
     });
 
     [Fact]
+    public void AResultThatComesAWeekLateCountsForItsOwnWeekAndALaterOneNot() => Play(async () =>
+    {
+        var moderator = (await ClubOf(1))[0];
+        await moderator.Set(Choice, "1");
+        Time.Advance(TimeSpan.FromDays(7));
+        await moderator.Set(Choice, "1");
+        await Add(moderator, "AddStars", 3);
+        Time.Advance(TimeSpan.FromDays(7));
+        await AssertFails(BackendError.PermissionDenied, Add(moderator, "AddStars", 3));
+
+        Assert.Equal(
+            ["3", "0"], [await Stored($"{Velvet}/challenges/1/0/GotStars"), await Stored($"{Velvet}/challenges/1/1/GotStars")]);
+    });
+
+    [Fact]
     public void AHolidayMovesOneChallengeWhichGetsAWholeWeek() => Play(async () =>
     {
         Start(Options with { DataDirectory = Folder });

@@ -16,10 +16,32 @@ public sealed class InputTests : EngineTest
         Assert.Equal(["front"], Heard);
 
         front.Active = false;
+        Seconds(1);
         Tap(Middle);
         Show(new Node().With(new Box(Color.Clear) { BlocksPointer = true }).Fill());
         Tap(Middle);
         Assert.Equal(["front", "back"], Heard);
+    }
+
+    [Fact]
+    public void TheSecondClickOfADoubleClickIsNotForWhatTheFirstHasBrought()
+    {
+        var first = Show(Clickable("first").Square(400));
+        first.Get<Button>()!.Clicked += () => Show(Clickable("next").Square(400));
+        Tap(Middle);
+        Tap(Middle);
+        Assert.Equal(["first"], Heard);
+
+        Seconds(1);
+        Tap(Middle);
+        Tap(Middle);
+        Assert.Equal(["first", "next", "next"], Heard);
+
+        Seconds(1);
+        Show(Clickable("payment").Square(400)).Get<Button>()!.TakesDoubleClicks = false;
+        Tap(Middle);
+        Tap(Middle);
+        Assert.Equal(["first", "next", "next", "payment"], Heard);
     }
 
     [Fact]

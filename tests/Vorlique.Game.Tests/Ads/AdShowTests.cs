@@ -21,7 +21,7 @@ public sealed class AdShowTests
     }
 
     [Fact]
-    public void AnAdClosedEarlyPaysNothingAndOneLeftOpenPaysOnlyWhenItIsClosed()
+    public void AnAdClosedEarlyPaysNothingAndOneWatchedToItsEndClosesAndPays()
     {
         using var player = Player.Start();
 
@@ -32,10 +32,7 @@ public sealed class AdShowTests
         player.Tap("#Close");
 
         var watched = player.StartAd();
-        player.Wait(70);
-        Assert.Empty(watched);
-        player.Tap("#Close");
-        player.Wait(2);
+        player.WatchToTheEnd();
 
         Assert.Equal(["unpaid", "paid"], [.. skipped, .. watched]);
         Assert.Equal(1, player.Get(() => Audio.ListenerVolume));
@@ -132,9 +129,7 @@ public sealed class AdShowTests
 
         if (configured)
         {
-            player.Wait(HouseAdPlayer.CountdownSeconds);
-            player.Tap("Continue");
-            player.Wait(85);
+            player.Wait(HouseAdPlayer.CountdownSeconds + 85);
             Assert.False(LeavesTheMapWithAnAd(player));
             player.Wait(6);
             Assert.True(LeavesTheMapWithAnAd(player));

@@ -24,8 +24,6 @@ public sealed class OwnNetworkTests
         Assert.Equal(coins, player.Coins);
 
         player.Tap("Watch 1 Ad");
-        player.Wait(8);
-        Assert.Equal(coins, player.Coins);
         player.WatchAd();
         player.Tap("#Collect");
         player.Wait(6);

@@ -95,6 +95,39 @@ public sealed class MembershipTests : IDisposable
         ana.WithClubmates(2).Sees("3/30 members", seconds: 60);
     }
 
+    [Theory]
+    [InlineData("Create a club", "#Club menu", "Leave club", "Yes, I'm Sure")]
+    [InlineData("Create a club", "#Club menu", "Disband club", "#Disband")]
+    [InlineData("3/30 members", "Requests", "#Accept")]
+    [InlineData("2/30 members", "Requests", "#Decline")]
+    [InlineData("Fine words", "#Edit description", "Save")]
+    public void ACommandIsNoFailureWhenOnlyItsAnswerIsLost(string outcome, params string[] taps)
+    {
+        ana.WithClubmates(1).WithApplicants(1);
+        Array.ForEach(taps[..^1], target => ana.Tap(target));
+        if (taps[^1] == "Save")
+        {
+            ana.Write("Description", outcome);
+        }
+
+        ana.TapUnheard(taps[^1]);
+
+        ana.Sees(outcome);
+        Assert.Empty(ana.Popups);
+    }
+
+    [Fact]
+    public void ARequestToJoinIsNoFailureWhenOnlyItsAnswerIsLost()
+    {
+        var bea = ana.World.Join().InClubs();
+        bea.Tap("Velvet");
+        bea.Tap("Ask to join");
+        bea.TapUnheard("Send request");
+
+        bea.Sees("Request sent");
+        Assert.Empty(bea.Popups);
+    }
+
     [Fact]
     public void AnAnswerOrADifficultyThatFailsIsTakenBack()
     {
@@ -131,16 +164,31 @@ public sealed class MembershipTests : IDisposable
     }
 
     [Fact]
-    public void ARequestThatFailsCanBeSentAgain()
+    public void WhatSheWroteToJoinOrToDescribeHerClubStaysUntilItIsSent()
     {
         var bea = ana.World.Join().InClubs();
         bea.Tap("Velvet");
         bea.Tap("Ask to join");
-        bea.GoOffline();
-        bea.Tap("Send request");
-        bea.Sees("Failed to add new Member request", seconds: 60);
-        bea.Tap("OK");
-        bea.Sees("Ask to join");
+        bea.Write("Message", "Hello");
+        FailsAtFirst(bea, "Send request", "Failed to add new Member request");
+        bea.Sees("Request sent");
+
+        ana.Tap("#Edit description");
+        ana.Write("Description", "Only silk");
+        FailsAtFirst(ana, "Save", "Failed to change description");
+        ana.Sees("Only silk");
+        Assert.Equal("\"Hello\"", ana.Stored($"Guilds/live/JoinMessages/Velvet/{bea.Uid}"));
+
+        static void FailsAtFirst(Player player, string button, string failure)
+        {
+            player.GoOffline();
+            player.Tap(button);
+            player.Sees(failure, seconds: 60);
+            player.GoOnline();
+            player.Tap("OK", thenWait: 2);
+            player.Tap(button, thenWait: 2);
+            Assert.Empty(player.Popups);
+        }
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public sealed class SeasonPrizeTests : IDisposable
 
     private readonly Player player = Player.Start().Found("Velvet");
 
-    private (int Bucks, int Cherries) Money => player.Get(() => (BucksSystem.Wallet.Balance, CherriesSystem.Wallet.Balance));
+    private (int Bucks, int Cherries) Money => MoneyOf(player);
 
     public void Dispose() => player.Dispose();
 
@@ -147,23 +147,46 @@ public sealed class SeasonPrizeTests : IDisposable
         }
     }
 
-    [Fact]
-    public void AnEarnedChestWaitsForHerReturnAndAKickLeavesHerThePrizeThatIsOpen()
+    [Theory]
+    [InlineData("members/BEA/command", "")]
+    [InlineData("members/BEA/command", "opens it")]
+    [InlineData("members/BEA/command", "is away")]
+    [InlineData("command", "")]
+    [InlineData("command", "is away")]
+    public void AnEarnedChestWaitsForHerReturnAndIsHersIfSheIsPutOut(string command, string meanwhile)
     {
-        var member = player.World.Join().JoinClubOf(player);
+        var bea = player.World.Join().JoinClubOf(player);
         player.Choose(ChallengeDifficulty.easy).Collect(60).NextWeek().Choose(ChallengeDifficulty.easy).Collect(60);
-        member.InClubs().Tap("Let's go!");
-        member.FromClubMenu("Leave", "Yes, I'm Sure");
-        member.IsOnTheListWithoutAClub();
-        member.Found("Silk").InClubs().FromClubMenu("Leave", "Yes, I'm Sure");
-        member.IsOnTheListWithoutAClub();
+        bea.InClubs().Tap("Let's go!");
+        bea.FromClubMenu("Leave", "Yes, I'm Sure");
+        bea.IsOnTheListWithoutAClub();
+        bea.Found("Silk").InClubs().FromClubMenu("Leave", "Yes, I'm Sure");
+        bea.IsOnTheListWithoutAClub();
+        Assert.True(HasBadge(bea.JoinClubOf(player).InClubs()));
+        if (meanwhile == "opens it")
+        {
+            bea.Tap("#Chest 1");
+        }
 
-        var bucks = member.JoinClubOf(player).Get(() => BucksSystem.Wallet.Balance);
-        member.InClubs().Tap("#Chest 1");
-        player.Store($"Guilds/live/Guilds/Velvet/members/{member.Uid}/command", "0");
-        member.Sees("You are no longer in a club");
-        member.Tap("Collect", thenWait: 2);
-        Assert.NotEqual(bucks, member.Get(() => BucksSystem.Wallet.Balance));
+        var (before, uid) = (MoneyOf(bea), bea.Uid);
+        if (meanwhile == "is away")
+        {
+            bea.Close();
+        }
+
+        player.Store($"Guilds/live/Guilds/Velvet/{command.Replace("BEA", uid)}", "0");
+        if (meanwhile == "is away")
+        {
+            bea.Open();
+        }
+
+        bea.Sees("You are no longer in your club");
+        bea.Tap("OK");
+        bea.Sees("+40");
+        bea.Tap("Collect", thenWait: 2);
+
+        Assert.Equal((before.Bucks + 9, before.Cherries + 40), MoneyOf(bea));
+        bea.InClubs().IsOnTheListWithoutAClub();
     }
 
     [Fact]
@@ -198,6 +221,9 @@ public sealed class SeasonPrizeTests : IDisposable
         };
         return ((CurrencyReward)new SeasonPrize(club, GuildCompetitionAndChallegeInfo.seasonId, tier).Rewards()[0]).Amount;
     }));
+
+    private static (int Bucks, int Cherries) MoneyOf(Player player) =>
+        player.Get(() => (BucksSystem.Wallet.Balance, CherriesSystem.Wallet.Balance));
 
     private static bool HasBadge(Player player) => player.Get(() =>
         Stage.FindAll<BottomMenuGuildsNavigationView>().Single().Node.Find<NotificationIndicator>() is { IsRunning: true });

@@ -160,6 +160,35 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         Assert.Equal((StartingCherries - Fee, true), (player.Cherries, HasEntry));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnEntryLeftUnansweredIsLookedUpBeforeASkipIsSold(bool arrived)
+    {
+        player.SetLag(2);
+        Enter();
+        var node = OwnNode;
+        player.Kill();
+        if (!arrived)
+        {
+            player.StoreValue(node, new { });
+        }
+
+        player.Open();
+        player.SetLag(0);
+        player.Tap("Ottawa - Trial");
+        if (arrived)
+        {
+            player.Tap("Pay 1 Buck");
+            player.Until(() => Trial.LocalEntry!.skippedTimes == 1);
+            return;
+        }
+
+        player.Sees("You won't have to pay anything additionally.");
+        Assert.Equal((false, true, 0), (HasEntry, player.Get(() => Trial.IsOwned()), player.Get(() => Trial.TimesEntered)));
+        Assert.Contains(RedTop, player.Get(() => Catalogue.PlayerLook.Loadout.ToIds()));
+    }
+
     [Fact]
     public void AnEntryPricedInAdvertisementsNeedsOneWatchedToItsEnd()
     {

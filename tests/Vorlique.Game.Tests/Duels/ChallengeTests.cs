@@ -3,6 +3,7 @@ using Vorlique.Game.Duels;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
+using Vorlique.Game.Tests.Online;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.Duels;
 
@@ -70,6 +71,27 @@ public sealed class ChallengeTests : TwoFriends
         Ana.Wait(3);
         Assert.False(Ana.CanSee(Declined) || Ana.Get(() => Brunch.IsOwned()));
         Assert.Equal(StartingCherries, Ana.Cherries);
+    }
+
+    [Fact]
+    public void ADuelIsNotLostOnADeviceWhoseSaveIsOutOfDateWhenItHearsOfIt()
+    {
+        Ana.Register();
+        Ana.Challenge(Bea);
+        Assert.True(Ana.Await(FileDatabase.ForceSaveAsync));
+        Ana.GoOffline();
+        var phone = World.Join();
+        phone.SwitchToRegistered();
+        phone.Earn(900);
+        phone.Close();
+
+        Bea.AcceptChallenge();
+        Ana.GoOnline();
+        Ana.Sees("progress that was missing on this device", seconds: 10);
+        Ana.Tap("OK");
+        Ana.FinishesLoading();
+        Ana.Sees("Competing against Bea");
+        Assert.Equal("null", Ana.Stored($"Default/live/Players/{Ana.Uid}/challenges/accepted"));
     }
 
     [Fact]

@@ -53,6 +53,18 @@ public sealed class LostAnswerTests : TwoFriends
     }
 
     [Fact]
+    public void ADeclineThatArrivedIsNoFailure()
+    {
+        Ana.Challenge(Bea);
+        Bea.Tap("You have 1 pending challenge");
+        Bea.Tap("#Decline");
+        Bea.TapUnheard("Yes");
+
+        Bea.Sees("No challenges waiting");
+        Assert.False(Bea.CanSee("Failed to decline"));
+    }
+
+    [Fact]
     public void AnAcceptanceDuringWhichTheClockIsSetBackStillGivesTheDuel()
     {
         StartDuelSlowly();

@@ -60,16 +60,30 @@ public sealed class DailyStreakTests
         Assert.Equal(boxes, claimed);
     }
 
+    // Days count from today. The last column is one whose box she took before the clock was set back.
     [Theory]
     [InlineData(10, 0, 24 + 19.0)]
-    [InlineData(18.5, 1, 19.0)]
-    [InlineData(21, 1, 21.25)]
-    [InlineData(23, 1, null)]
-    [InlineData(10, -1, null)]
-    public void TheReminderComesInTheEveningOfTheNextUnclaimedDay(double hour, int daysSinceClaim, double? expectedHour)
+    [InlineData(18.5, -1, 19.0)]
+    [InlineData(21, -1, 21.25)]
+    [InlineData(23, -1, null)]
+    [InlineData(10, 1, null)]
+    [InlineData(10, 0, null, 1)]
+    [InlineData(10, 0, 24 + 19.0, 2)]
+    [InlineData(10, -1, 19.0, 1)]
+    [InlineData(10, -1, null, 0)]
+    public void TheReminderComesInTheEveningOfTheNextUnclaimedDay(
+        double hour, int lastClaim, double? expectedHour, int claimedAhead = -9)
     {
+        const int today = 20_000;
+        var data = new DailyRewardSettingsSaveData
+        {
+            absoluteLastRewardClaimedDay = today + lastClaim,
+            daysClaimedAhead = [today + claimedAhead],
+        };
         var midnight = new DateTime(2026, 3, 4);
 
-        Assert.Equal(expectedHour, (DailyStreak.ReminderTime(midnight.AddHours(hour), daysSinceClaim) - midnight)?.TotalHours);
+        var time = new DailyStreak(data, boxCount: 6).ReminderTime(midnight.AddHours(hour), today);
+
+        Assert.Equal(expectedHour, (time - midnight)?.TotalHours);
     }
 }

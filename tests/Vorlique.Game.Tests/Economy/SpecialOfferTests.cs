@@ -45,6 +45,38 @@ public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<T
             "Special offer - Win " + CompetitionObjectList.All.Single(competition => competition.TemporaryReward is not null).Name;
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOfferWaitsForTheLookThatSheDressesForItAndForAFriendsAnswer(bool hasChallenged)
+    {
+        using var world = new World();
+        var player = world.Join().WithEntries(10);
+        player.Do(WinEverythingButDailyItems);
+        var offer = Assert.Single(Offers(player.InRoom()));
+        var place = player.Get(() => CompetitionObjectList.All.ToList().FindIndex(competition => competition.TemporaryReward is not null));
+        if (hasChallenged)
+        {
+            var friend = world.Join("Bea").WithEntries(10);
+            player.Befriend(friend);
+            player.Challenge(friend, place);
+        }
+        else
+        {
+            player.Do(() => CompetitionObjectList.All.ElementAt(place).BeginEnteringCompetition());
+            player.Wait(2);
+        }
+
+        player.Skip(TimeSpan.FromDays(2));
+        player.Wait(1);
+        Assert.Contains(offer, Offers(player));
+
+        player.OpenMap();
+        player.Skip(TimeSpan.FromDays(1));
+        player.Wait(1);
+        Assert.Equal(hasChallenged, Offers(player).Contains(offer));
+    }
+
     private static bool IsCompetitionPrize(ClothingObject item) => item.Price.ContentLock == ContentLockType.Competitions;
 
     // A competition that still has clothes of its own to give carries no offer.

@@ -109,6 +109,14 @@ public sealed class InterruptedMapTests : IDisposable
         player.Sees("Travel to this city to enter");
         player.Skip(TimeSpan.FromMinutes(20));
         player.Tap("Dress up");
+
+        player.OpenMap();
+        player.FlyTo("Ottawa");
+        player.Tap("#Menu");
+        player.Skip(TimeSpan.FromMinutes(20));
+        player.Wait(2);
+        player.Tap("Settings");
+        player.Sees("Music");
     }
 
     [Theory]

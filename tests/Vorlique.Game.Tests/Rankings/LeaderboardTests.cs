@@ -140,12 +140,12 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
-    public void AnUpdateThatLosesTheConnectionDoesNotHoldUpTheNext()
+    public void AResultThatLosesTheConnectionCountsWithTheNext()
     {
         using var ana = Player.Start();
         ana.UnlockLeaderboards();
         ana.SetLag(3);
-        ana.Do(() => MultiplayerLeaderboards.UpdateLeaderboards(new(MultiplayerController.LocalUserUID, "Ana", [], 1, 20)).InBackground());
+        ana.EarnLikes(20);
         ana.GoOffline();
         ana.Wait(30);
         ana.SetLag(0);
@@ -154,7 +154,7 @@ public sealed class LeaderboardTests
 
         ana.EarnLikes(3);
 
-        Assert.Equal("3", ana.Stored($"{Today}/{ana.Uid}/AC"));
+        Assert.Equal("23", ana.Stored($"{Today}/{ana.Uid}/AC"));
     }
 
     [Fact]
@@ -213,21 +213,29 @@ public sealed class LeaderboardTests
     }
 
     [Fact]
-    public void AtMidnightYesterdaysLeaderLeavesTheCoverAndTheNewDaysBoardIsBehindIt()
+    public void AtMidnightTheNewDaysBoardTakesThePlaceOfYesterdays()
     {
         using var world = new World(start: new DateTimeOffset(2026, 3, 4, 23, 59, 0, TimeSpan.Zero));
         var ana = world.Join();
         Seed(ana, 30, 20, 10);
-        Seed(ana, Tomorrow, 5, 4, 3);
         ana.UnlockLeaderboards();
         ana.OpenLeaderboards();
         ana.Sees("MARCH 4");
-        ana.Wait(60);
+        Assert.False(ana.CanSee("Too early to tell"));
+        ana.Wait(62);
 
         ana.Sees("MARCH 5");
         ana.Sees("Too early to tell");
+        Seed(ana, Tomorrow, 5, 4, 3);
+        ana.Wait(10);
+        Assert.False(ana.CanSee("Too early to tell"));
+
         ana.Tap("#Daily cover", thenWait: 2);
         Assert.Equal("1 Rival 5", Rows(ana)[0]);
+        Seed(ana, "Leaderboards/live/Daily/2026-3-6", 8, 7, 6, 2);
+        ana.Skip(TimeSpan.FromDays(1));
+        ana.Wait(10);
+        Assert.Equal("1 Rival 8", Rows(ana)[0]);
     }
 
     [Fact]

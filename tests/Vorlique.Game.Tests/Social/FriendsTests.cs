@@ -179,6 +179,40 @@ public sealed class FriendsTests : IDisposable
         ana.Sees("No friends yet");
     }
 
+    [Theory]
+    [InlineData("confirmed", "No friends yet", "#Unfriend", "#Confirm")]
+    [InlineData("pending", "No requests", "#Requests", "#Decline", "#Confirm")]
+    [InlineData("ignored", "Nobody is blocked", "#Blocked", "Unblock", "#Confirm")]
+    [InlineData(null, "Friend request sent!", "Add", "#Confirm")]
+    public void WhatWasDoneInTheListsIsNoFailureWhenOnlyTheAnswerIsLost(string? list, string outcome, params string[] taps)
+    {
+        var bea = ana.Invent("Bea", 1, list);
+        ana.OpenFriends();
+        if (list is null)
+        {
+            ana.SearchFor(bea);
+        }
+
+        Array.ForEach(taps[..^1], target => ana.Tap(target));
+        ana.TapUnheard(taps[^1]);
+
+        ana.Sees(outcome);
+        Assert.Equal([nameof(ManageFriendsPopup)], ana.Popups);
+    }
+
+    [Theory]
+    [InlineData("pending", "Accept", "confirmed")]
+    [InlineData(null, "Block", "ignored")]
+    public void WhatWasDoneInAProfileIsNoFailureWhenOnlyTheAnswerIsLost(string? list, string button, string outcome)
+    {
+        var bea = ana.Invent("Bea", 1, list);
+        ana.OpenProfileOf(bea);
+        ana.TapUnheard(button);
+
+        Assert.NotEqual("null", ana.Stored($"{Players}/{ana.Uid}/friends/{outcome}/{bea}"));
+        Assert.DoesNotContain("AlertPopup", ana.Popups);
+    }
+
     [Fact]
     public void APlayerInTwoListsLeavesOnlyTheOneThatChanged()
     {

@@ -46,6 +46,36 @@ public sealed class ModerationTests : IDisposable
         bea.Sees("You have already reported this message.");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AReportWhoseAnswerIsLostIsMadeOnce(bool sheRepeatsIt)
+    {
+        ana.Say("buy my stuff");
+        StartReport();
+        bea.Tap("buy my stuff");
+        if (sheRepeatsIt)
+        {
+            bea.SetLag(3);
+            bea.Tap("Spamming");
+            bea.GoOffline();
+            bea.SetLag(0);
+            bea.Wait(8);
+            bea.GoOnline();
+            bea.Tap("OK");
+            StartReport();
+            bea.Tap("buy my stuff");
+            bea.Tap("Spamming");
+        }
+        else
+        {
+            bea.TapUnheard("Spamming");
+        }
+
+        bea.Sees("Player reported successfully.");
+        Assert.Single(DataJson.Parse(ana.Stored($"Default/live/Feedback/Players/{ana.Uid}/Reports")).Children);
+    }
+
     [Fact]
     public void OnlyFiveReportsGoThroughInOneRunAndAFailedOneDoesNotCount()
     {

@@ -89,6 +89,8 @@ public sealed class PrivateChatTests : IDisposable
 
         bea.GoOnline();
         bea.Sees("Back online!", seconds: 20);
+        Assert.False(bea.CanSee("Reconnecting"));
+        bea.InChatWith(ana);
         bea.Press(Key.Enter);
         bea.Say("OK?");
         ana.Sees("OK?");

@@ -15,8 +15,8 @@ internal static class AdWatching
 
     public static void WatchToTheEnd(this Player player)
     {
-        player.Sees("Collect reward", HouseAdPlayer.CountdownSeconds + 1);
-        player.Tap("Collect reward");
+        player.Sees("Watch to the end to earn your reward");
+        player.Wait(HouseAdPlayer.CountdownSeconds + 0.5);
     }
 
     /// <summary>Also waits for what the advertisement pays to show.</summary>

@@ -25,6 +25,18 @@ internal static class Steps
 
         public void ClosePopups() => player.Do(() => BaseScene.Instance!.CloseAllPopups());
 
+        /// <summary>Taps what the backend carries out, and loses the connection before the answer.</summary>
+        public void TapUnheard(string target)
+        {
+            var place = player.Locate(target);
+            player.SetLag(3);
+            player.Tap(place.X, place.Y, thenWait: 0.5);
+            player.GoOffline();
+            player.SetLag(0);
+            player.GoOnline();
+            player.Wait(2);
+        }
+
         public void FinishesLoading() =>
             player.Until(() => Stage.Find<InitialGameLoader>() is not { Finished: false } && !Transition.InTransition);
 

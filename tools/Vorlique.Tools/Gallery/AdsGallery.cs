@@ -13,8 +13,8 @@ internal sealed class AdsGallery : IGallery
         new("PolicyViewerPopup", player => player.Tap("Read the privacy policy")) { Options = FirstStart },
         new("HouseAd-wardrobe", player => ShowCard(player, 0)),
         new("HouseAd-travel", player => ShowCard(player, 1)) { Seconds = 4 },
-        new("HouseAd-competition", player => ShowCard(player, 2)) { Seconds = 6 },
-        new("HouseAd-wheel", player => ShowCard(player, 3)) { Seconds = 6 },
+        new("HouseAd-competition", player => ShowCard(player, 2)),
+        new("HouseAd-wheel", player => ShowCard(player, 3)) { Seconds = 4 },
     ];
 
     private static void ShowCard(Player player, int card)

@@ -102,7 +102,9 @@ internal static class Dues
         switch (ad)
         {
             case { Success: true, Location: "daily_bonus_repair" }:
-                Preferences.SetInt(DayOfRepair, Today);
+                // Days may have passed since the popup opened, and those are missed.
+                var streak = FileDatabase.GetEntry("DailyRewardSettings") as DailyRewardSettingsSaveData;
+                Preferences.SetInt(DayOfRepair, streak?.absoluteLastLoginDay ?? 0);
                 break;
             case { Success: true, Location: "lootbox_additional_reward" }:
                 Preferences.SetInt(Envelope, 1);

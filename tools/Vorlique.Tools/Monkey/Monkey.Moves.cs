@@ -134,11 +134,8 @@ internal sealed partial class Monkey
 
     private void WatchToTheEnd()
     {
-        if (!TapAny("Collect reward", "Continue"))
-        {
-            Diary.Did("watch the advertisement to its end");
-            player.Wait(HouseAdPlayer.CountdownSeconds + Reaction);
-        }
+        Diary.Did("watch the advertisement to its end");
+        player.Wait(HouseAdPlayer.CountdownSeconds + Reaction);
     }
 
     // The way through the settings is too long to be found often.

@@ -25,8 +25,7 @@ internal static class Tidings
 
     /// <summary>What she has followed, and need not be told again.</summary>
     private static readonly HashSet<string> Followed = [];
-    private static List<string> toldBefore = [];
-    private static bool followsOne;
+    private static List<string> toldAtTap = [];
 
     private static IEnumerable<(CompetitionObject Competition, long TimeLeft)> Entries =>
         from competition in CompetitionObjectList.All
@@ -42,13 +41,16 @@ internal static class Tidings
 
     private static string Arrival => $"Arrived in: {TravelController.Destination?.Name}";
 
+    private static IEnumerable<string> Told =>
+        News().Select(each => each.Text).Append(Messages).Where(text => RowsOf(Notifications.Instance!).Any(row => row.Contains(text)));
+
     private static bool HasUnreadMessages => PlayerFriends.GetConfirmedFriendList()
         .Concat(GuildsLoader.playerGuild?.members.Select(member => member.UID) ?? [])
         .Any(PlayerChat.HasUnreadMessagesFromPlayer);
 
     public static void Begin()
     {
-        EventManager.OnActionableNotificationClicked.SubscribeForGood(_ => followsOne = true);
+        EventManager.OnActionableNotificationClicked.SubscribeForGood(_ => toldAtTap = [.. Told]);
 
         // Also while she has no connection, when nothing is compared.
         EventManager.OnPopupOpenedStateChanged.SubscribeForGood((popup, _) => Followed.Add(popup is ManageFriendsPopup ? Requests : ""));
@@ -74,11 +76,10 @@ internal static class Tidings
         var (news, rows) = (News().ToList(), RowsOf(centre).ToList());
 
         // The list may move under her finger, so what she has followed is told by the row that is gone.
-        var told = news.Select(each => each.Text).Append(Messages).Where(text => rows.Exists(row => row.Contains(text))).ToList();
-        Followed.UnionWith(followsOne ? toldBefore.Except(told) : []);
-        (toldBefore, followsOne) = (told, false);
+        Followed.UnionWith(toldAtTap is [] ? [] : toldAtTap.Except(Told));
+        toldAtTap = [];
 
-        // Who has written is known only while the lists of friends and club mates are there, which a lost connection takes away.
+        // Who has written is known only while the lists of friends and club mates are there, and they come and go with the connection.
         Followed.IntersectWith(news.Select(each => each.Text).Append(Messages));
         foreach (var ((text, isDue), count) in news.CountBy(each => each))
         {
@@ -148,7 +149,7 @@ internal static class Tidings
                select ($"Special offer - Win {competition.Name}", isOnMap && !offer.noticed),
             .. If(HasLanded, Arrival, !isOnMap),
             .. If(PlayerFriends.GetPendingFriendCount() > 0, Requests, true),
-            .. If(HasUnreadMessages, Messages, true),
+            .. If(HasUnreadMessages || !BackendClient.Current.IsReachable, Messages, HasUnreadMessages),
             .. If(CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().Any(), "pending challenge", isOnMap),
         ];
 

@@ -67,12 +67,15 @@ internal sealed class Watchdog(Player player)
     public void Restart()
     {
         var before = player.Get(Glance.IsSettled) ? player.Get(Glance.Take) : null;
+        var belongings = player.Get(Belongings.Take);
         player.Restart();
         if (before is not null && AwaitSave())
         {
             var after = player.Get(Glance.Take);
             var (had, has) = (string.Join(", ", before.Balances), string.Join(", ", after.Balances));
             Require(after.Balances.Zip(before.Balances).All(pair => pair.First >= pair.Second), $"A restart turned {had} into {has}.");
+            var lost = string.Join(", ", belongings.Except(player.Get(Belongings.Take)));
+            Require(lost == "", $"A restart has taken from her: {lost}.");
             Require(before.Tutorial != TutorialStatus.Finish || after.Tutorial == before.Tutorial, "A restart brought the tutorial back.");
         }
     }

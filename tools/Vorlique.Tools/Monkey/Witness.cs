@@ -20,6 +20,7 @@ internal static class Witness
     private static readonly List<List<int>> EnteredLooks = [];
     private static readonly Lasting Untold = new(seconds: 6);
     private static readonly Lasting Misquoted = new(seconds: 1);
+    private static readonly Lasting Unexplained = new(seconds: 6);
     private static List<int> lookAtDeparture = [];
     private static CityObject? chosenCity;
 
@@ -35,6 +36,7 @@ internal static class Witness
     public static void Begin()
     {
         Ledger.Begin();
+        Belongings.Begin();
         Tidings.Begin();
         Dues.Begin();
         EventManager.OnPopupOpenedStateChanged.SubscribeForGood(OnPopup);
@@ -70,6 +72,7 @@ internal static class Witness
         [
             .. Untold.Among(isQuiet ? [.. Tidings.Differences(), .. Dues.Differences()] : []),
             .. Misquoted.Among(isQuiet ? PriceTags.Differences() : []),
+            .. Unexplained.Among(Belongings.Differences()),
         ];
     }
 

@@ -50,6 +50,7 @@ internal sealed class ModerationFeature : Feature
     private static bool Bans(WriteAccess client) =>
         RoleOf(client) != ModeratorRole.None && IsAboutAnother(client) && (client.IsRemoval || IsOffense(client.After));
 
+    /// <summary>The answer may have been lost, so a report may be made again in its own place.</summary>
     private static bool IsReport(WriteAccess client) =>
         IsAboutAnother(client)
         && PlayersFeature.Know(client.Database, client["mode"], client["uid"])
@@ -60,7 +61,7 @@ internal sealed class ModerationFeature : Feature
         && client.After["cityServerID"].IsInt()
         && IsOffense(client.After["reason"])
         && client.After["ts"].Integer is not null
-        && !client.Before.Exists;
+        && (!client.Before.Exists || client.Before["reporterUID"].Text == client.UserId);
 
     /// <summary>A report bears the server's time. Once there are too many, the oldest of whoever has made the most goes.</summary>
     private static void Receive(Change report, IDatabase database)

@@ -46,10 +46,12 @@ internal sealed class ClubChallengesFeature : Feature
         && client.After.Integer <= (long)ChallengeSettings.HardestFor(club.Members.Count)
         && client.Before.Integer == (long)Difficulty.NotSelected;
 
+    /// <summary>Last week's results still count for it, since the winner's connection may have been away.</summary>
     private static bool TakesPart(WriteAccess client) =>
         client.IsOwner
         && Club.At(client).HasMember(client.UserId)
-        && client["week"] == ChallengeSettings.Read(client.Database, client["mode"]).Running.Key;
+        && ChallengeSettings.Read(client.Database, client["mode"]).Running is var running
+        && (client["week"] == running.Key || client["week"] == running.Previous.Key);
 
     /// <summary>Sizes the challenge for the club as it is now. What members collected while it had not chosen counts.</summary>
     private static void Begin(Change choice, IDatabase database)
@@ -88,7 +90,8 @@ internal sealed class ClubChallengesFeature : Feature
     {
         var club = Club.At(database, amount);
         var settings = ChallengeSettings.Read(database, club.Mode);
-        var record = database.Read(club.Record(settings.Running));
+        var week = amount["week"] == settings.Running.Key ? settings.Running : settings.Running.Previous;
+        var record = database.Read(club.Record(week));
         var before = tally.In(database.Read(amount.Path.Parent));
         var room = tally.Maximum(settings, (Difficulty)(record["difficulty"].Integer ?? 0)) - before;
         var counted = Math.Min(amount.After.Integer ?? 0, room);
@@ -100,7 +103,7 @@ internal sealed class ClubChallengesFeature : Feature
         database.Write(amount.Path.Parent.Child(tally.Collected), before + counted);
         if (record.Exists)
         {
-            database.Write(club.Record(settings.Running).Child(tally.Total), (record[tally.Total].Integer ?? 0) + counted);
+            database.Write(club.Record(week).Child(tally.Total), (record[tally.Total].Integer ?? 0) + counted);
         }
     }
 }

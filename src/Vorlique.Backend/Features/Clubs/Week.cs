@@ -13,6 +13,8 @@ internal readonly record struct Week(long Season, long Number)
     /// <summary>The name of its node under "Challenges".</summary>
     public string Key => FormattableString.Invariant($"challenge{Season}{Number}");
 
+    public Week Previous => Number > 0 ? new(Season, Number - 1) : new(Season - 1, PerSeason - 1);
+
     public Week Next => Number + 1 < PerSeason ? new(Season, Number + 1) : new(Season + 1, 0);
 
     public static IEnumerable<Week> AllOf(long season) => Enumerable.Range(0, PerSeason).Select(number => new Week(season, number));

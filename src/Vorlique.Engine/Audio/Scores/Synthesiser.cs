@@ -9,34 +9,44 @@ public static class Synthesiser
     public static short[] Render(Score score)
     {
         var frames = (int)(score.Seconds * Mixer.SampleRate);
-        float[][] channels = [new float[frames], new float[frames]];
+        using var left = new Scratch(frames);
+        using var right = new Scratch(frames);
         var random = new Random(0);
         foreach (var track in score.Tracks)
         {
-            AddTrack(channels, score, track, random);
+            AddTrack(left.Samples, right.Samples, score, track, random);
         }
 
-        Parallel.For(0, channels.Length, channel => Reverberate(channels[channel], score, spread: 37 * channel));
-        var scale = score.Peak * short.MaxValue / Math.Max(1e-6f, channels.Max(Peak));
+        Parallel.Invoke(() => Reverberate(left.Samples, score, spread: 0), () => Reverberate(right.Samples, score, spread: 37));
+        var scale = score.Peak * short.MaxValue / Math.Max(1e-6f, Math.Max(Peak(left.Samples), Peak(right.Samples)));
         var fadeFrames = Math.Min(FadeOutSeconds, score.Tail) * Mixer.SampleRate;
         var samples = new short[frames * Mixer.Channels];
         for (var frame = 0; frame < frames; frame++)
         {
             var fade = score.Loops ? 1 : Timbre.Ease((frames - 1 - frame) / Math.Max(1, fadeFrames));
-            samples[frame * 2] = (short)(channels[0][frame] * scale * fade);
-            samples[frame * 2 + 1] = (short)(channels[1][frame] * scale * fade);
+            samples[frame * 2] = (short)(left.Samples[frame] * scale * fade);
+            samples[frame * 2 + 1] = (short)(right.Samples[frame] * scale * fade);
         }
 
         return samples;
     }
 
-    private static float Peak(float[] channel) => Math.Max(channel.Max(), -channel.Min());
+    private static float Peak(Span<float> channel)
+    {
+        var peak = 0f;
+        foreach (var sample in channel)
+        {
+            peak = Math.Max(peak, Math.Abs(sample));
+        }
 
-    private static void AddTrack(float[][] channels, Score score, Track track, Random random)
+        return peak;
+    }
+
+    private static void AddTrack(Span<float> left, Span<float> right, Score score, Track track, Random random)
     {
         var timbre = Timbre.Of(track.Instrument);
-        var (right, left) = MathF.SinCos((track.Pan + 1) * MathF.PI / 4);
-        var frames = channels[0].Length;
+        var (rightGain, leftGain) = MathF.SinCos((track.Pan + 1) * MathF.PI / 4);
+        var frames = left.Length;
         var sounded = new Dictionary<Note, float[]>();
         foreach (var note in track.Play(score))
         {
@@ -49,14 +59,14 @@ public static class Synthesiser
             var count = score.Loops ? sound.Length : Math.Min(sound.Length, frames - start);
             for (int i = 0, frame = start % frames; i < count; i++, frame = frame + 1 == frames ? 0 : frame + 1)
             {
-                channels[0][frame] += sound[i] * touch * left;
-                channels[1][frame] += sound[i] * touch * right;
+                left[frame] += sound[i] * touch * leftGain;
+                right[frame] += sound[i] * touch * rightGain;
             }
         }
     }
 
     /// <summary>Adds damped, recirculating echoes. A loop's echoes are run in on its own ending.</summary>
-    private static void Reverberate(float[] channel, Score score, int spread)
+    private static void Reverberate(Span<float> channel, Score score, int spread)
     {
         var lines = Array.ConvertAll(EchoDelays, delay => new float[delay + spread]);
         var (damped, cursors) = (new float[lines.Length], new int[lines.Length]);

@@ -4,8 +4,6 @@ namespace Vorlique.Game.Ads;
 
 public sealed partial class HouseAdPlayer
 {
-    private Node countdown = null!;
-    private Node doneButton = null!;
     private Label secondsLeft = null!;
     private Slider progress = null!;
 
@@ -21,15 +19,7 @@ public sealed partial class HouseAdPlayer
         .Named("HouseAd")
         .With(this);
 
-    private Node Footer(bool isRewarded) => Kit.Layers(
-            Kit.Column(16,
-                    Kit.Row(Kit.Bar(Theme.Rose).Bind(out progress).Flexible(), Kit.Subheading().Bind(out secondsLeft).Sized(80)),
-                    isRewarded ? Kit.Caption("Watch to the end to earn your reward") : null)
-                .AlongBottom()
-                .As(out countdown),
-            Kit.MainButton(isRewarded ? "Collect reward" : "Continue", Close, isRewarded ? Icons.Gift : null)
-                .AlongBottom(Theme.ButtonHeight)
-                .Hidden()
-                .As(out doneButton))
-        .Sized(height: 160);
+    private Node Footer(bool isRewarded) => Kit.Column(16,
+        Kit.Row(Kit.Bar(Theme.Rose).Bind(out progress).Flexible(), Kit.Subheading().Bind(out secondsLeft).Sized(80)),
+        isRewarded ? Kit.Caption("Watch to the end to earn your reward") : null);
 }

@@ -3,7 +3,10 @@ using Vorlique.Services.Advertising;
 
 namespace Vorlique.Game.Ads;
 
-/// <summary>Shows one house advertisement over the paused game. It can always be closed, but counts only after the countdown.</summary>
+/// <summary>
+/// Shows one house advertisement over the paused game. It can be closed at any time, but counts only at the end of its countdown. There it
+/// closes by itself, because the game pays only once it goes on.
+/// </summary>
 public sealed partial class HouseAdPlayer : Component
 {
     /// <summary>Must stay below the configuration's reward time, after which any show pays, even a skipped one.</summary>
@@ -33,8 +36,10 @@ public sealed partial class HouseAdPlayer : Component
         elapsed += TimeUtils.capped_unscaled_delta_time;
         progress.Value = elapsed / CountdownSeconds;
         secondsLeft.Text = $"{Math.Ceiling(Math.Max(0, CountdownSeconds - elapsed))}s";
-        countdown.Active = !IsCountedDown;
-        doneButton.Active = IsCountedDown;
+        if (IsCountedDown)
+        {
+            Close();
+        }
     }
 
     private void Close()

@@ -14,13 +14,10 @@ public sealed partial class GuildChallengeView
         }
     }
 
-    /// <summary>
-    /// Presents a prize, the hat's in its gift first. Nothing is paid or saved until she confirms, which she still may if she is put out of
-    /// the club meanwhile.
-    /// </summary>
+    /// <summary>Presents a prize, the hat's in its gift first. Nothing is paid or saved until she confirms.</summary>
     public void CollectPrize(SeasonPrize prize, bool showedGift)
     {
-        if (!prize.IsCollectable && !showedGift)
+        if (!prize.IsCollectable)
         {
             return;
         }

@@ -1,8 +1,6 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Map;
-using Vorlique.Game.Online;
-using Vorlique.Services;
 
 namespace Vorlique.Game.Clubs;
 
@@ -24,9 +22,9 @@ public static partial class GuildCompetitionAndChallegeInfo
     public static string GetCityName(int serverID) => FindCity(serverID)?.Name ?? "a new city";
 
     public static void CheckIfThereIsUnclaimedReward() =>
-        unclaimedReward = GuildsLoader.playerGuild is { } guild && SeasonPrize.AllOf(guild).Any(prize => prize.IsCollectable);
+        unclaimedReward = GuildsLoader.playerGuild is { } guild && SeasonPrize.NoteWaiting(guild);
 
-    /// <summary>Adds a result to the player's share of her club's challenge. Nothing is retried.</summary>
+    /// <summary>Adds a result to the player's share of her club's running challenge.</summary>
     /// <param name="cityID">The server id of the city that holds the competition.</param>
     public static void CompetitionCompleted(int starsGot, int? cityID)
     {
@@ -35,28 +33,18 @@ public static partial class GuildCompetitionAndChallegeInfo
             return;
         }
 
-        var share = GuildsLoader.databaseChallengeReference.Child(GetChallengeID()).Child(club).Child(MultiplayerController.LocalUserUID);
-        Send(share.Child(ADD_STARS_KEYWORD), starsGot).Forget();
+        Add(ADD_STARS_KEYWORD, starsGot);
         if (cityID == currentCityID1 || cityID == currentCityID2)
         {
-            Send(share.Child(ADD_CITY_KEYWORD), 1).Forget();
+            Add(ADD_CITY_KEYWORD, 1);
         }
+
+        void Add(string command, int amount) =>
+            new UncountedShare { challenge = GetChallengeID(), club = club, command = command, amount = amount }.Count().Forget();
     }
 
     internal static void OnCompetitionCompleted(CompetitionCompletedEventArgs result) =>
         CompetitionCompleted((int)result.StarsReceived, CityObjectList.All.FindCityFromCompetition(result.CompetitionObject)?.ServerID);
-
-    private static async Task Send(DatabaseReference leaf, int amount)
-    {
-        try
-        {
-            await leaf.SetAsync(amount);
-        }
-        catch (DatabaseException error)
-        {
-            error.Report();
-        }
-    }
 
     private static CityObject? FindCity(int serverID) => CityObjectList.All.Find(city => city.ServerID == serverID);
 }

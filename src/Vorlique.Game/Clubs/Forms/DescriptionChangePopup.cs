@@ -26,8 +26,7 @@ public sealed class DescriptionChangePopup : GuildTextPopup
     {
         if (FinishedWriting())
         {
-            GuildsLoader.ChangeDescription(guild, descriptionField.Text).Forget();
-            Close();
+            CloseAfter(GuildsLoader.ChangeDescription(guild, descriptionField.Text)).Forget();
         }
     }
 }

@@ -30,6 +30,15 @@ public abstract class GuildTextPopup : Popup
         return FirstRefusal is null;
     }
 
+    /// <summary>A request that fails leaves her what she has written.</summary>
+    protected async Task CloseAfter(Task<bool> request)
+    {
+        if (await request)
+        {
+            this.OrNull()?.Close();
+        }
+    }
+
     protected Node BuildDialog(Picture icon, string title, string text, Node fields, Node submit)
     {
         var refusal = Kit.Row(12,

@@ -1,3 +1,4 @@
+using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 
@@ -31,8 +32,7 @@ public sealed class JoinGuildPopup : GuildTextPopup
         if (FinishedWriting())
         {
             GuildPopUpManager.instance?.RequestSent();
-            guild.AddMemberRequest(messageInputField.Text).Forget();
-            Close();
+            CloseAfter(MultiplayerController.WithOverlay(() => guild.AddMemberRequest(messageInputField.Text))).Forget();
         }
     }
 

@@ -50,15 +50,18 @@ public sealed partial class Guild(string name)
 
     public GuildMember? GetPlayer() => GetMember(MultiplayerController.LocalUserUID);
 
-    /// <summary>Asks to let the local player in.</summary>
-    public async Task AddMemberRequest(string applicantMessage)
+    /// <summary>Asks to let the local player in, and tells whether the request was sent.</summary>
+    public async Task<bool> AddMemberRequest(string applicantMessage)
     {
         FoundingFee.Waive(name);
-        if (!await PlayerProfiles.AddNewGuildRequests(name, applicantMessage))
+        var sent = await PlayerProfiles.AddNewGuildRequests(name, applicantMessage);
+        if (!sent)
         {
             EventManager.PlayerGuildRequestSent(false);
             GuildsLoader.OpenErrorPopup("Failed to add new Member request");
         }
+
+        return sent;
     }
 
     public void RemoveMember(GuildMember removingMember) => GuildsLoader.RemoveMember(this, removingMember).Forget();

@@ -44,7 +44,7 @@ public sealed partial class GuildGiftPopup
             .Sized(960, 1280)
             .With(new Animator(appear, open) { Initial = appear.Name }, out popup.boxAnimator);
         var curtain = new Node("Curtain").Filled(Theme.Shade.WithAlpha(0.9f)).Fill(-200);
-        return Kit.Overlay(popup, Kit.Layers(curtain, stage).Fill());
+        return Kit.Overlay(popup, Kit.Layers(curtain, stage).Fill()).With(new ClosesWithClub());
 
         static Node Part(string name) => Kit.Icon(Picture.Load($"art/clubs/{name}"), BoxSize).CenteredOn(Anchor.Center);
     }

@@ -24,7 +24,7 @@ public sealed class GuildRewardsPopup : RewardsPopup
             .With(new ToggleHeight([hint], [hint, table]), out popup.rootToggleHeight);
         popup.rootToggleHeight.OnExpandedStateChanged += popup.OnExpandedStateChanged;
         popup.OnExpandedStateChanged(false);
-        return popup.BuildDialog(fold);
+        return popup.BuildDialog(fold).With(new ClosesWithClub());
     }
 
     /// <summary>Fills the table; call it once.</summary>

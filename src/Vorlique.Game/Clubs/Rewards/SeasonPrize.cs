@@ -1,3 +1,5 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
 using static Vorlique.Game.Clubs.GuildCompetitionAndChallegeInfo;
 
@@ -42,6 +44,40 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     /// <summary>Notes which tiers a club that she has joined has already passed.</summary>
     public static void RecordJoining(Guild club) =>
         Joining.Record(club.name, seasonId, Thresholds.Count(threshold => club.CalculateCurrentSeasonProgress() > threshold));
+
+    /// <summary>Notes in the save what waits for her in the club, and tells whether anything does.</summary>
+    public static bool NoteWaiting(Guild club)
+    {
+        var claims = GuildsLoader.LoadPlayerRewardsData();
+        List<string> waiting =
+            [.. AllOf(club).Where(prize => prize.IsCollectable).Select(prize => $"{prize.ClaimKey}:{Payout.Write(prize.Rewards())}")];
+        if (!waiting.SequenceEqual(claims.rewardsWaiting))
+        {
+            claims.rewardsWaiting = waiting;
+            GuildsLoader.SavePlayerRewardsData(claims);
+        }
+
+        return waiting.Count > 0;
+    }
+
+    /// <summary>She has been put out of her club, or it has ended: what waited for her there is hers.</summary>
+    public static void HandOverWaiting()
+    {
+        var claims = GuildsLoader.LoadPlayerRewardsData();
+        if (claims.rewardsWaiting is not [_, ..] waiting)
+        {
+            return;
+        }
+
+        claims.rewardsWaiting = [];
+        claims.rewardsCollected.AddRange(waiting.Select(prize => prize.Split(':')[0]));
+        GuildsLoader.SavePlayerRewardsData(claims);
+        var payout = new Payout([.. waiting.SelectMany(prize => Payout.Read(prize.Split(':')[1]))]);
+        Announcements.Post(
+            "Your club chests",
+            "You are no longer in your club, but what you have earned there is yours.",
+            () => RewardsPopup.Present("Congratulations!", payout));
+    }
 
     /// <summary>What it pays, with the hat between the two currencies.</summary>
     public List<IRewardable> Rewards()

@@ -39,25 +39,33 @@ public static partial class GuildsLoader
 
     /// <summary>Leaves the club or, for its moderator, puts another member out.</summary>
     public static Task RemoveMember(Guild guild, GuildMember member) => MultiplayerController.WithOverlay(
-        () => Send(guild, $"members/{member.UID}/{COMMAND_KEYWORD}", MEMBER_REMOVED_VALUE, "Failed to remove Member", reported: false));
+        () => Strike(guild, $"members/{member.UID}", COMMAND_KEYWORD, MEMBER_REMOVED_VALUE, "Failed to remove Member", reported: false));
 
     public static Task RequestConfirmed(Guild guild, GuildMember member) =>
-        Send(guild, $"memberRequests/{member.UID}/{RESPONSE_KEYWORD}", REQUEST_CONFIRMED_VALUE, "Failed to add new member");
+        Strike(guild, $"memberRequests/{member.UID}", RESPONSE_KEYWORD, REQUEST_CONFIRMED_VALUE, "Failed to add new member");
 
     public static Task RequestDenied(Guild guild, GuildMember member) =>
-        Send(guild, $"memberRequests/{member.UID}/{RESPONSE_KEYWORD}", REQUEST_DENIED_VALUE, "Failed to remove Member request");
+        Strike(guild, $"memberRequests/{member.UID}", RESPONSE_KEYWORD, REQUEST_DENIED_VALUE, "Failed to remove Member request");
 
-    public static Task ChangeDescription(Guild guild, string description) =>
-        Send(guild, CHANGE_DESCRIPTION_KEYWORD, description, "Failed to change description");
+    public static Task<bool> ChangeDescription(Guild guild, string description) => MultiplayerController.WithOverlay(() => Send(
+        guild,
+        CHANGE_DESCRIPTION_KEYWORD,
+        description,
+        club => club.Child("core/description").AsText() == description,
+        "Failed to change description"));
 
-    public static Task ChangedChallengeDifficulty(Guild guild) =>
-        Send(guild, "challengeDifficulty", (int)guild.challengeDifficulty, "Failed to select challenge difficulty");
+    public static Task ChangedChallengeDifficulty(Guild guild)
+    {
+        const string Leaf = "challengeDifficulty";
+        var choice = guild.challengeDifficulty;
+        return Send(guild, Leaf, (int)choice, club => club.Child(Leaf).AsDifficulty() == choice, "Failed to select challenge difficulty");
+    }
 
     /// <summary>Disbands the club, and shows the list once it is gone.</summary>
     public static async Task GuildDisbanded(Guild guild)
     {
         if (await MultiplayerController.WithOverlay(
-            () => Send(guild, COMMAND_KEYWORD, GUILD_DISBANDED_VALUE, "Failed to disband Guild")))
+            () => Send(guild, COMMAND_KEYWORD, GUILD_DISBANDED_VALUE, club => !club.Exists, "Failed to disband Guild")))
         {
             LoadGuildListAfterGuildRemoved(guild.name);
         }
@@ -86,13 +94,19 @@ public static partial class GuildsLoader
         Scene?.Show(null);
     }
 
-    private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure, bool reported = true)
+    /// <summary>Sends a command that takes the row in which it is written off its list.</summary>
+    private static Task<bool> Strike(Guild guild, string row, string command, int value, string failure, bool reported = true) =>
+        Send(guild, $"{row}/{command}", value, club => !club.HasChild(row), failure, reported);
+
+    /// <param name="isDone">Tells by the club whether the command was carried out, in case its answer is lost.</param>
+    private static async Task<bool> Send(
+        Guild guild, string leaf, DataValue value, Predicate<DataSnapshot> isDone, string failure, bool reported = true)
     {
         var started = session;
         guild.unansweredCommands++;
         try
         {
-            await NodeOf(guild).Child(leaf).SetAsync(value);
+            await NodeOf(guild).Child(leaf).SetAsync(value).ConfirmedBy(async () => isDone(await NodeOf(guild).GetAsync()));
             return true;
         }
         catch (DatabaseException error)

@@ -24,6 +24,9 @@ public class CompetitionEntrySaveData : SaveData
     /// <summary>The duel as last downloaded; it has no key until then.</summary>
     public CompetitionEntry loadedCompetitionEntry = new();
 
+    /// <summary>The look that she entered in, until the database is known to have taken the duel.</summary>
+    public List<int> unconfirmedLook = [];
+
     /// <summary>The database has yet to take the duel, and may refuse it.</summary>
     public bool IsUnderway { get; set; }
 
@@ -40,6 +43,6 @@ public class CompetitionEntrySaveData : SaveData
         (id, status, entryTimestamp, skippedTimes) = ("", CompetitionCompletionStatus.None, 0, 0);
         (doubleRewards, halfDuration, isFriendDuel) = (false, false, false);
         (canSkip, inProgressShown) = (true, true);
-        (competitorUIDS, loadedCompetitionEntry) = ([], new CompetitionEntry());
+        (competitorUIDS, loadedCompetitionEntry, unconfirmedLook) = ([], new CompetitionEntry(), []);
     }
 }

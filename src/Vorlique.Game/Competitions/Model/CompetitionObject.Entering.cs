@@ -81,6 +81,7 @@ public sealed partial class CompetitionObject
         Statistics.RecordEntered(Id);
         Catalogue.PlayerLook.ClearAtNextSceneChange();
         Ads.InterstitialAdsController.instance?.OnCompetitionEntered();
+        entry.unconfirmedLook = IsFaked ? [] : localUser.ids;
         SaveData();
         entry.IsUnderway = !IsFaked;
         var entered = IsFaked || await Competitions.EnterCompetitionWithRandomPlayer(this, duel);
@@ -93,13 +94,11 @@ public sealed partial class CompetitionObject
 
         if (entered)
         {
-            EventManager.CompetitionEntered(this, entry);
+            Confirm(entry);
         }
         else
         {
-            FailedToEnter(entry, refund: true);
-            await ApologizeOnArrival();
-            Catalogue.PlayerLook.PutBackOn(localUser.ids);
+            await TakeBack(entry);
         }
     }
 
@@ -125,6 +124,22 @@ public sealed partial class CompetitionObject
             "Error",
             reason?.Invoke()
                 ?? "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
+    }
+
+    private void Confirm(CompetitionEntrySaveData entry)
+    {
+        entry.unconfirmedLook = [];
+        SaveData();
+        EventManager.CompetitionEntered(this, entry);
+    }
+
+    /// <summary>The database never took the duel, so the player has her price and her look back.</summary>
+    private async Task TakeBack(CompetitionEntrySaveData entry)
+    {
+        var look = entry.unconfirmedLook;
+        FailedToEnter(entry, refund: true);
+        await ApologizeOnArrival();
+        Catalogue.PlayerLook.PutBackOn(look);
     }
 
     private static void PayByAd(Action<bool> settle)

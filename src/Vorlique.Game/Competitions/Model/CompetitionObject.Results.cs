@@ -20,15 +20,16 @@ public sealed partial class CompetitionObject
     public void CheckResults(CompetitionEntrySaveData entry, Action<bool>? callback, bool tryToSkipTime)
     {
         var status = GetStatus(entry);
+        var wantsSkip = status == Entered && tryToSkipTime && CanSkip(entry);
         if (status == None || Transition.IsBusy)
         {
             callback?.Invoke(false);
         }
-        else if (status == Entered && tryToSkipTime && CanSkip(entry))
+        else if (wantsSkip && entry.unconfirmedLook.Count == 0)
         {
             OfferSkip(entry, callback);
         }
-        else if (status == Completed || !entry.inProgressShown)
+        else if (wantsSkip || status == Completed || !entry.inProgressShown)
         {
             OpenDuel(entry, status, callback).Forget();
         }
@@ -98,8 +99,17 @@ public sealed partial class CompetitionObject
         SaveData();
         switch (check)
         {
+            case OwnEntryCheck.Found when status == Entered && entry.unconfirmedLook.Count > 0:
+                // The game was closed before the answer came. Now that the duel is known to have arrived, she may pay to shorten it.
+                entry.loadedCompetitionEntry = new CompetitionEntry();
+                Confirm(entry);
+                CheckResults(entry, callback, tryToSkipTime: true);
+                return;
             case OwnEntryCheck.Found:
                 ShowDuel(entry, status);
+                break;
+            case OwnEntryCheck.Missing when entry.unconfirmedLook.Count > 0:
+                TakeBack(entry).Forget();
                 break;
             case OwnEntryCheck.Missing:
                 WriteOff(entry);

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Core;
@@ -28,6 +29,27 @@ public static class Failures
         {
             Log.Warning("A call to the backend failed.", error);
             return false;
+        }
+    }
+
+    /// <summary>
+    /// Awaits a write. If the connection broke before the answer, the write may have happened, so the backend is asked once it is back.
+    /// </summary>
+    /// <exception cref="DatabaseException">The write did not happen, or nobody can tell.</exception>
+    public static async Task ConfirmedBy(this Task write, Func<Task<bool>> hasHappened)
+    {
+        // Without a connection a write waits for one, and fails unsent.
+        var wasSent = BackendClient.Current.IsReachable;
+        try
+        {
+            await write;
+        }
+        catch (DatabaseException error) when (wasSent && error.Error == BackendError.Unreachable)
+        {
+            if (!await hasHappened())
+            {
+                throw;
+            }
         }
     }
 

@@ -70,7 +70,7 @@ public static class NewArrivalsSystem
         {
             SaveData();
         }
-        else if (SceneNames.IsInHomeScene)
+        else if (SceneNames.IsInHomeScene && BaseScene.Instance is { CurrentlyOpenedPopups: 0 })
         {
             OpenNewArrivalsPopup();
         }

@@ -10,7 +10,8 @@ public static partial class CompetitionPlayerChallenges
 {
     private static void OnAccepted(object? sender, DatabaseEventArgs news)
     {
-        if (news.Heard() is not { } record)
+        // A session that is ending leaves the record to the next one, on this device or another.
+        if (news.Heard() is not { } record || MultiplayerController.IsEnding)
         {
             return;
         }
@@ -30,13 +31,20 @@ public static partial class CompetitionPlayerChallenges
                 competition.Sell();
             }
 
-            // The duel is on disk before its record goes, so that neither a crash nor a lost connection can cost it.
             competition.RegisterEnteredWithFriendOpponent(sent, record.Child("ts").AsLong(), looksSeen: false);
             RemoveSent(friendUID, competitionID);
-            FileDatabase.ForceSave();
         }
 
-        Own.Child("accepted").Child(record.Key).RemoveAsync().InBackground();
+        RemoveAccepted(record.Key).InBackground();
+    }
+
+    /// <summary>The duel is in the save that counts before its record goes, so that neither a crash nor another device can cost it.</summary>
+    private static async Task RemoveAccepted(string key)
+    {
+        if (await FileDatabase.ForceSaveAsync())
+        {
+            await Own.Child("accepted").Child(key).RemoveAsync();
+        }
     }
 
     private static (string FriendUID, int CompetitionID) AnswerIn(DataSnapshot record) =>

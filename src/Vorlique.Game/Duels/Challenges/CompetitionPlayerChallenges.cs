@@ -41,7 +41,8 @@ public static partial class CompetitionPlayerChallenges
 
     /// <exception cref="DatabaseException">The challenge still stands.</exception>
     public static Task DeclineCompetitionChallengeFromPlayer(CompetitionPlayerChallenge challenge) =>
-        Answer(challenge.UserData.UID, challenge.CompetitionServerID, Decline);
+        Answer(challenge.UserData.UID, challenge.CompetitionServerID, Decline).ConfirmedBy(async () =>
+            !(await ReceivedFrom(challenge.UserData.UID).GetAsync()).HasChild(NodeKey.Of(challenge.CompetitionServerID)));
 
     /// <summary>Tells the backend that the player is done with a duel, which lets the two have another in that competition.</summary>
     public static Task DeleteInProgressStatusFromServerAsync(string opponentUID, CompetitionObject competition) =>

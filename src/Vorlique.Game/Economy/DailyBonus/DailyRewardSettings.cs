@@ -126,7 +126,7 @@ public static class DailyRewardSettings
     private static void ScheduleStreakEndingNotification()
     {
         var wanted = Unlocked && Settings.GetSettingState(Setting.DailyStreak);
-        if (wanted && DailyStreak.ReminderTime(Clock.Now, Today - Record.Data.absoluteLastRewardClaimedDay) is { } time)
+        if (wanted && Streak.ReminderTime(Clock.Now, Today) is { } time)
         {
             var reminder = new Notification("Daily Bonus", "Check today's bonus to continue your daily bonus streak", time, id: 0);
             MobileNotifications.Instance?.AddNotification(DAILY_REWARD_STREAK_MOBILE_NOTIFICATION_ID, reminder);

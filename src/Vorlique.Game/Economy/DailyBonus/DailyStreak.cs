@@ -11,13 +11,18 @@ public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCoun
     public bool NeedsRepair => data.previousRewardsMissedCount < data.rewardsMissed.Count;
 
     /// <summary>When to remind a player who is leaving at <paramref name="now"/>; null for not at all.</summary>
-    public static DateTime? ReminderTime(DateTime now, int daysSinceClaim) => (daysSinceClaim, now.Hour) switch
+    public DateTime? ReminderTime(DateTime now, int today)
     {
-        (0, _) => now.Date.AddDays(1).AddHours(19),
-        ( > 0, <= 19) => now.Date.AddHours(19),
-        ( > 0, <= 22) => now.AddMinutes(15),
-        _ => null,
-    };
+        var daysSinceClaim = today - data.absoluteLastRewardClaimedDay;
+        return (daysSinceClaim, now.Hour) switch
+        {
+            _ when data.daysClaimedAhead.Contains(daysSinceClaim == 0 ? today + 1 : today) => null,
+            (0, _) => now.Date.AddDays(1).AddHours(19),
+            ( > 0, <= 19) => now.Date.AddHours(19),
+            ( > 0, <= 22) => now.AddMinutes(15),
+            _ => null,
+        };
+    }
 
     /// <summary>Brings the streak up to a day, and tells whether that day's box is still to be had.</summary>
     public bool Visit(int today)

@@ -14,6 +14,9 @@ public static class SpecialOffers
     // Competitions forget their extra prize when the game closes, so the stored offers are put on them again after each load.
     private static bool applied;
 
+    /// <summary>Whether the player has challenged a friend there who has yet to answer.</summary>
+    public static Func<CompetitionObject, bool> AwaitsFriend { private get; set; } = _ => false;
+
     private static DailyRewardSettingsSaveData Data => DailyRewardSettings.Record.Data;
 
     private static List<DynamicallyAssignedCompetitionReward> Offers => Data.currentlyAssignedCompetitionRewards ??= [];
@@ -137,9 +140,11 @@ public static class SpecialOffers
         DailyRewardSettings.Record.Save();
     }
 
-    // An offer waits for the result of an entry, however long that takes.
+    // An offer waits for the look that is meant for it, for a friend's answer and for the result of an entry, however long they take.
     private static bool HasLapsed(DynamicallyAssignedCompetitionReward offer, CompetitionObject competition) =>
         Today - offer.absoluteEntryDay >= DailyRewardTable.Instance.RemoveAssignedClothesAfterDays
+        && !(competition == CompetitionObject.Current && SceneNames.WayBack != SceneNames.COMPETITIONMAP_SCENE_NAME)
+        && !AwaitsFriend(competition)
         && competition.GetAllEntries().TrueForAll(entry => competition.GetStatus(entry) == CompetitionCompletionStatus.None);
 
     private static void ShowOnMap(CompetitionObject competition)

@@ -14,6 +14,9 @@ public sealed partial class MultiplayerController
     /// <summary>Raised before the last save of a session, for whatever only a later moment would have put into it.</summary>
     public static event Action? OnSessionEnding;
 
+    /// <summary>What is written into the save from now on may not reach the next session.</summary>
+    internal static bool IsEnding => Instance is { ending: true };
+
     /// <summary>Uploads the progress, forgets it on this device and starts again as a new player.</summary>
     public static async Task SignOut()
     {

@@ -21,7 +21,6 @@ public static partial class MultiplayerLeaderboards
     private const int RefreshDelay = 5000;
 
     private static readonly Dictionary<LeaderboardDuration, LoadedBoard> loadedLeaderboards = [];
-    private static Task lastUpdate = Task.CompletedTask;
 
     public static bool IsOpenToPlayer => Statistics.TotalEnteredCompetitionsDuringLifetime() >= COMPETITIONS_TO_ENTER_AMOUNT;
 
@@ -47,14 +46,14 @@ public static partial class MultiplayerLeaderboards
     /// <summary>Adds one result to the player's row of the day, and a little later looks whether she is trending.</summary>
     public static async Task UpdateLeaderboards(TrendingUserData result)
     {
-        if (!IsOpenToPlayer || !MultiplayerController.FirebaseAvailable() || MultiplayerSettings.BuildOutdated)
+        if (!IsOpenToPlayer || MultiplayerSettings.BuildOutdated)
         {
             return;
         }
 
         if (result.AC > 0 || result.CW > 0)
         {
-            await (lastUpdate = AddToDailyRow(result, after: lastUpdate));
+            await new UncountedLikes { day = GetLeaderboardServerReferencePath(LeaderboardDuration.Daily), result = result }.Count();
         }
 
         await Clock.Delay(RefreshDelay);
@@ -98,15 +97,11 @@ public static partial class MultiplayerLeaderboards
         return rows.Count > 0;
     }
 
-    /// <summary>Reads a board whose present period has not been loaded, and on to the player's place if its top rows end above her.</summary>
+    /// <summary>Reads a board as it is now, down to the player's place if its top rows end above her.</summary>
     /// <exception cref="BackendException">The read failed.</exception>
     public static async Task LoadDownToLocalPlayer(LeaderboardDuration duration, LeaderboardType type)
     {
-        if (Current(duration) is null)
-        {
-            await LoadTopTrendingUsersFromServer(duration, createNotifications: false, type);
-        }
-
+        await LoadTopTrendingUsersFromServer(duration, createNotifications: false, type);
         if (MultiplayerController.FirebaseAvailable()
             && Current(duration) is { OwnRow: not null, Rows.Count: MultiplayerSettings.MaximumTrendingUsersInLikesTrendingList } board)
         {
@@ -122,21 +117,6 @@ public static partial class MultiplayerLeaderboards
     private static DatabaseReference PeriodOf(LeaderboardDuration duration) =>
         MultiplayerController.GetDatabaseReference(DatabaseShard.Leaderboards, $"{duration}")
             .Child(GetLeaderboardServerReferencePath(duration));
-
-    // The row is read and then written whole, so updates take turns, and both steps use one day even if midnight comes between them.
-    private static async Task AddToDailyRow(TrendingUserData result, Task after)
-    {
-        var day = PeriodOf(LeaderboardDuration.Daily);
-        await Task.WhenAny(after);
-        var earlier = await DownloadRow(day, result.UID);
-        if (earlier is null)
-        {
-            // A new day begins without her, so reaching its top is news again.
-            SetPlayerInTopOfLeaderboardStatus(LeaderboardDuration.Daily, false);
-        }
-
-        await day.Child(result.UID).SetRecordAsync(result.AddedTo(earlier));
-    }
 
     private static async Task<List<TrendingUserData>> GetTrendingServerUsers(DatabaseReference period, LeaderboardType type, int count)
     {

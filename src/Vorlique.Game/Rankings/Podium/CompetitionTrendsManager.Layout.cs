@@ -45,7 +45,8 @@ public sealed partial class CompetitionTrendsManager
                 ListedTopsPanel.Build(out scene.listedTops, stageBottom + 16, rows),
                 Kit.Confetti().Sized(600).CenteredOn(Anchor.Top, 0, -0.7f * StageHeight).Bind(out scene.confetti),
                 Showcase.Header($"{DurationToShow} leaderboard", Caption(), GoBack))
-            .With(scene);
+            .With(scene)
+            .With(new ShownBoard(DurationToShow, scene.ShowStandings));
     }
 
     private static string Caption() => (TypeToShow == LeaderboardType.AccruedLikes ? "Most likes " : "Most wins ") + DurationToShow switch

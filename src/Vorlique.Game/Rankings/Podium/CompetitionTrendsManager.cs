@@ -18,7 +18,20 @@ public sealed partial class CompetitionTrendsManager : Component
 
     public static LeaderboardDuration DurationToShow { get; set; } = LeaderboardDuration.Daily;
 
-    protected override void OnFirstFrame()
+    private static void GoBack() => Transition.LoadScene(SceneNames.IsLastScene(SceneNames.COMPETITIONTOPS_SCENE_NAME)
+        ? SceneNames.COMPETITIONTOPS_SCENE_NAME
+        : SceneNames.WayBack);
+
+    private static void SetMavetteDetails(SimpleMavetteController model, TrendingUserData? row)
+    {
+        model.Node.Active = row is not null;
+        if (row is not null)
+        {
+            model.Setup(row, withBackground: false);
+        }
+    }
+
+    private void ShowStandings()
     {
         var standings = Standings.Of(
             MultiplayerLeaderboards.GetLoadedRows(DurationToShow),
@@ -35,8 +48,9 @@ public sealed partial class CompetitionTrendsManager : Component
         }
 
         var own = standings.FindIndex(standing => standing.Row.IsLocalPlayer);
-        invitation.Active = standings.Count <= podium.Length;
-        if (standings.Count > podium.Length)
+        listedTops.Node.Active = standings.Count > podium.Length;
+        invitation.Active = !listedTops.Node.Active;
+        if (listedTops.Node.Active)
         {
             listedTops.Appear(revealing: own >= podium.Length ? trendsUIControllers[own].Node : null);
         }
@@ -46,19 +60,6 @@ public sealed partial class CompetitionTrendsManager : Component
             herself.PlayWin();
             confetti.Burst(90);
             SoundManager.Instance.Play(Sound.CompetitionMavetteWin);
-        }
-    }
-
-    private static void GoBack() => Transition.LoadScene(SceneNames.IsLastScene(SceneNames.COMPETITIONTOPS_SCENE_NAME)
-        ? SceneNames.COMPETITIONTOPS_SCENE_NAME
-        : SceneNames.WayBack);
-
-    private static void SetMavetteDetails(SimpleMavetteController model, TrendingUserData? row)
-    {
-        model.Node.Active = row is not null;
-        if (row is not null)
-        {
-            model.Setup(row, withBackground: false);
         }
     }
 }

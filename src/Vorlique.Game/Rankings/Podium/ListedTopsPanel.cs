@@ -42,7 +42,6 @@ internal sealed class ListedTopsPanel : Component
 
     public void Appear(Node? revealing)
     {
-        Node.Active = true;
         Node.LayoutNow();
         Fit();
         Node.LayoutNow();

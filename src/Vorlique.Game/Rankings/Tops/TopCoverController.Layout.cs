@@ -40,12 +40,14 @@ public sealed partial class TopCoverController
             SimpleMavetteTopsUIController.Build(out cover.labels, format.Name).Flexible(),
             Kit.Caption("Too early to tell").AlignedLeft().Flexible().As(out cover.vacancyText),
             Kit.Emblem(Icons.Next, format.Footer / 2, Theme.White, Theme.Rose));
+        cover.simpleModelCtrl.UIController = cover.labels;
         return Kit.Layers(
                 picture.Fill(new Insets(Frame, Frame, Frame, format.Footer)),
                 footer.Padded(Insets.Symmetric(format.Footer / 6, 0)).AlongBottom(format.Footer))
             .Named($"{duration} cover")
             .Filled(Theme.White, 16 + Frame)
-            .With(cover);
+            .With(cover)
+            .With(new ShownBoard(duration, cover.ShowLeader));
     }
 
     private static string IssueOf(LeaderboardDuration duration)

@@ -12,26 +12,9 @@ public sealed partial class TopCoverController(LeaderboardDuration duration) : C
     private Node vacancy = null!;
     private Node vacancyText = null!;
 
-    private IReadOnlyList<TrendingUserData> Rows => MultiplayerLeaderboards.GetLoadedRows(duration);
-
-    protected override void OnFirstFrame()
-    {
-        simpleModelCtrl.UIController = labels;
-        ShowLeader();
-    }
-
-    /// <summary>The period may end while she looks.</summary>
-    protected override void OnFrame()
-    {
-        if (!vacancy.Active && Rows.Count == 0)
-        {
-            ShowLeader();
-        }
-    }
-
     private void ShowLeader()
     {
-        var rows = Rows;
+        var rows = MultiplayerLeaderboards.GetLoadedRows(duration);
         issue.Text = IssueOf(duration);
         vacancy.Active = vacancyText.Active = rows.Count < MultiplayerLeaderboards.RowsOfAContest;
         if (vacancy.Active)
@@ -41,6 +24,7 @@ public sealed partial class TopCoverController(LeaderboardDuration duration) : C
         }
 
         var leader = rows.MaxBy(row => row.AC)!;
+        simpleModelCtrl.ResetController();
         simpleModelCtrl.Setup(leader, withBackground: false);
         labels.SetLikes(leader.AC);
     }

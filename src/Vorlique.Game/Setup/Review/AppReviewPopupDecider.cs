@@ -93,7 +93,7 @@ public sealed class AppReviewPopupDecider(Func<int> countUnlockedCities) : MonoS
             }
 
             yield return Wait.Seconds(1);
-            if (IsOnMap() && !Transition.IsBusy)
+            if (IsOnMap() && !Transition.IsBusy && BaseScene.Instance is { CurrentlyOpenedPopups: 0 })
             {
                 break;
             }

@@ -22,7 +22,9 @@ public static partial class PlayerFriends
     {
         var face = new BarebonesPlayerProfile { username = PlayerUsername.Username, iconID = PlayerIcon.IconSpriteID };
         var request = GetForeignPlayerFriendRequestReference(uid);
-        return HasAllFriends ? RequestStatus.LimitReached : await StatusOf(request.SetRecordAsync(face));
+        return HasAllFriends
+            ? RequestStatus.LimitReached
+            : await StatusOf(request.SetRecordAsync(face).ConfirmedBy(async () => (await request.GetAsync()).Exists || IsFriend(uid)));
     }
 
     public static async Task<RequestStatus> AcceptFriendRequestAsync(string uid) =>
@@ -35,9 +37,10 @@ public static partial class PlayerFriends
     public static async Task<RequestStatus> BlockPlayerAsync(BarebonesPlayerProfile record) =>
         GetBlockedPlayerCount() >= MultiplayerSettings.MaxNumberOfBlockedPlayers
             ? RequestStatus.LimitReached
-            : await StatusOf(Blocked.Entry(record.UID).SetRecordAsync(record));
+            : await StatusOf(Blocked.Entry(record.UID).SetRecordAsync(record).ConfirmedBy(() => Blocked.HoldsAsync(record.UID)));
 
-    public static Task<RequestStatus> UnblockPlayerAsync(string uid) => StatusOf(Blocked.Entry(uid).RemoveAsync());
+    public static Task<RequestStatus> UnblockPlayerAsync(string uid) =>
+        StatusOf(Blocked.Entry(uid).RemoveAsync().ConfirmedBy(async () => !await Blocked.HoldsAsync(uid)));
 
     /// <summary>Blocks or unblocks a player, for the screens that do both with one button.</summary>
     public static async Task<PlayerBlockFailureReason> BlockPlayer(BarebonesPlayerProfile record, bool block) =>
@@ -86,7 +89,9 @@ public static partial class PlayerFriends
         }
     }
 
-    private static Task Answer(MirroredPlayerList list, string uid, int action) => list.Entry(uid).Child("action").SetAsync(action);
+    private static Task Answer(MirroredPlayerList list, string uid, int action) =>
+        list.Entry(uid).Child("action").SetAsync(action).ConfirmedBy(async () =>
+            action == Accept ? await Confirmed.HoldsAsync(uid) : !await list.HoldsAsync(uid));
 
     private static async Task<RequestStatus> StatusOf(Task write)
     {

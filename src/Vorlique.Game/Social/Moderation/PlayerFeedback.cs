@@ -58,7 +58,9 @@ public static class PlayerFeedback
             reason = reason,
             ts = MultiplayerController.ServerTime,
         };
-        if (!await MultiplayerController.WithOverlay(About(message.sender.UID).Child("Reports").NewChild().SetRecordAsync(report).Succeeds))
+        var node = message.Report ??= About(message.sender.UID).Child("Reports").NewChild();
+        if (!await MultiplayerController.WithOverlay(
+            () => node.SetRecordAsync(report).ConfirmedBy(() => node.SetRecordAsync(report).Succeeds()).Succeeds()))
         {
             return ReportPlayerMessageFailureReason.Connection;
         }

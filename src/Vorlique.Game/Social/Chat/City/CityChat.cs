@@ -35,6 +35,7 @@ public static class CityChat
         && playerUID != MultiplayerController.LocalUserUID
         && await GetPlayerBannedReference(playerUID)
             .SetAsync(reason == PlayerChatOffense.None ? DataValue.Missing : (int)reason)
+            .ConfirmedBy(async () => await GetPlayerBannedStatusAsync(playerUID) == reason)
             .Succeeds();
 
     /// <summary>A room whose count cannot be read counts as full.</summary>

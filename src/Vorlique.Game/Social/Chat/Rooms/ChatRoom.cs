@@ -1,4 +1,5 @@
 using Vorlique.Game.Online;
+using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Social;
@@ -15,6 +16,8 @@ public sealed class ChatRoom(DatabaseReference node, bool moderated)
 
     /// <summary>Whether the room's typing count includes the player; null while that is changing.</summary>
     public bool? WasPreviouslyWriting => writer.IsChanging ? null : writer.IsStored;
+
+    public NodePath PlaceOfLocalPlayer { get; } = node.Child(Subscribers).Child(MultiplayerController.LocalUserUID).Path;
 
     public DatabaseReference GetChatDatabaseReferenceToListen() => node.Child(Messages);
 

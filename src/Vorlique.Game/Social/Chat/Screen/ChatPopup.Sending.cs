@@ -13,6 +13,9 @@ public abstract partial class ChatPopup
     /// <summary>One limit for all rooms, so that reopening a chat does not end a cooldown.</summary>
     private static readonly CooldownTracker MessageCooldownTracker = new();
 
+    /// <summary>What she was writing as she left a room. She finds it there when she is back.</summary>
+    private static (NodePath? Place, string Text) draft;
+
     private readonly MessageFilter filter = new(AllowedCharacters.Chat, minimumCharacters: 1, Limits.ChatMessageLength);
 
     public event Action? onMessageSent;
@@ -29,10 +32,9 @@ public abstract partial class ChatPopup
         {
             Refuse(reason);
         }
-        else if (!BackendClient.Current.IsReachable || !MultiplayerController.ServerTimeIsFresh)
+        else if (!CanArrive())
         {
-            // Just after a sleep the message would bear the time of falling asleep, and be refused for it.
-            SetMessageWarningText("Reconnecting, try again in a moment");
+            Run(WarnUntilItCanArrive());
         }
         else if (PassesCooldown())
         {
@@ -69,6 +71,16 @@ public abstract partial class ChatPopup
         {
             room?.SetAsWriting(sendButton.Interactable);
         }
+    }
+
+    // Just after a sleep a message would bear the time of falling asleep, and be refused for it.
+    private static bool CanArrive() => BackendClient.Current.IsReachable && MultiplayerController.ServerTimeIsFresh;
+
+    private IEnumerable<Wait> WarnUntilItCanArrive()
+    {
+        SetMessageWarningText("Reconnecting, try again in a moment");
+        yield return Wait.Until(CanArrive);
+        SetMessageWarningText("");
     }
 
     private async Task ShowIfLost(ChatMessage message, Task writing)

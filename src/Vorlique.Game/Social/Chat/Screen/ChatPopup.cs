@@ -131,6 +131,10 @@ public abstract partial class ChatPopup : Popup
         chatRoom.GetChatCurrentlyWritingCountReference().ValueChanged += OnWritingCountChanged;
         BackendClient.Current.Reconnected += chatRoom.RenewPresence;
         chatRoom.SetAsSubscribed(true);
+        if (inputField.Text == "" && chatRoom.PlaceOfLocalPlayer.Equals(draft.Place))
+        {
+            inputField.Text = draft.Text;
+        }
     }
 
     private async Task LoadPreviousMessages(ListFollower feed)
@@ -160,6 +164,7 @@ public abstract partial class ChatPopup : Popup
         if (HasEntered && room is not null)
         {
             HasEntered = false;
+            draft = (room.PlaceOfLocalPlayer, inputField.Interactable ? inputField.Text : "");
             room.GetChatSubscribersListReference().ChildAdded -= OnSubscriberAdded;
             room.GetChatSubscribersListReference().ChildRemoved -= OnSubscriberRemoved;
             room.GetChatCurrentlyWritingCountReference().ValueChanged -= OnWritingCountChanged;

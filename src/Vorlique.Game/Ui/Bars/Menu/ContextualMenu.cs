@@ -68,9 +68,10 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
         }
     }
 
+    // A city's list lies on the map, under the menu, and opens by itself as a plane lands.
     private void OnPopupOpenedStateChanged(Popup popup, bool opened)
     {
-        if (opened)
+        if (opened && popup.PopupName != "")
         {
             Close();
         }
