@@ -9,12 +9,13 @@ public sealed class ReminderAlarmTests : INotifier
     private readonly List<string> showing = [];
 
     [Fact]
-    public void EachReminderShowsOnceAtItsLocalTimeUntilThePlayerIsBack()
+    public void EachReminderShowsOnceAtItsMomentInAnyTimeZoneUntilThePlayerIsBack()
     {
         time.SetLocalTimeZone(TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(9), null, null));
         var alarm = new ReminderAlarm(this, time);
         alarm.Set([In(30, "streak"), In(-1, "missed"), In(5, "landed"), In(90, "results")]);
 
+        time.SetLocalTimeZone(TimeZoneInfo.Utc);
         Assert.Equal([], After(4));
         Assert.Equal(["landed"], After(1));
         Assert.Equal(["landed", "streak"], After(40));

@@ -32,6 +32,9 @@ public sealed class Button(Action? action = null) : Component, IClickHandler, IP
         }
     } = true;
 
+    /// <summary>False for a button that stays under the finger for the next purchase or the next person.</summary>
+    public bool TakesDoubleClicks { get; set; } = true;
+
     public void RemoveListeners() => Clicked = null;
 
     /// <summary>Acts as a click by the player does.</summary>
@@ -45,7 +48,13 @@ public sealed class Button(Action? action = null) : Component, IClickHandler, IP
         }
     }
 
-    void IClickHandler.OnClick(Press press) => Click();
+    void IClickHandler.OnClick(Press press)
+    {
+        if (press.Count == 1 || TakesDoubleClicks)
+        {
+            Click();
+        }
+    }
 
     void IPressHandler.OnPointerDown(Press press) => SetPointer(hovered, true);
 

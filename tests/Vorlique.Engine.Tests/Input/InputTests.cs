@@ -36,6 +36,12 @@ public sealed class InputTests : EngineTest
         Tap(Middle);
         Tap(Middle);
         Assert.Equal(["first", "next", "next"], Heard);
+
+        Seconds(1);
+        Show(Clickable("payment").Square(400)).Get<Button>()!.TakesDoubleClicks = false;
+        Tap(Middle);
+        Tap(Middle);
+        Assert.Equal(["first", "next", "next", "payment"], Heard);
     }
 
     [Fact]

@@ -37,6 +37,15 @@ public sealed class ClubListTests
         player.Write("Search by name", "Sa");
         player.Tap("Denim");
         player.Sees("Ask to join");
+
+        player.Tap("#Back");
+        player.GoOffline();
+        player.Write("Search by name", "Sa");
+        player.Press(Key.Enter);
+        player.GoOnline();
+        player.Wait(10);
+        player.Sees("Satin");
+        player.DoesNotSee("Denim");
     }
 
     [Fact]

@@ -148,10 +148,12 @@ public sealed class SeasonPrizeTests : IDisposable
     }
 
     [Theory]
-    [InlineData("members/BEA/command", false)]
-    [InlineData("members/BEA/command", true)]
-    [InlineData("command", false)]
-    public void AnEarnedChestWaitsForHerReturnAndIsHersIfSheIsPutOut(string command, bool isOpeningIt)
+    [InlineData("members/BEA/command", "")]
+    [InlineData("members/BEA/command", "opens it")]
+    [InlineData("members/BEA/command", "is away")]
+    [InlineData("command", "")]
+    [InlineData("command", "is away")]
+    public void AnEarnedChestWaitsForHerReturnAndIsHersIfSheIsPutOut(string command, string meanwhile)
     {
         var bea = player.World.Join().JoinClubOf(player);
         player.Choose(ChallengeDifficulty.easy).Collect(60).NextWeek().Choose(ChallengeDifficulty.easy).Collect(60);
@@ -161,20 +163,30 @@ public sealed class SeasonPrizeTests : IDisposable
         bea.Found("Silk").InClubs().FromClubMenu("Leave", "Yes, I'm Sure");
         bea.IsOnTheListWithoutAClub();
         Assert.True(HasBadge(bea.JoinClubOf(player).InClubs()));
-        if (isOpeningIt)
+        if (meanwhile == "opens it")
         {
             bea.Tap("#Chest 1");
         }
 
-        var before = MoneyOf(bea);
-        player.Store($"Guilds/live/Guilds/Velvet/{command.Replace("BEA", bea.Uid)}", "0");
-        bea.Sees("You are no longer in Velvet");
+        var (before, uid) = (MoneyOf(bea), bea.Uid);
+        if (meanwhile == "is away")
+        {
+            bea.Close();
+        }
+
+        player.Store($"Guilds/live/Guilds/Velvet/{command.Replace("BEA", uid)}", "0");
+        if (meanwhile == "is away")
+        {
+            bea.Open();
+        }
+
+        bea.Sees("You are no longer in your club");
         bea.Tap("OK");
         bea.Sees("+40");
         bea.Tap("Collect", thenWait: 2);
 
         Assert.Equal((before.Bucks + 9, before.Cherries + 40), MoneyOf(bea));
-        bea.IsOnTheListWithoutAClub();
+        bea.InClubs().IsOnTheListWithoutAClub();
     }
 
     [Fact]

@@ -62,6 +62,7 @@ public sealed class MonkeyTests
         Assert.Empty(FaultsAfter(() => { }));
 
         Assert.Contains("why her Coins changed by 777", FaultsAfter(() => CoinsSystem.Wallet.Add(777)));
+        Assert.Contains("how she came by", FaultsAfter(() => Catalogue.ClothesOf(ClothingType.Dress).First(dress => !dress.IsOwned()).Unlock()));
         Assert.Contains("not so: \"Hello", FaultsAfter(
             () => Notifications.ScheduleActionableNotification("Hello", "there", Clock.Now, callback: null, "hello")));
         Assert.Contains("one more envelope", FaultsAfter(() => EventManager.WatchedAd(new(success: true, "lootbox_additional_reward"))));

@@ -32,6 +32,7 @@ internal static class Belongings
     public static void Begin()
     {
         FileDatabase.OnDataLoaded += () => (known, loadedAt) = (null, Clock.RealTime);
+        EventManager.OnBoughtItem.SubscribeForGood(_ => seen.UnionWith(PicturesShown));
 
         // A prize that she has not waited for comes with the next scene.
         EventManager.OnRewardClaimed.SubscribeForGood(prize => seen.UnionWith(Transition.InTransition ? [prize.Visual] : PicturesShown));

@@ -22,7 +22,7 @@ public static partial class GuildCompetitionAndChallegeInfo
     public static string GetCityName(int serverID) => FindCity(serverID)?.Name ?? "a new city";
 
     public static void CheckIfThereIsUnclaimedReward() =>
-        unclaimedReward = GuildsLoader.playerGuild is { } guild && SeasonPrize.AllOf(guild).Any(prize => prize.IsCollectable);
+        unclaimedReward = GuildsLoader.playerGuild is { } guild && SeasonPrize.NoteWaiting(guild);
 
     /// <summary>Adds a result to the player's share of her club's running challenge.</summary>
     /// <param name="cityID">The server id of the city that holds the competition.</param>

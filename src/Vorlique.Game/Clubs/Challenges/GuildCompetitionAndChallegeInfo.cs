@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Protocol;
 using Vorlique.Services;
@@ -53,6 +54,7 @@ public static partial class GuildCompetitionAndChallegeInfo
             }
 
             GuildPopUpManager.instance?.UpdateChallengeInfo();
+            BaseScene.Instance?.GetActivePopupOfType<GuildChallengeDifficultySelectionPopup>()?.UpdateVisuals();
             loaded.TrySetResult();
         });
         return loaded.Task;

@@ -6,4 +6,7 @@ public class GuildRewardSaveData : SaveData
 {
     /// <summary>The claim key of every season prize that was paid.</summary>
     public List<string> rewardsCollected = [];
+
+    /// <summary>The claim key of every prize that waits in her club, a colon, and what it pays.</summary>
+    public List<string> rewardsWaiting = [];
 }

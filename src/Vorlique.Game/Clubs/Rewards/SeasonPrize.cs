@@ -45,18 +45,38 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     public static void RecordJoining(Guild club) =>
         Joining.Record(club.name, seasonId, Thresholds.Count(threshold => club.CalculateCurrentSeasonProgress() > threshold));
 
-    /// <summary>She is being put out of a club, or it has ended. What she has earned there by then is hers.</summary>
-    public static void HandOver(Guild club)
+    /// <summary>Notes in the save what waits for her in the club, and tells whether anything does.</summary>
+    public static bool NoteWaiting(Guild club)
     {
-        var earned = AllOf(club).Where(prize => prize.IsCollectable && prize.TryRecordClaim()).SelectMany(prize => prize.Rewards()).ToList();
-        if (earned.Count > 0)
+        var claims = GuildsLoader.LoadPlayerRewardsData();
+        List<string> waiting =
+            [.. AllOf(club).Where(prize => prize.IsCollectable).Select(prize => $"{prize.ClaimKey}:{Payout.Write(prize.Rewards())}")];
+        if (!waiting.SequenceEqual(claims.rewardsWaiting))
         {
-            var payout = new Payout(earned);
-            Announcements.Post(
-                "Your club chests",
-                $"You are no longer in {club.name}, but what you have earned there is yours.",
-                () => RewardsPopup.Present("Congratulations!", payout));
+            claims.rewardsWaiting = waiting;
+            GuildsLoader.SavePlayerRewardsData(claims);
         }
+
+        return waiting.Count > 0;
+    }
+
+    /// <summary>She has been put out of her club, or it has ended: what waited for her there is hers.</summary>
+    public static void HandOverWaiting()
+    {
+        var claims = GuildsLoader.LoadPlayerRewardsData();
+        if (claims.rewardsWaiting is not [_, ..] waiting)
+        {
+            return;
+        }
+
+        claims.rewardsWaiting = [];
+        claims.rewardsCollected.AddRange(waiting.Select(prize => prize.Split(':')[0]));
+        GuildsLoader.SavePlayerRewardsData(claims);
+        var payout = new Payout([.. waiting.SelectMany(prize => Payout.Read(prize.Split(':')[1]))]);
+        Announcements.Post(
+            "Your club chests",
+            "You are no longer in your club, but what you have earned there is yours.",
+            () => RewardsPopup.Present("Congratulations!", payout));
     }
 
     /// <summary>What it pays, with the hat between the two currencies.</summary>

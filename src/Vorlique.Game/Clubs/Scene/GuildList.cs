@@ -53,7 +53,7 @@ public sealed partial class GuildList(GuildPopUpManager scene) : Component
 
     private void OnConnectionChanged(bool available)
     {
-        if (available && !contentFolder.Active)
+        if (available && (searched != "" || !contentFolder.Active))
         {
             SearchChanged(searched);
         }

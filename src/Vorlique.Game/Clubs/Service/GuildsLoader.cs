@@ -38,15 +38,17 @@ public static partial class GuildsLoader
         BackendClient.Current.Reconnected -= LoadPlayerGuild;
         EventManager.OnPlayerGuildLoaded.Unsubscribe(OnPlayerGuildLoaded);
         GuildCompetitionAndChallegeInfo.Dispose();
-        PlayerLeftTheGuild();
+        UnsubscribeFromGuild();
         Membership.Follow("");
+        GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
         loadedRecommendedGuilds.Clear();
     }
 
-    /// <summary>Forgets the player's club.</summary>
+    /// <summary>Forgets the player's club, as she wishes, and the prizes that wait there until she returns.</summary>
     public static void PlayerLeftTheGuild()
     {
         Membership.Leave();
+        Claims.Change(claims => claims.rewardsWaiting = []);
         UnsubscribeFromGuild();
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
     }
@@ -86,9 +88,9 @@ public static partial class GuildsLoader
 
     private static void OnMembershipChanged(string guildName)
     {
-        if (playerGuild is { } lost && lost.name != guildName)
+        if (guildName == "")
         {
-            SeasonPrize.HandOver(lost);
+            SeasonPrize.HandOverWaiting();
         }
 
         var former = playerGuildName;

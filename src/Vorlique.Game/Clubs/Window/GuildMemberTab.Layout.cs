@@ -9,6 +9,8 @@ public sealed partial class GuildMemberTab
     {
         var tab = new GuildMemberTab();
         var crown = Kit.Emblem(Icons.Crown, 52, Theme.Ink, Theme.Gold).Named("Moderator").Bordered(Theme.White).At(Anchor.TopLeft, -10, 8);
+        var accept = Kit.IconButton("Accept", Icons.Check, tab.PressedRequestAccepter, ButtonKind.Main).As(out tab.acceptRequestButton);
+        accept.Get<Button>()!.TakesDoubleClicks = false;
         var unread = NotificationIndicator.Build().Named("Unread").CenteredOn(Anchor.TopRight, -10, -10).As(out tab.unreadMark);
         var person = Kit.Row(
             Kit.Portrait().Bind(out tab.profilePicture).Holding(crown.As(out tab.moderator)),
@@ -22,7 +24,7 @@ public sealed partial class GuildMemberTab
                 Kit.IconButton("Write", Icons.Chat, tab.OpenChatWithMember, ButtonKind.Quiet).Holding(unread).As(out tab.chatButton),
                 Kit.IconButton("Kick", Icons.RemoveFriend, tab.TryRemovingPlayer, ButtonKind.Quiet).As(out tab.removeButton),
                 Kit.IconButton("Decline", Icons.Close, tab.RemoveRequest, ButtonKind.Quiet).As(out tab.declineRequestButton),
-                Kit.IconButton("Accept", Icons.Check, tab.PressedRequestAccepter, ButtonKind.Main).As(out tab.acceptRequestButton))
+                accept)
             .Padded(Insets.Symmetric(8, 20))
             .With(tab);
     }

@@ -12,7 +12,7 @@ public sealed partial class CompetitionInfoPopup : Popup
     private Label competitionEntranceFeeText = null!;
     private Node rewardedItemGroup = null!;
     private Action? onCompetitionEnterStarted;
-    private (long Duration, bool Doubled) terms;
+    private (long Duration, bool Doubled, CompetitionReward? Offer) terms;
 
     public CompetitionObject? Competition { get; private set; }
 
@@ -43,7 +43,7 @@ public sealed partial class CompetitionInfoPopup : Popup
         }
     }
 
-    /// <summary>A buff may run out while the card is open.</summary>
+    /// <summary>A buff or a special offer may run out while the card is open.</summary>
     protected override void OnFrame()
     {
         if (Competition is { } competition && terms != TermsOf(competition))
@@ -52,8 +52,8 @@ public sealed partial class CompetitionInfoPopup : Popup
         }
     }
 
-    private static (long Duration, bool Doubled) TermsOf(CompetitionObject competition) =>
-        (competition.DurationWithBuff, PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards));
+    private static (long Duration, bool Doubled, CompetitionReward? Offer) TermsOf(CompetitionObject competition) =>
+        (competition.DurationWithBuff, PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards), competition.TemporaryReward);
 
     private void AddRewardSlot(CompetitionReward reward)
     {

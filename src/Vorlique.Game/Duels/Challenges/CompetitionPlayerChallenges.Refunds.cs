@@ -108,6 +108,7 @@ public static partial class CompetitionPlayerChallenges
         Note(Record.Data.unconfirmedRefunds, refund);
         if (!await FileDatabase.ForceSaveAsync())
         {
+            OfferAgain(refund, session).Forget();
             return;
         }
 
@@ -125,7 +126,17 @@ public static partial class CompetitionPlayerChallenges
                 Strike(Due, refund);
                 FileDatabase.SaveFiles();
             }
+            else
+            {
+                OfferAgain(refund, session).Forget();
+            }
         }
+    }
+
+    private static async Task OfferAgain(UnconfirmedRefund refund, int started)
+    {
+        await Clock.Until(() => session != started || MultiplayerController.FirebaseAvailable());
+        await OfferRefund(refund, started);
     }
 
     private static void Confirm(UnconfirmedRefund refund)

@@ -29,12 +29,18 @@ public sealed class Payout
 
     public static void PayAll()
     {
-        if (Entries is [_, ..] entries)
+        if (Read(Owed.Data.value) is [_, ..] rewards)
         {
             Store([]);
-            entries.ForEach(entry => Read(entry)?.Reward());
+            rewards.ForEach(reward => reward.Reward());
         }
     }
+
+    /// <summary>Names rewards as a save does.</summary>
+    public static string Write(IEnumerable<IRewardable> rewards) => string.Join(Separator, rewards.Select(EntryOf));
+
+    public static List<IRewardable> Read(string rewards) =>
+        [.. rewards.Split(Separator, StringSplitOptions.RemoveEmptyEntries).Select(ReadEntry).OfType<IRewardable>()];
 
     public void Pay()
     {
@@ -49,7 +55,7 @@ public sealed class Payout
     private static string EntryOf(IRewardable reward) =>
         reward is CurrencyReward money ? Invariant($"{money.Type} {money.Amount}") : Invariant($"{((IIdentifiable)reward).Id}");
 
-    private static IRewardable? Read(string entry) => entry.Split(' ') is [var type, var amount]
+    private static IRewardable? ReadEntry(string entry) => entry.Split(' ') is [var type, var amount]
         ? new CurrencyReward(Enum.Parse<RewardType>(type), int.Parse(amount, CultureInfo.InvariantCulture))
         : Catalogue.FindClothing(IdIn(entry)) ?? (IRewardable?)Catalogue.FindPack(IdIn(entry));
 

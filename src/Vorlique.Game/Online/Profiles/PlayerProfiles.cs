@@ -22,6 +22,7 @@ public static partial class PlayerProfiles
         UpdatingPlayerSaveData = false;
         SaveLineage.AdoptSingleHash();
         EventManager.OnAuthenticated.Subscribe(OnAuthenticated);
+        MultiplayerController.OnServerTimeMeasured += OnServerTimeMeasured;
         OnAuthenticated(MultiplayerController.AuthenticatedWith, MultiplayerController.AuthenticatedWith);
     }
 
@@ -30,6 +31,7 @@ public static partial class PlayerProfiles
         ready = false;
         StopListeningForOtherLogins();
         EventManager.OnAuthenticated.Unsubscribe(OnAuthenticated);
+        MultiplayerController.OnServerTimeMeasured -= OnServerTimeMeasured;
         CachedFaces.Clear();
     }
 
@@ -161,6 +163,9 @@ public static partial class PlayerProfiles
         }
         UpdateLastSaveData();
     }
+
+    /// <summary>Also after each pause, for a game that is never closed.</summary>
+    private static void OnServerTimeMeasured(long time) => UpdateLastSaveData();
 
     private static string SingleKey(string key) =>
         NodeKey.IsLegal(key) ? key : throw new DatabaseException(BackendError.BadRequest, "A name in a path is empty or not allowed.");

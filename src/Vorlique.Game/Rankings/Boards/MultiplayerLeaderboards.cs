@@ -97,15 +97,11 @@ public static partial class MultiplayerLeaderboards
         return rows.Count > 0;
     }
 
-    /// <summary>Reads a board whose present period has not been loaded, and on to the player's place if its top rows end above her.</summary>
+    /// <summary>Reads a board as it is now, down to the player's place if its top rows end above her.</summary>
     /// <exception cref="BackendException">The read failed.</exception>
     public static async Task LoadDownToLocalPlayer(LeaderboardDuration duration, LeaderboardType type)
     {
-        if (Current(duration) is null)
-        {
-            await LoadTopTrendingUsersFromServer(duration, createNotifications: false, type);
-        }
-
+        await LoadTopTrendingUsersFromServer(duration, createNotifications: false, type);
         if (MultiplayerController.FirebaseAvailable()
             && Current(duration) is { OwnRow: not null, Rows.Count: MultiplayerSettings.MaximumTrendingUsersInLikesTrendingList } board)
         {

@@ -23,7 +23,7 @@ public static class LeaderboardsUI
             Showcase.Header("Leaderboards", "The most liked players make the covers"));
     }
 
-    /// <summary>Opens the podium of a board that has been loaded.</summary>
+    /// <summary>Opens the podium of a board.</summary>
     public static void LoadLeaderboard(LeaderboardDuration duration, LeaderboardType type)
     {
         if (!Transition.IsBusy)
