@@ -80,7 +80,7 @@ public sealed class FoundingTests
         Create(player, "Satin", "Fine words");
         player.GoOffline();
         player.SetLag(0);
-        player.Sees("Guild 'Satin' already exists", seconds: 10);
+        player.Sees("Failed to create new Guild", seconds: 10);
         if (triesAnotherName)
         {
             player.Tap("OK");

@@ -33,7 +33,9 @@ public static partial class GuildsLoader
             .Succeeds());
         if (!created)
         {
-            OpenErrorPopup($"Guild '{guildToCreate.name}' already exists");
+            OpenErrorPopup(MultiplayerController.FirebaseAvailable()
+                ? $"Guild '{guildToCreate.name}' already exists"
+                : "Failed to create new Guild");
         }
 
         return created;
