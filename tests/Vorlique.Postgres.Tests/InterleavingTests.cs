@@ -56,6 +56,24 @@ public sealed class InterleavingTests : ClientTest
     });
 
     [Fact]
+    public void AnOpponentIsPickedWhileAnotherServerCountsVotesInTheCompetition() => Play(async () =>
+    {
+        var (slow, server) = (StartGuest(), StartGuest());
+        const string competition = "Default/live/Comps/101";
+        await server.SetAsync($"{competition}/I/ada/sc", "0");
+        var client = Join(new EmbeddedTransport(server));
+        await SignIn(client);
+
+        using (await StopWhileWritingAsync(slow, $"{competition}/A/duel/sc"))
+        {
+            await client.At($"{competition}/I/ada/sc").SetAsync(1);
+            Assert.True(database.Execute("""
+                SELECT EXISTS (SELECT FROM pg_stat_activity WHERE datname = current_database() AND state = 'idle in transaction')
+                """) is true);
+        }
+    });
+
+    [Fact]
     public void AWriteThatWasInterruptedComesAgainWithTheLocksThatItHad() => Play(async () =>
     {
         var (counter, gate) = (NodePath.Parse("Chat/live/Test/counter"), NodePath.Parse("Chat/live/Test/gate"));

@@ -23,9 +23,11 @@ public sealed class SharingTests : ClientTest
             var (from, to, fails, looksAtAll) = (random.Next(6), random.Next(6), round % 7 == 0, round % 11 == 0);
             expected[from] -= fails ? 0 : 1;
             expected[to] += fails ? 0 : 1;
+            var above = purses[0].Ancestor(random.Next(1, purses[0].Depth));
             var transfer = servers[round % 3].OperateAsync(trees =>
             {
-                Assert.True(!looksAtAll || trees.Read(purses[0].Parent).Children.Values.Sum(purse => purse.Integer) == 0);
+                var all = looksAtAll ? trees.Read(above).At(purses[0].Parent.Keys.AsSpan()[above.Depth..]) : DataValue.Missing;
+                Assert.Equal(0, all.Children.Values.Sum(purse => purse.Integer));
                 trees.Write(purses[from], (trees.Read(purses[from]).Integer ?? 0) - 1);
                 trees.Write(purses[to], (trees.Read(purses[to]).Integer ?? 0) + 1);
                 return fails ? throw new ArithmeticException() : true;

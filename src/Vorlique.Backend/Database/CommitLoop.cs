@@ -201,8 +201,11 @@ internal sealed partial class CommitLoop : IDisposable
         List<Job> done = [];
         try
         {
-            storage.Begin(storage.Lookahead == 0 ? [] : [.. waiting.Select(IntentOf)]);
-            RunJobs(waiting, done, length);
+            List<Intent> expected = storage.Lookahead == 0 ? [] : [.. waiting.Select(IntentOf)];
+            storage.Begin(expected);
+
+            // Or a job whose locks were waited for would often come too late, and have to wait again.
+            RunJobs(waiting, done, expected.Exists(intent => intent.IsOverdue) ? Stopwatch.GetTimestamp() : begun, length);
             storage.Commit();
             Report(null);
         }
@@ -249,9 +252,9 @@ internal sealed partial class CommitLoop : IDisposable
     }
 
     /// <summary>A job that throws stays among those waiting. Those that are put off, or too late, go back to the queue.</summary>
-    private void RunJobs(Queue<Job> waiting, List<Job> done, TimeSpan length)
+    private void RunJobs(Queue<Job> waiting, List<Job> done, long started, TimeSpan length)
     {
-        var (started, lightOnly) = (begun, false);
+        var lightOnly = false;
         while (waiting.TryPeek(out var job))
         {
             // A light client's answer must not wait for a heavy one's job to end.
@@ -264,7 +267,7 @@ internal sealed partial class CommitLoop : IDisposable
                 done.Add(job);
             }
 
-            // After a long wait for another server there is still time for the job that had to wait.
+            // However long it took to fetch what the jobs need, there is time for one.
             if (done.Count > 0 && Stopwatch.GetElapsedTime(started) >= length)
             {
                 break;

@@ -15,31 +15,33 @@ internal readonly record struct AdvisoryLock(long Key, bool IsExclusive)
 /// What using a node or a record has to lock. The trees are cut into units with one lock each, such as a player, a duel, a room or a
 /// club. Where the cuts lie decides how much servers can do side by side, never whether the result is right.
 /// </summary>
-/// <param name="Around">The lock of what the unit lies in, which its users share: a competition, or else the whole database.</param>
-internal readonly record struct Claim(AdvisoryLock Own, AdvisoryLock Around)
+/// <param name="List">The lock of a competition's list that the unit lies in, which its users share; elsewhere the next one.</param>
+/// <param name="Around">The lock of what is around that, which they share too: a competition, or else the whole database.</param>
+internal readonly record struct Claim(AdvisoryLock Own, AdvisoryLock List, AdvisoryLock Around)
 {
     private const int CompetitionDepth = 3;
     private const int DuelDepth = 5;
     private const ulong HashStart = 14695981039346656037;
     private const ulong HashFactor = 1099511628211;
 
-    public static Claim Everything { get; } = new(AdvisoryLock.Whole, AdvisoryLock.Whole);
+    public static Claim Everything { get; } = new(AdvisoryLock.Whole, AdvisoryLock.Whole, AdvisoryLock.Whole);
 
     /// <summary>The node lies above the units, so even reading it keeps everyone else from all that is around them.</summary>
-    public bool IsWide => Own == Around;
+    public bool IsWide => Own == List;
 
-    public AdvisoryLock[] Locks => [AdvisoryLock.Whole.Shared, Around.Shared, Own];
+    public AdvisoryLock[] Locks => [AdvisoryLock.Whole.Shared, Around.Shared, List.Shared, Own];
 
     public static Claim On(NodePath path, bool isExclusive)
     {
         var isInCompetition = path is { Shard: DatabaseShard.Default, Keys: [_, "Comps", _, ..] };
         var around = isInCompetition ? LockOf(path, CompetitionDepth) : AdvisoryLock.Whole;
         var depth = UnitDepth(path);
-        return new(path.Depth < depth ? around : LockOf(path, depth) with { IsExclusive = isExclusive }, around);
+        var list = depth == DuelDepth ? LockOf(path, DuelDepth - 1) : around;
+        return new(path.Depth < depth ? list : LockOf(path, depth) with { IsExclusive = isExclusive }, list, around);
     }
 
     /// <summary>The private records that have this key or this owner.</summary>
-    public static Claim On(string name, bool isExclusive) => new(new((long)Hash(0, name), isExclusive), AdvisoryLock.Whole);
+    public static Claim On(string name, bool isExclusive) => Everything with { Own = new((long)Hash(0, name), isExclusive) };
 
     /// <summary>What to fetch ahead for a node. A duel is small, and the rules for a vote look at all of it.</summary>
     public static NodePath Surroundings(NodePath node) => UnitDepth(node) == DuelDepth ? node.Ancestor(DuelDepth) : node;

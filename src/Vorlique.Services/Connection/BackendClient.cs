@@ -11,7 +11,6 @@ public sealed class BackendClient : IDisposable
     private static BackendClient? current;
 
     private readonly RequestChannel channel;
-    private bool hasConnected;
 
     /// <param name="transport">The way to the backend; the client owns it.</param>
     /// <param name="mainThread">The queue through which answers and events reach the game.</param>
@@ -27,12 +26,10 @@ public sealed class BackendClient : IDisposable
         Database = new DatabaseClient(channel, new KeyGenerator(time, random ?? Random.Shared));
         channel.Opened += () =>
         {
-            if (hasConnected)
+            if (++Connections > 1)
             {
                 channel.Post(() => Reconnected?.Invoke());
             }
-
-            hasConnected = true;
         };
         channel.Start();
     }
@@ -53,6 +50,9 @@ public sealed class BackendClient : IDisposable
 
     /// <summary>True while the backend answers.</summary>
     public bool IsReachable => channel.IsConnected;
+
+    /// <summary>How many connections there have been.</summary>
+    public int Connections { get; private set; }
 
     public void Dispose() => channel.Dispose();
 }

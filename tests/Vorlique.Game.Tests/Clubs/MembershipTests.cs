@@ -86,7 +86,7 @@ public sealed class MembershipTests : IDisposable
     {
         ana.WithClubmates(1).GoOffline();
         ana.FromClubMenu(command, confirmation);
-        ana.Sees(failure, seconds: 60);
+        ana.Sees(failure, seconds: 6);
         ana.Tap("OK", thenWait: 1);
         Assert.Equal("Velvet", ana.Club);
         Assert.Empty(ana.Popups);
@@ -189,6 +189,22 @@ public sealed class MembershipTests : IDisposable
             player.Tap(button, thenWait: 2);
             Assert.Empty(player.Popups);
         }
+    }
+
+    [Theory]
+    [InlineData("Ask to join", "Requests", "#Decline")]
+    [InlineData("Create a club", "#Club menu", "Disband club", "#Disband")]
+    public void AClubsPageTellsWhatBecameOfHerRequest(string outcome, params string[] taps)
+    {
+        var bea = ana.World.Join().InClubs();
+        bea.Tap("Velvet");
+        bea.Tap("Ask to join");
+        bea.Tap("Send request");
+        bea.Sees("Request sent");
+        Array.ForEach(taps, target => ana.Tap(target));
+
+        bea.Sees(outcome);
+        Assert.False(bea.CanSee("Request sent"));
     }
 
     [Fact]

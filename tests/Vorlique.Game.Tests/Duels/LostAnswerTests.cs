@@ -52,6 +52,29 @@ public sealed class LostAnswerTests : TwoFriends
         Assert.Equal(entered + 1, Bea.Get(() => Brunch.TimesEntered));
     }
 
+    [Theory]
+    [InlineData(3, 1)]
+    [InlineData(8, 0)]
+    public void OfTwoFeesThatFailTogetherNoneIsLost(double outage, int entries)
+    {
+        Ana.Do(() => Brunch.BeginEnteringCompetition());
+        Dress(Ana);
+        Ana.Tap("Enter");
+        Ana.SetLag(200);
+        Ana.Tap("#Submit");
+        Arrives(Ana);
+        BeginChallenge(Ana);
+        DressAndSubmit(Ana);
+        Ana.GoOffline();
+        Ana.Wait(outage);
+        Ana.SetLag(0);
+        Ana.GoOnline();
+        Ana.Wait(10);
+
+        Assert.Equal((entries, true), Ana.Get(() => (Brunch.GetAllEntries().Count, Brunch.IsOwned())));
+        Assert.Equal(StartingCherries - (1 + entries) * Fee, Ana.Cherries);
+    }
+
     [Fact]
     public void ADeclineThatArrivedIsNoFailure()
     {

@@ -63,6 +63,10 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
     {
         currentlyOpened = guild;
         SelectGuildWindowToOpen();
+        if (guild is not null && guild != GuildsLoader.playerGuild)
+        {
+            guildWindow.WhenDisabled(GuildsLoader.Follow(guild).Dispose);
+        }
     }
 
     public void SelectGuildWindowToOpen()

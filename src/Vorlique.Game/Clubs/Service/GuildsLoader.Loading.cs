@@ -48,6 +48,9 @@ public static partial class GuildsLoader
         }
     }
 
+    /// <summary>Keeps a club that she looks at up to date, until the result is disposed.</summary>
+    public static IDisposable Follow(Guild guild) => databaseGuildsReference.Child(guild.name).Watch(club => OnClubChanged(guild, club));
+
     private static DatabaseReference ProgressOf(string guildName) =>
         databaseChallengeReference.Child(GuildCompetitionAndChallegeInfo.GetChallengeID()).Child(guildName);
 
@@ -101,7 +104,7 @@ public static partial class GuildsLoader
     private static void SetupSubscribers(Guild guild)
     {
         UnsubscribeFromGuild();
-        clubListener = databaseGuildsReference.Child(guild.name).Watch(club => OnClubChanged(guild, club));
+        clubListener = Follow(guild);
         messagesListener = Node("JoinMessages").Child(guild.name).Watch(guild.ReadJoinMessages);
         progressListener = ProgressOf(guild.name).Watch(progress => OnProgressChanged(guild, progress));
     }
@@ -126,15 +129,20 @@ public static partial class GuildsLoader
 
     private static void OnClubChanged(Guild guild, DataSnapshot club)
     {
-        // A disbanded club: her profile is about to say so.
         if (club.Exists)
         {
             guild.Read(club);
             ShowNews(guild);
         }
+        else if (guild.name != playerGuildName)
+        {
+            // Of the end of her own, her profile is about to tell.
+            LoadGuildListAfterGuildRemoved(guild.name);
+            ToastSystem.Show("This club no longer exists");
+        }
     }
 
-    /// <summary>Shows what the database last said of her club, unless it may be older than a command of hers.</summary>
+    /// <summary>Shows what the database last said of a club, unless it may be older than a command of hers.</summary>
     private static void ShowNews(Guild guild)
     {
         if (guild.unansweredCommands > 0)

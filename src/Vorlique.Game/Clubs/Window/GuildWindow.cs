@@ -53,7 +53,9 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
             .OrderByDescending(member => member.player)
             .ThenBy(member => member.challengeProgress.starsCollected + member.challengeProgress.cityCompetitions);
 
-    public static bool CheckIfPlayerSentRequest(Guild guildToOpen) => guildToOpen.RequestsRecorded(MultiplayerController.LocalUserUID);
+    /// <summary>Also once it is accepted, until the club is loaded as hers.</summary>
+    public static bool CheckIfPlayerSentRequest(Guild guildToOpen) =>
+        guildToOpen.RequestsRecorded(MultiplayerController.LocalUserUID) || guildToOpen.GetPlayer() is not null;
 
     public void OpenWindow(Guild guildToOpen)
     {
@@ -103,7 +105,7 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
         scene.memberTabPool.Fill(contentFolder, SortMemberList(guildToOpen), (tab, member) => tab.Setup(guildToOpen, member));
     }
 
-    /// <summary>Notes her request on this copy of the club, which no listener keeps current.</summary>
+    /// <summary>Shows her request without waiting for the backend.</summary>
     public void RequestSent() => OnRequestSent(true);
 
     protected override void OnWake() => this.ListenUntilDestroyed(EventManager.OnPlayerGuildRequestSent, OnRequestSent);

@@ -111,7 +111,7 @@ public sealed partial class CompetitionObject
         LoadedUsers = [];
         if (refund)
         {
-            Buy();
+            GiveBackPrice();
         }
     }
 
@@ -140,6 +140,17 @@ public sealed partial class CompetitionObject
         FailedToEnter(entry, refund: true);
         await ApologizeOnArrival();
         Catalogue.PlayerLook.PutBackOn(look);
+    }
+
+    /// <summary>The price of an entry that came to nothing pays for the next or, if that is paid for already, returns to the wallet.</summary>
+    private void GiveBackPrice()
+    {
+        if (IsOwned())
+        {
+            Wallet.Of(Price.ContentLock)?.Add(Price.Amount);
+        }
+
+        Buy();
     }
 
     private static void PayByAd(Action<bool> settle)

@@ -142,7 +142,6 @@ public sealed partial class CompetitionObject
         }
     }
 
-    /// <summary>The price of a duel that the database has lost pays for the next one.</summary>
     private void WriteOff(CompetitionEntrySaveData entry)
     {
         AlertPopup.Show("Error", "Sorry, this competition entry doesn't exist anymore.");
@@ -152,7 +151,7 @@ public sealed partial class CompetitionObject
         }
         else
         {
-            Buy();
+            GiveBackPrice();
         }
 
         RemoveEntry(entry);

@@ -26,7 +26,10 @@ public static partial class Competitions
             return false;
         }
 
-        return await ListOf(competition, A).Child(entry.uid).SetRecordAsync(entry).Succeeds();
+        var node = ListOf(competition, A).Child(entry.uid);
+        return await node.SetRecordAsync(entry)
+            .ConfirmedBy(async () => (await node.GetAsync()).Child(nameof(entry.ts)).AsLong() == entry.ts)
+            .Succeeds();
     }
 
     /// <summary>Writes the duel and then has its challenge accepted. A duel whose challenge is not accepted is taken back.</summary>

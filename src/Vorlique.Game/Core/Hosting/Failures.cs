@@ -38,13 +38,14 @@ public static class Failures
     /// <exception cref="DatabaseException">The write did not happen, or nobody can tell.</exception>
     public static async Task ConfirmedBy(this Task write, Func<Task<bool>> hasHappened)
     {
-        // Without a connection a write waits for one, and fails unsent.
-        var wasSent = BackendClient.Current.IsReachable;
+        // Without a connection the write waits for the next, and fails unsent if none comes.
+        var client = BackendClient.Current;
+        var carrier = client.Connections + (client.IsReachable ? 0 : 1);
         try
         {
             await write;
         }
-        catch (DatabaseException error) when (wasSent && error.Error == BackendError.Unreachable)
+        catch (DatabaseException error) when (error.Error == BackendError.Unreachable && client.Connections >= carrier)
         {
             if (!await hasHappened())
             {
