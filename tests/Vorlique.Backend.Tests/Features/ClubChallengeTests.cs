@@ -53,13 +53,17 @@ public sealed class ClubChallengeTests : ClubTest
     });
 
     [Fact]
-    public void AResultThatComesAWeekLateCountsForItsOwnWeekAndALaterOneNot() => Play(async () =>
+    public void AMembersResultThatComesAWeekLateCountsForItsOwnWeekAndALaterOneNot() => Play(async () =>
     {
         var moderator = (await ClubOf(1))[0];
         await moderator.Set(Choice, "1");
         Time.Advance(TimeSpan.FromDays(7));
         await moderator.Set(Choice, "1");
         await Add(moderator, "AddStars", 3);
+        var newcomer = await Player();
+        await Apply(newcomer);
+        await Accept(moderator, newcomer);
+        await AssertFails(BackendError.PermissionDenied, Add(newcomer, "AddStars", 3));
         Time.Advance(TimeSpan.FromDays(7));
         await AssertFails(BackendError.PermissionDenied, Add(moderator, "AddStars", 3));
 

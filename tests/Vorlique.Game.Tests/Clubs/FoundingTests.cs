@@ -80,6 +80,7 @@ public sealed class FoundingTests
         Create(player, "Satin", "Fine words");
         player.GoOffline();
         player.SetLag(0);
+        player.Sees("Failed to create new Guild", seconds: 10);
         if (triesAnotherName)
         {
             player.Tap("OK");
@@ -91,6 +92,18 @@ public sealed class FoundingTests
         player.Tap("OK", thenWait: 3);
 
         Assert.Equal(("Satin", left), (player.Club, BucksOf(player)));
+        Assert.Empty(player.Popups);
+    }
+
+    [Fact]
+    public void AFoundingIsNoFailureWhenOnlyItsAnswerIsLost()
+    {
+        using var player = Founder(bucks: 60);
+        player.Write("Name", "Satin");
+        player.Write("Description", "Fine words");
+        player.TapUnheard("#Create");
+
+        Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
         Assert.Empty(player.Popups);
     }
 

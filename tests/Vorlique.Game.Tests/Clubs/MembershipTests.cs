@@ -86,7 +86,7 @@ public sealed class MembershipTests : IDisposable
     {
         ana.WithClubmates(1).GoOffline();
         ana.FromClubMenu(command, confirmation);
-        ana.Sees(failure, seconds: 60);
+        ana.Sees(failure, seconds: 6);
         ana.Tap("OK", thenWait: 1);
         Assert.Equal("Velvet", ana.Club);
         Assert.Empty(ana.Popups);

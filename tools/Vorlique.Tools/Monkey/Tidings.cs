@@ -25,7 +25,7 @@ internal static class Tidings
 
     /// <summary>What she has followed, and need not be told again.</summary>
     private static readonly HashSet<string> Followed = [];
-    private static List<string> toldAtTap = [];
+    private static readonly HashSet<string> ToldAtTap = [];
 
     private static IEnumerable<(CompetitionObject Competition, long TimeLeft)> Entries =>
         from competition in CompetitionObjectList.All
@@ -50,7 +50,7 @@ internal static class Tidings
 
     public static void Begin()
     {
-        EventManager.OnActionableNotificationClicked.SubscribeForGood(_ => toldAtTap = [.. Told]);
+        EventManager.OnActionableNotificationClicked.SubscribeForGood(_ => ToldAtTap.UnionWith(Told));
 
         // Also while she has no connection, when nothing is compared.
         EventManager.OnPopupOpenedStateChanged.SubscribeForGood((popup, _) => Followed.Add(popup is ManageFriendsPopup ? Requests : ""));
@@ -76,8 +76,8 @@ internal static class Tidings
         var (news, rows) = (News().ToList(), RowsOf(centre).ToList());
 
         // The list may move under her finger, so what she has followed is told by the row that is gone.
-        Followed.UnionWith(toldAtTap is [] ? [] : toldAtTap.Except(Told));
-        toldAtTap = [];
+        Followed.UnionWith(ToldAtTap.Where(text => !rows.Exists(row => row.Contains(text))));
+        ToldAtTap.Clear();
 
         // Who has written is known only while the lists of friends and club mates are there, and they come and go with the connection.
         Followed.IntersectWith(news.Select(each => each.Text).Append(Messages));

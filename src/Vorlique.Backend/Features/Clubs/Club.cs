@@ -38,6 +38,9 @@ public sealed class Club(IDatabaseReader database, string mode, string name)
 
     public bool IsLedBy(string? userId) => userId is not null && Moderator == userId;
 
+    /// <summary>Those who joined before this was noted came first.</summary>
+    public long JoinedAt(string userId) => database.Read(Member(userId).Child("since")).Integer ?? 0;
+
     internal static NodePath Root(string mode) => NodePath.Root(DatabaseShard.Guilds).Child(mode);
 
     internal static NodePath All(string mode) => Root(mode).Child("Guilds");

@@ -46,12 +46,14 @@ internal sealed class ClubChallengesFeature : Feature
         && client.After.Integer <= (long)ChallengeSettings.HardestFor(club.Members.Count)
         && client.Before.Integer == (long)Difficulty.NotSelected;
 
-    /// <summary>Last week's results still count for it, since the winner's connection may have been away.</summary>
+    /// <summary>Last week's results still count for it, since a member's connection may have been away.</summary>
     private static bool TakesPart(WriteAccess client) =>
         client.IsOwner
-        && Club.At(client).HasMember(client.UserId)
-        && ChallengeSettings.Read(client.Database, client["mode"]).Running is var running
-        && (client["week"] == running.Key || client["week"] == running.Previous.Key);
+        && Club.At(client) is var club
+        && club.HasMember(client.UserId)
+        && ChallengeSettings.Read(client.Database, client["mode"]) is var settings
+        && (client["week"] == settings.Running.Key
+            || (client["week"] == settings.Running.Previous.Key && club.JoinedAt(client["uid"]) < settings.BeganAt));
 
     /// <summary>Sizes the challenge for the club as it is now. What members collected while it had not chosen counts.</summary>
     private static void Begin(Change choice, IDatabase database)

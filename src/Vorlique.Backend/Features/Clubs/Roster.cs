@@ -59,7 +59,7 @@ internal sealed class Roster(IDatabase database, Club club)
 
         if (club.IsLedBy(userId))
         {
-            database.Write(club.Node.Child("core/moderator"), others.OrderBy(HousePlayer.Owns).ThenBy(JoinedAt).First());
+            database.Write(club.Node.Child("core/moderator"), others.OrderBy(HousePlayer.Owns).ThenBy(club.JoinedAt).First());
         }
 
         database.Write(club.Member(userId), DataValue.Missing);
@@ -103,9 +103,6 @@ internal sealed class Roster(IDatabase database, Club club)
         var season = ChallengeSettings.Read(database, club.Mode).Running.Season;
         return Week.AllOf(season - 1).Concat(Week.AllOf(season)).Select(club.Progress);
     }
-
-    /// <summary>Those who joined before this was noted came first.</summary>
-    private long JoinedAt(string userId) => database.Read(club.Member(userId).Child("since")).Integer ?? 0;
 
     private NodePath Membership(string userId) => Club.Profile(club.Mode, userId).Child("guildName");
 

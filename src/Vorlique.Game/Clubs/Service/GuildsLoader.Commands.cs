@@ -27,11 +27,15 @@ public static partial class GuildsLoader
             return false;
         }
 
-        var created = await MultiplayerController.WithOverlay(
-            NodeOf(guildToCreate).Child(CORE_KEYWORD).SetRecordAsync(guildToCreate.guildCore).Succeeds);
+        var node = NodeOf(guildToCreate);
+        var created = await MultiplayerController.WithOverlay(() => node.Child(CORE_KEYWORD).SetRecordAsync(guildToCreate.guildCore)
+            .ConfirmedBy(async () => (await node.GetAsync()).Child("core/moderator").AsText() == MultiplayerController.LocalUserUID)
+            .Succeeds());
         if (!created)
         {
-            OpenErrorPopup($"Guild '{guildToCreate.name}' already exists");
+            OpenErrorPopup(MultiplayerController.FirebaseAvailable()
+                ? $"Guild '{guildToCreate.name}' already exists"
+                : "Failed to create new Guild");
         }
 
         return created;
