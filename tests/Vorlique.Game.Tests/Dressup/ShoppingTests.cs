@@ -2,6 +2,7 @@ using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Dressup.Boutique;
@@ -62,6 +63,25 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
         player.Tap("BUY");
         player.Sees("Item bought!");
         Assert.Equal((149, 10), player.Get(Money));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADoubleClickBuysOrRemovesOnePiece(bool removes)
+    {
+        using var player = boutique.Start();
+        OpenCartWith(player, Shoes, RedTop, RedSkirt);
+        var place = player.Get(() =>
+        {
+            var row = Stage.FindAll<ShoppingCartItem>().OrderBy(row => row.Node.VisibleRect.Center.Y).ElementAt(1);
+            var button = removes ? row.RemoveButton : row.Node.Find<ButtonLook>()!.Node;
+            return Runtime.Current.ToWindow(button.VisibleRect.Center);
+        });
+        player.Tap(place.X, place.Y, thenWait: 0.1);
+        player.Tap(place.X, place.Y);
+
+        Assert.Equal(2, player.Get(() => Stage.FindAll<ShoppingCartItem>().Count()));
     }
 
     [Fact]

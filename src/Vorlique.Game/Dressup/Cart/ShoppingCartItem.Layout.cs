@@ -20,16 +20,17 @@ public abstract partial class ShoppingCartItem
         var picture = Kit.Layers(Kit.Art(null, Fit.Cover, 16).Fill(8).Bind(out itemImage))
             .Square(PictureSize)
             .Filled(Theme.PaleLilac, Theme.Gap);
-        RemoveButton = Kit.Layers(Kit.Icon(Icons.Trash, 44, Theme.SoftInk)).Named("Remove").Square(Theme.TapSize);
+        RemoveButton = Kit.Layers(Kit.Icon(Icons.Trash, 44, Theme.SoftInk)).Named("Remove").Square(Theme.TapSize).Tappable(RemoveButtonClicked);
         buyButtonRoot = Kit.OtherButton("Buy", BuyButtonClicked).Compact().Restyled(Theme.SmallStrong);
         buyButtonRoot.AtMostLines(2).Bind(out buyButtonText);
         buyButtonRoot.MinSize = new Vector2(168, 0);
         buyButtonText.Sprites = [Icons.Buck];
+        buyButtonRoot.Get<Button>()!.TakesDoubleClicks = RemoveButton.Get<Button>()!.TakesDoubleClicks = false;
         var details = Kit.Column(8,
             Kit.Row(Kit.Text("", Theme.Strong).AlignedLeft().Flexible().Bind(out itemNameText)).Padded(new Insets(0, 12, 72, 12)),
             Kit.Caption().AlignedLeft().Bind(out explanationText),
             Kit.Row(8, Kit.Text("", Theme.Strong).OneLine().Bind(out priceText), Kit.Spacer(), buyButtonRoot));
-        return Kit.Row(picture, details.Flexible(), RemoveButton.Tappable(RemoveButtonClicked).At(Anchor.TopRight))
+        return Kit.Row(picture, details.Flexible(), RemoveButton.At(Anchor.TopRight))
             .Aligned(Align.Start)
             .Padded(16)
             .Filled(Theme.White, Theme.CardRadius)
