@@ -84,12 +84,17 @@ public sealed class ClubListTests
     {
         using var player = Player.Start().Called("Ana");
         var bea = player.World.Join().Found("Velvet");
-        player.World.Join().Found("Denim");
+        var cleo = player.World.Join().Found("Denim");
         player.InClubs().Tap("Denim");
         player.Sees("Ask to join");
 
         player.JoinClubOf(bea);
         Assert.Equal("Velvet", player.Club);
+
+        cleo.InClubs().FromClubMenu("Disband club", "#Disband");
+        player.Wait(1);
+        player.Sees("Ana (You)");
+        cleo.Found("Denim");
 
         player.FromClubMenu("Visit other clubs");
         player.Sees("Velvet (Yours)");

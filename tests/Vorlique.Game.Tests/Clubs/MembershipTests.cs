@@ -128,6 +128,20 @@ public sealed class MembershipTests : IDisposable
         Assert.Empty(bea.Popups);
     }
 
+    [Theory]
+    [InlineData("#Accept")]
+    [InlineData("#Decline")]
+    public void ADoubleClickAnswersOneApplicant(string answer)
+    {
+        ana.WithApplicants(3);
+        ana.Tap("Requests");
+        var place = ana.Locate(answer);
+        ana.Tap(place.X, place.Y, thenWait: 0.1);
+        ana.Tap(place.X, place.Y);
+
+        Assert.Equal(2, ana.Get(() => GuildsLoader.playerGuild!.memberRequests.Count));
+    }
+
     [Fact]
     public void AnAnswerOrADifficultyThatFailsIsTakenBack()
     {

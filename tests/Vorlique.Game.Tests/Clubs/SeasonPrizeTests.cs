@@ -190,6 +190,25 @@ public sealed class SeasonPrizeTests : IDisposable
     }
 
     [Fact]
+    public void ChestsThatSheHasYetToHearOfFollowHerToAnotherDevice()
+    {
+        var bea = player.World.Join().JoinClubOf(player);
+        bea.Register();
+        player.Choose(ChallengeDifficulty.easy).Collect(60).NextWeek().Choose(ChallengeDifficulty.easy).Collect(60);
+        bea.Until(() => GuildCompetitionAndChallegeInfo.unclaimedReward);
+        var phone = player.World.Join();
+        var (before, guest) = (MoneyOf(bea), MoneyOf(phone).Bucks);
+        player.Store($"Guilds/live/Guilds/Velvet/members/{bea.Uid}/command", "0");
+        bea.Sees("You are no longer in your club");
+
+        phone.SwitchToRegistered();
+        Assert.Equal((before.Bucks + guest + 9, before.Cherries + 40), MoneyOf(phone));
+        bea.Sees("Logged out");
+        bea.Wait(1);
+        Assert.False(bea.CanSee("You are no longer in your club"));
+    }
+
+    [Fact]
     public void AGameThatSleepsThroughTwoSeasonsIsNotPaidForTheOldOne()
     {
         player.FinishChallenges(2).InClubs().GoOffline();

@@ -1,4 +1,8 @@
+using Vorlique.Engine;
 using Vorlique.Game.Clubs;
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Tests.Online;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Competition;
@@ -81,6 +85,19 @@ public sealed class UncountedResultTests : IDisposable
             ana.Wait(1);
             ana.GoOnline();
         }
+
+        HasCountedOnce();
+    }
+
+    [Fact]
+    public void AResultThatIsBeingCountedAsSheSignsOutIsNotCountedAgain()
+    {
+        ana.Register();
+        ana.SetLag(1);
+        ana.Tap("Collect", thenWait: 0.5);
+        ana.Relaunching(() => ana.Do(() => MultiplayerController.SignOut().Forget()));
+        ana.SetLag(0);
+        ana.SwitchToRegistered();
 
         HasCountedOnce();
     }

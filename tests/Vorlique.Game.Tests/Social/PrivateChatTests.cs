@@ -64,6 +64,19 @@ public sealed class PrivateChatTests : IDisposable
     }
 
     [Fact]
+    public void WhatSheHasBegunToWriteIsThereWhenSheReturnsFromAnotherRoom()
+    {
+        ana.Befriend(bea);
+        ana.InChatWith(bea).Type("half a sen");
+        ana.Tap("#Close");
+        ana.InCityChat();
+        Assert.False(ana.CanSee("half a sen"));
+
+        ana.Tap("#Close");
+        ana.InChatWith(bea).Sees("half a sen");
+    }
+
+    [Fact]
     public void WhatSheReadsAsItArrivesBringsNoNoticeEvenIfSheQuitsInTheChat()
     {
         ana.Befriend(bea);

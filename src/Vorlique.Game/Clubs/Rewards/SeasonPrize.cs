@@ -9,6 +9,7 @@ namespace Vorlique.Game.Clubs;
 public sealed record SeasonPrize(Guild Club, int Season, int Tier)
 {
     public const int Tiers = 3;
+    public const string HandOverTitle = "Your club chests";
 
     private static readonly float[] Thresholds = [PROGRESS_FIRST_REWARD, PROGRESS_SECOND_REWARD, PROGRESS_THIRD_REWARD];
 
@@ -74,7 +75,7 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
         GuildsLoader.SavePlayerRewardsData(claims);
         var payout = new Payout([.. waiting.SelectMany(prize => Payout.Read(prize.Split(':')[1]))]);
         Announcements.Post(
-            "Your club chests",
+            HandOverTitle,
             "You are no longer in your club, but what you have earned there is yours.",
             () => RewardsPopup.Present("Congratulations!", payout));
     }

@@ -10,6 +10,7 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
 
     private GuildList guildList = null!;
     private GuildWindow guildWindow = null!;
+    private IDisposable? visit;
 
     /// <summary>The club that the window shows, or last showed.</summary>
     public Guild? currentlyOpened { get; private set; }
@@ -63,9 +64,11 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
     {
         currentlyOpened = guild;
         SelectGuildWindowToOpen();
+        visit?.Dispose();
         if (guild is not null && guild != GuildsLoader.playerGuild)
         {
-            guildWindow.WhenDisabled(GuildsLoader.Follow(guild).Dispose);
+            visit = GuildsLoader.Follow(guild);
+            guildWindow.WhenDisabled(visit.Dispose);
         }
     }
 

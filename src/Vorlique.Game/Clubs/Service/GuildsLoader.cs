@@ -42,6 +42,9 @@ public static partial class GuildsLoader
         Membership.Follow("");
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
         loadedRecommendedGuilds.Clear();
+
+        // The next session may be another player's, and her own pays what she has not heard of.
+        Announcements.Withdraw(SeasonPrize.HandOverTitle);
     }
 
     /// <summary>Forgets the player's club, as she wishes, and the prizes that wait there until she returns.</summary>

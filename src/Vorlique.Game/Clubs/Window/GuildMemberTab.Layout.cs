@@ -9,8 +9,6 @@ public sealed partial class GuildMemberTab
     {
         var tab = new GuildMemberTab();
         var crown = Kit.Emblem(Icons.Crown, 52, Theme.Ink, Theme.Gold).Named("Moderator").Bordered(Theme.White).At(Anchor.TopLeft, -10, 8);
-        var accept = Kit.IconButton("Accept", Icons.Check, tab.PressedRequestAccepter, ButtonKind.Main).As(out tab.acceptRequestButton);
-        accept.Get<Button>()!.TakesDoubleClicks = false;
         var unread = NotificationIndicator.Build().Named("Unread").CenteredOn(Anchor.TopRight, -10, -10).As(out tab.unreadMark);
         var person = Kit.Row(
             Kit.Portrait().Bind(out tab.profilePicture).Holding(crown.As(out tab.moderator)),
@@ -23,10 +21,13 @@ public sealed partial class GuildMemberTab
                 person.Named("Profile").Flexible().With(new Button(() => tab.PressedProfile().Forget()), out tab.profileButton),
                 Kit.IconButton("Write", Icons.Chat, tab.OpenChatWithMember, ButtonKind.Quiet).Holding(unread).As(out tab.chatButton),
                 Kit.IconButton("Kick", Icons.RemoveFriend, tab.TryRemovingPlayer, ButtonKind.Quiet).As(out tab.removeButton),
-                Kit.IconButton("Decline", Icons.Close, tab.RemoveRequest, ButtonKind.Quiet).As(out tab.declineRequestButton),
-                accept)
+                Answer("Decline", Icons.Close, tab.RemoveRequest, ButtonKind.Quiet).As(out tab.declineRequestButton),
+                Answer("Accept", Icons.Check, tab.PressedRequestAccepter, ButtonKind.Main).As(out tab.acceptRequestButton))
             .Padded(Insets.Symmetric(8, 20))
             .With(tab);
+
+        static Node Answer(string name, Picture icon, Action action, ButtonKind kind) =>
+            Kit.IconButton(name, icon, action, kind).Set(node => node.Get<Button>()!.TakesDoubleClicks = false);
     }
 
     /// <summary>How much a member has collected of the most that she can, with a tick once she has done her part.</summary>

@@ -71,6 +71,9 @@ public abstract class UncountedResult
     private async Task CountOnce()
     {
         var sum = await ReadSum();
+
+        // The last upload of a session must know of the first try, or the next session repeats it.
+        await Clock.Until(() => !MultiplayerController.IsEnding);
         if (sumBefore == "")
         {
             // On disk before it is sent, or a crash could have it counted twice.

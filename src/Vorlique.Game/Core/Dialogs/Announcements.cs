@@ -13,6 +13,8 @@ public sealed class Announcements : Component
 
     public static void Post(string title, string text, Action? onRead = null) => Unread.Add(new(title, text, onRead));
 
+    public static void Withdraw(string title) => Unread.RemoveAll(announcement => announcement.Title == title);
+
     /// <summary>A path as the last paragraph of a text. Having no spaces to wrap at, it is cut into lines here.</summary>
     public static string Naming(string path) =>
         "\n" + string.Concat(Regex.Matches(path, @".{1,32}(?:[/\\]|$)|.{32}").Select(line => "\n" + Markup.Escape(line.Value)));

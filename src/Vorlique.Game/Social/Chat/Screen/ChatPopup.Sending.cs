@@ -13,8 +13,8 @@ public abstract partial class ChatPopup
     /// <summary>One limit for all rooms, so that reopening a chat does not end a cooldown.</summary>
     private static readonly CooldownTracker MessageCooldownTracker = new();
 
-    /// <summary>What she was writing as she left a room. She finds it there when she is back.</summary>
-    private static (NodePath? Place, string Text) draft;
+    /// <summary>What she was writing as she left each room. She finds it there when she is back.</summary>
+    private static readonly Dictionary<NodePath, string> Drafts = [];
 
     private readonly MessageFilter filter = new(AllowedCharacters.Chat, minimumCharacters: 1, Limits.ChatMessageLength);
 

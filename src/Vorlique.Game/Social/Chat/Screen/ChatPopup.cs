@@ -131,9 +131,9 @@ public abstract partial class ChatPopup : Popup
         chatRoom.GetChatCurrentlyWritingCountReference().ValueChanged += OnWritingCountChanged;
         BackendClient.Current.Reconnected += chatRoom.RenewPresence;
         chatRoom.SetAsSubscribed(true);
-        if (inputField.Text == "" && chatRoom.PlaceOfLocalPlayer.Equals(draft.Place))
+        if (inputField.Text == "")
         {
-            inputField.Text = draft.Text;
+            inputField.Text = Drafts.GetValueOrDefault(chatRoom.PlaceOfLocalPlayer, "");
         }
     }
 
@@ -164,7 +164,7 @@ public abstract partial class ChatPopup : Popup
         if (HasEntered && room is not null)
         {
             HasEntered = false;
-            draft = (room.PlaceOfLocalPlayer, inputField.Interactable ? inputField.Text : "");
+            Drafts[room.PlaceOfLocalPlayer] = inputField.Interactable ? inputField.Text : "";
             room.GetChatSubscribersListReference().ChildAdded -= OnSubscriberAdded;
             room.GetChatSubscribersListReference().ChildRemoved -= OnSubscriberRemoved;
             room.GetChatCurrentlyWritingCountReference().ValueChanged -= OnWritingCountChanged;
