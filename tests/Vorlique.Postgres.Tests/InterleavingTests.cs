@@ -74,6 +74,27 @@ public sealed class InterleavingTests : ClientTest
     });
 
     [Fact]
+    public void WhoeverHoldsAListNeedsNoLocksForItsChildren() => Play(async () =>
+    {
+        var (slow, server, list, tries) = (StartGuest(), StartGuest(), NodePath.Parse("Default/live/Comps/101/A"), 0);
+        using (await StopWhileWritingAsync(slow, "Chat/live/Test/gate"))
+        {
+            // So many locks would be exchanged for that of the whole database, which the other server is in the way of.
+            await server.OperateAsync(trees =>
+            {
+                tries++;
+                trees.Keys(list);
+                foreach (var index in Enumerable.Range(0, 500))
+                {
+                    trees.Write(list.Child(NodeKey.Of(index)), 1);
+                }
+            });
+        }
+
+        Assert.Equal(1, tries);
+    });
+
+    [Fact]
     public void AWriteThatWasInterruptedComesAgainWithTheLocksThatItHad() => Play(async () =>
     {
         var (counter, gate) = (NodePath.Parse("Chat/live/Test/counter"), NodePath.Parse("Chat/live/Test/gate"));

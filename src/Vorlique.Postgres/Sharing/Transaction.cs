@@ -40,7 +40,7 @@ internal sealed class Transaction(Pipeline pipeline)
     /// <summary>All that the running step has asked for; null outside a step.</summary>
     public HashSet<Claim>? Wanted { get; private set; }
 
-    public bool Holds(Claim claim) => Holds(claim.Own) || Holds(claim.Around) || Holds(AdvisoryLock.Whole);
+    public bool Holds(Claim claim) => Holds(claim.Own) || Holds(claim.List) || Holds(claim.Around) || Holds(AdvisoryLock.Whole);
 
     public void WaitFor(IEnumerable<Claim> claims)
     {
