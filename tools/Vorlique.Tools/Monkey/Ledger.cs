@@ -49,7 +49,7 @@ internal static partial class Ledger
     public static IEnumerable<string> Unquoted()
     {
         var quotes = QuotesOn(Stage.Root);
-        Open.RemoveAll(entry => quotes.Contains(Math.Abs(entry.Change)) || (entry.Change < 0 && lastQuotes.Contains(-entry.Change)));
+        Open.RemoveAll(entry => quotes.Contains(Math.Abs(entry.Change)) || lastQuotes.Contains(Math.Abs(entry.Change)));
         lastQuotes = Transition.IsBusy ? lastQuotes : quotes;
         refunds = [.. Refunds];
         Open.ForEach(entry => entry.Glances++);
