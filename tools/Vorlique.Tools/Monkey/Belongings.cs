@@ -70,7 +70,7 @@ internal static class Belongings
         BackgroundObject background => [background.Sprite],
         ClothingObject item =>
         [
-            item.Visual,
+            .. item.Alternatives.Append(item).Select(colour => colour.Visual),
             .. Catalogue.Packs.Where(pack => pack.Contains(item)).Select(pack => pack.Visual),
             .. from level in PlayerLevelSystem.PlayerLevels
                from slot in level.Rewards

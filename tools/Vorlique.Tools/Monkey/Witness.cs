@@ -116,7 +116,7 @@ internal static class Witness
         {
             chosenCity = city;
         }
-        else if (chosenCity is not null && city != chosenCity)
+        else if (chosenCity is not null && city != chosenCity && Glance.IsSettled())
         {
             turnOfTheMap = $"The map turned from {chosenCity.Name}, which she had chosen, to {city?.Name ?? "nothing"} by itself.";
             chosenCity = null;
