@@ -65,18 +65,22 @@ internal static class Belongings
         return differences;
     }
 
+    /// <summary>The cart sells a pack under the picture of the piece that she has put on.</summary>
+    private static IEnumerable<Picture?> PicturesOf(ClothingCategoryObject pack) =>
+        pack.Clothes.Select(item => item.Visual).Append(pack.Visual);
+
     private static IEnumerable<Picture?> PicturesOf(CatalogueObject thing) => thing switch
     {
         BackgroundObject background => [background.Sprite],
         ClothingObject item =>
         [
             .. item.Alternatives.Append(item).Select(colour => colour.Visual),
-            .. Catalogue.Packs.Where(pack => pack.Contains(item)).Select(pack => pack.Visual),
+            .. Catalogue.Packs.Where(pack => pack.Contains(item)).SelectMany(PicturesOf),
             .. from level in PlayerLevelSystem.PlayerLevels
                from slot in level.Rewards
                where slot.LevelReward.Items.Contains(item)
                select slot.LevelReward.Items[0].Visual,
         ],
-        _ => [((CategoryObject)thing).Visual],
+        _ => PicturesOf((ClothingCategoryObject)thing),
     };
 }
