@@ -87,8 +87,9 @@ internal sealed class Refusals
         [var mode, "Chats", var pair, ..] when pair.Replace(me, "") is var other
             && !Friendships.AreFriends(database, mode, me, other) && !Club.AreMates(database, mode, me, other) =>
             "a private room with someone who is no longer a friend",
-        [var mode, "Players", var other, "friends", "pending", _] when Friendships.HasBlocked(database, mode, other, me) =>
-            "a request to someone who has blocked her",
+        [var mode, "Players", var other, "friends", "pending", _]
+            when Friendships.HasBlocked(database, mode, other, me) || Friendships.HasBlocked(database, mode, me, other) =>
+            "a request across a block that one of them has yet to hear of",
         [var mode, "Players", var other, "friends", "pending", _] when Friendships.AreFriends(database, mode, other, me) =>
             "a request that crossed an acceptance",
         [.., "action" or "response" or "command"] when !database.Exists(path.Parent) => "an answer to someone who has gone",
