@@ -144,11 +144,15 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         Assert.Equal((StartingCherries - Fee, true), (player.Cherries, HasEntry));
     }
 
-    [Fact]
-    public void ARefusedEntryIsToldOnTheMapAndPaysForTheNext()
+    [Theory]
+    [InlineData(SceneNames.COMPETITIONMAP_SCENE_NAME)]
+    [InlineData(SceneNames.ROOM_SCENE_NAME)]
+    public void ARefusedEntryIsToldWhereSheIsGivesBackHerLookAndPaysForTheNext(string scene)
     {
         player.Do(() => Trial.LoadedUsers = [new("not a user id", "Rival", [1100], 0)]);
+        player.SetLag(2);
         Enter();
+        player.GoTo(scene);
 
         player.Sees("Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
         player.DoesNotSee("Ottawa - Trial");

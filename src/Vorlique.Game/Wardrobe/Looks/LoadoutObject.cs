@@ -74,12 +74,15 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
         EventManager.OnLastFrameBeforeNewScene.Subscribe(KeepPersistentTypes);
     }
 
-    /// <summary>After an entry that failed: gives back the look that was taken off for it, unless the player has gone to dress since.</summary>
+    /// <summary>After an entry that failed: gives back the look that was taken off for it, unless the player has dressed since.</summary>
     public void PutBackOn(IReadOnlyList<int> ids)
     {
-        if (Loadout.Clothes.All(IsPersistent) && !SceneNames.IsCurrentScene(SceneNames.DRESSUP_SCENE_NAME, SceneNames.ROOM_SCENE_NAME))
+        // A model in the scene has put on what must always be worn.
+        var bare = Outfit.Of(Loadout.Clothes.Where(IsPersistent)).GetDistinctClothes();
+        if (Outfit.Of(Loadout.Clothes).CheckIfCurrentlyEquippedClothesAreTheSame(bare))
         {
             UpdateClothes(Loadout.FromIds(ids).Clothes);
+            EventManager.EquipMultipleClothingObjects([.. Loadout.Clothes]);
         }
     }
 
