@@ -120,6 +120,32 @@ public sealed class VotingTests
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void AVoteCountsOnceThoughTheConnectionBreaksBeforeItOrItsAnswerArrives(double lag)
+    {
+        using var player = Player.Start();
+        var nodes = player.SeedDuels(1);
+        var likesBefore = Likes(player, nodes);
+        player.StartVoting();
+        if (lag == 0)
+        {
+            player.GoOffline();
+        }
+
+        player.SetLag(lag);
+        player.Vote(thenWait: 0.5);
+        player.GoOffline();
+        player.Tap("Continue", thenWait: 10);
+        Assert.Equal(likesBefore + (lag == 0 ? 0 : 1), Likes(player, nodes));
+
+        player.GoOnline();
+        player.SetLag(0);
+        player.Wait(10);
+        Assert.Equal(likesBefore + 1, Likes(player, nodes));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void ABatchVotedOnATripBringsTheArrivalForward(bool crashes)

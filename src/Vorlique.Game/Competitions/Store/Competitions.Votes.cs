@@ -1,5 +1,7 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Protocol;
+using Vorlique.Services;
 
 namespace Vorlique.Game.Competition;
 
@@ -45,13 +47,27 @@ public static partial class Competitions
             var node = ListOf(competition, entry.IsAStoredCompetition ? S : A).Child(entry.uid);
             foreach (var user in entry.usrs.Where(user => user.AdditionalLikes > 0 && TakesLikes(competition, entry)))
             {
-                var given = user.AdditionalLikes;
-                node.Child(nameof(entry.usrs)).Child(user.DownloadedPositionInList).Child(nameof(user.lc))
-                    .RunTransactionAsync(likes => likes + given, user.lc)
+                Add(user.AdditionalLikes, node.Child(nameof(entry.usrs)).Child(user.DownloadedPositionInList).Child(nameof(user.lc)), user.lc)
                     .InBackground();
             }
 
-            node.Child(ShowCountField).RunTransactionAsync(shows => shows + 1, entry.sc).InBackground();
+            Add(1, node.Child(ShowCountField), entry.sc).InBackground();
+        }
+    }
+
+    /// <summary>Adds to a count that others add to as well, if need be once the connection is back.</summary>
+    private static async Task Add(long more, DatabaseReference count, long seen)
+    {
+        try
+        {
+            await count.RunTransactionAsync(now => (seen = now) + more, seen);
+        }
+        catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
+        {
+            await Clock.Until(() => CanRead);
+
+            // Perhaps only the answer was lost, so the addition is made again only if the count still stands where it stood.
+            await count.RunTransactionAsync(now => now == seen ? now + more : now, seen);
         }
     }
 
