@@ -9,6 +9,7 @@ public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
     public const float Volume = 0.4f;
 
     private const float FadeVolumeOverTime = 0.5f;
+    private const float SilenceAtStart = 1;
 
     private readonly AudioSource transition = new() { Clip = AudioClip.Load("MusicMavetteTransition"), Volume = Volume };
     private Deck current = new();
@@ -44,7 +45,15 @@ public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
     {
         EventManager.OnBeginLoadScene.SubscribeForGood(PlayFor);
         this.Listen(Settings.OnSettingChanged, OnSettingChanged);
-        PlayFor(LOADING_SCENE_NAME);
+
+        // Most starts are over before the first piece could be heard, and are faster without synthesising it.
+        Tween.Delay(Node, SilenceAtStart, () =>
+        {
+            if (CurrentClip is null)
+            {
+                PlayFor(LOADING_SCENE_NAME);
+            }
+        });
     }
 
     protected override void OnDisable() => EventManager.OnBeginLoadScene.Unsubscribe(PlayFor);
