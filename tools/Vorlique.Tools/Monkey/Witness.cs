@@ -24,7 +24,7 @@ internal static class Witness
     private static List<int> lookAtDeparture = [];
     private static CityObject? chosenCity;
 
-    /// <summary>A fault only if the map is still there at the next glance: it also forgets the city as it closes.</summary>
+    /// <summary>A fault only if the map is still there at the next glance: it also forgets the city as it or the session ends.</summary>
     private static string? turnOfTheMap;
     private static bool askedToStopVoting;
 
@@ -51,7 +51,7 @@ internal static class Witness
     /// <summary>What has gone wrong since the last call.</summary>
     public static string[] TakeFaults()
     {
-        if (turnOfTheMap is not null)
+        if (turnOfTheMap is not null && Glance.IsSettled())
         {
             Faults.Add(turnOfTheMap);
         }
@@ -116,7 +116,7 @@ internal static class Witness
         {
             chosenCity = city;
         }
-        else if (chosenCity is not null && city != chosenCity && Glance.IsSettled())
+        else if (chosenCity is not null && city != chosenCity)
         {
             turnOfTheMap = $"The map turned from {chosenCity.Name}, which she had chosen, to {city?.Name ?? "nothing"} by itself.";
             chosenCity = null;
