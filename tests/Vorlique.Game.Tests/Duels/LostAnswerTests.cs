@@ -39,17 +39,28 @@ public sealed class LostAnswerTests : TwoFriends
     public void AnAcceptanceGivesTheDuelOnce(Mishap mishap)
     {
         var entered = Bea.Get(() => Brunch.TimesEntered);
-        StartDuelSlowly();
-        while (Bea.Stored($"{ChallengesOf(Bea)}/received") != "null" && Bea.Get(() => Brunch.GetAllEntries().Count == 0))
-        {
-            Bea.Wait(0.5);
-        }
-
+        StartDuelUnheard();
         Suffer(Bea, mishap);
 
         Bea.Sees("Competing against Ana");
         Assert.Equal(mishap == Mishap.Outage, Bea.CanSee("Something went wrong"));
         Assert.Equal(entered + 1, Bea.Get(() => Brunch.TimesEntered));
+    }
+
+    [Fact]
+    public void AnAcceptanceThatSheRepeatsWithoutAConnectionStillGivesTheDuel()
+    {
+        StartDuelUnheard();
+        Bea.GoOffline();
+        Bea.Sees("Something went wrong", seconds: 30);
+        Bea.Tap("OK");
+        Bea.Wait(60);
+        BeginAccepting(Bea);
+        DressAndSubmit(Bea);
+        Bea.Tap("Start the duel");
+        Suffer(Bea, Mishap.Outage);
+
+        Bea.Sees("Competing against Ana");
     }
 
     [Theory]
@@ -196,6 +207,15 @@ public sealed class LostAnswerTests : TwoFriends
         DressAndSubmit(Bea);
         Bea.SetLag(3);
         Bea.Tap("Start the duel");
+    }
+
+    private void StartDuelUnheard()
+    {
+        StartDuelSlowly();
+        while (Bea.Stored($"{ChallengesOf(Bea)}/received") != "null" && Bea.Get(() => Brunch.GetAllEntries().Count == 0))
+        {
+            Bea.Wait(0.5);
+        }
     }
 
     private void SendAndDecline()

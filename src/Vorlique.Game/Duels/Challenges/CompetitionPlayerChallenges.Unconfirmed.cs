@@ -12,12 +12,14 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>Gives the player the duel that she is about to accept as soon as it is known to have started.</summary>
     internal static UnconfirmedAcceptance NoteAcceptance(CompetitionPlayerChallenge challenge)
     {
+        var (friendUID, competitionID) = (challenge.UserData.UID, challenge.CompetitionServerID);
+        var firstTry = Record.Data.unconfirmedAcceptances.Find(earlier => earlier.Is(friendUID, competitionID));
         var acceptance = new UnconfirmedAcceptance
         {
-            playerUID = challenge.UserData.UID,
-            competitionID = challenge.CompetitionServerID,
+            playerUID = friendUID,
+            competitionID = competitionID,
             settings = challenge.UserData.settings,
-            time = MultiplayerController.ServerTime,
+            time = firstTry?.time ?? MultiplayerController.ServerTime,
         };
         Note(Record.Data.unconfirmedAcceptances, acceptance);
         return acceptance;

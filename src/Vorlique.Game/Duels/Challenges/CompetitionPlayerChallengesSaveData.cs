@@ -35,7 +35,7 @@ public class CachedChallengeData
 
 public class UnconfirmedAcceptance : CachedChallengeData
 {
-    /// <summary>The server time at which the player accepted.</summary>
+    /// <summary>The server time at which the player first accepted. Any of her tries may be the one that arrived.</summary>
     public long time;
 }
 

@@ -42,7 +42,7 @@ public static class FriendEntries
         {
             var (friend, acceptance) = (challenge.UserData, CompetitionPlayerChallenges.NoteAcceptance(challenge));
             var challenger = new CompetitionUserData(friend.UID, friend.name, friend.ids, 0);
-            var duel = new CompetitionEntry(DuelIdWith(friend.UID), [challenger, localUser], 0, acceptance.time);
+            var duel = new CompetitionEntry(DuelIdWith(friend.UID), [challenger, localUser], 0, MultiplayerController.ServerTime);
             if (await Competitions.EnterCompetitionWithFriendPlayer(
                 competition, duel, () => CompetitionPlayerChallenges.AcceptCompetitionChallengeFromPlayer(competition, friend.UID)))
             {
