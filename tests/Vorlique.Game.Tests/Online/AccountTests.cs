@@ -389,6 +389,44 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((before, SceneNames.COMPETITIONMAP_SCENE_NAME), ((newcomer.Uid, newcomer.Coins), newcomer.Scene));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AComputerWhoseAccountWasDeletedElsewhereLetsTheNextPlayerStartAnewAndKeepsTheProgressAside(bool wasPlaying)
+    {
+        var laptop = player.World.Join(new PlayerOptions { WaitsForLoading = false });
+        laptop.FinishesLoading();
+        var startingCoins = laptop.Coins;
+        laptop.Register();
+        laptop.Earn(40);
+        (wasPlaying ? (Action)laptop.GoOffline : laptop.Close)();
+        player.SwitchToRegistered();
+        player.Relaunching(() => player.Do(() => MultiplayerController.DeleteAccount().Forget()));
+
+        (wasPlaying ? (Action)laptop.GoOnline : laptop.Open)();
+        laptop.Sees("Your Vorlique account", seconds: 15);
+        laptop.Tap("#Close");
+        laptop.Sees("Start as a new player?");
+        laptop.GoOffline();
+        laptop.Tap("Cancel");
+        laptop.Sees("Something went wrong when trying to log you in.", seconds: 30);
+        laptop.GoOnline();
+        laptop.Tap("OK");
+        laptop.Tap("#Close");
+        laptop.Tap("New player");
+        laptop.Tap("Accept");
+        laptop.Tap("No, thanks");
+        laptop.FinishesLoading();
+
+        Assert.Equal((AuthenticationMethod.Anonymous, startingCoins), (laptop.Method, laptop.Coins));
+        var copy = File.ReadAllBytes(Path.Combine(laptop.DataFolder, "SaveData_unsent.save"));
+        Assert.Equal(startingCoins + 40, laptop.Get(() => CoinsSystem.Wallet.BalanceIn(SaveSerializer.Deserialize(copy)!)));
+        var newcomer = laptop.Uid;
+        laptop.Restart();
+        laptop.FinishesLoading();
+        Assert.Equal(newcomer, laptop.Uid);
+    }
+
     private void AskToDelete()
     {
         player.Do(DeleteAccountButton.DeleteAccount);

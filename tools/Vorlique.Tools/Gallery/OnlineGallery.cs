@@ -27,6 +27,7 @@ internal sealed class OnlineGallery : IGallery
         }) { Options = Addresses },
         GalleryPage.Of("SignInOptionsPopup", OpenSignInOptionsPopup.Open),
         GalleryPage.Of("YesNoAlertPopup-sign-in", () => SignInButton.SignIn(AuthenticationMethod.Google)),
+        GalleryPage.Of("YesNoAlertPopup-new-player", () => MultiplayerController.AskToStartAnew().Forget()),
         GalleryPage.Of("PasswordSignInPopup", AskForPassword),
         new("PasswordSignInPopup-refused", player =>
         {

@@ -11,6 +11,9 @@ public sealed partial class FileDatabase
     private float secondsSinceUpload;
     private float secondsUnsaved;
 
+    /// <summary>Where <see cref="KeepUnsentCopy"/> puts a save.</summary>
+    internal static string UnsentCopyPath => InDataFolder(UnsentCopyFileName);
+
     private bool UploadIsDue => Loaded && secondsSinceUpload >= SAVE_TO_DATABASE_TIMER && server.IsBehind;
 
     /// <summary>Writes the files now and starts an upload.</summary>
@@ -69,7 +72,7 @@ public sealed partial class FileDatabase
     }
 
     /// <summary>Moves a save that is about to be replaced to a file that <see cref="DeleteDatabase"/> spares, and gives its path.</summary>
-    internal static string? KeepUnsentCopy() => InDataFolder(UnsentCopyFileName) is var copy && Normal.File.MoveTo(copy) ? copy : null;
+    internal static string? KeepUnsentCopy() => Normal.File.MoveTo(UnsentCopyPath) ? UnsentCopyPath : null;
 
     /// <summary>Keeps a save of the account's that this device's own is about to replace, in the same place.</summary>
     internal static void KeepCopyOf(Dictionary<string, SaveData> records)
@@ -77,7 +80,7 @@ public sealed partial class FileDatabase
         var file = new SaveFile(InDataFolder("SaveData_replaced.save"), backupPath: null, static error => error.Report());
         if (file.Write(records))
         {
-            file.MoveTo(InDataFolder(UnsentCopyFileName));
+            file.MoveTo(UnsentCopyPath);
         }
     }
 

@@ -76,8 +76,25 @@ public sealed partial class MultiplayerController
         _ => "Something went wrong when trying to log you in. Please try again later",
     });
 
-    /// <summary>The sign-in at start-up, with the method of the last run. The game cannot start without it, so it keeps trying.</summary>
-    private static async Task Authenticate()
+    /// <summary>Completes with true when the player would rather start from the beginning than sign in again.</summary>
+    public static Task<bool> AskToStartAnew()
+    {
+        var answer = new TaskCompletionSource<bool>();
+        Confirmation.Ask(
+            "Start as a new player?",
+            "This computer has been signed out of its Vorlique account. A new player starts from the beginning, and the progress that is here "
+            + $"now is kept in this file:{Announcements.Naming(FileDatabase.UnsentCopyPath)}",
+            "New player",
+            onYes: () => answer.SetResult(true),
+            onCancel: () => answer.SetResult(false));
+        return answer.Task;
+    }
+
+    /// <summary>
+    /// The sign-in at start-up, with the method of the last run. The game cannot start without it, so it keeps trying. False when the
+    /// backend no longer accepts the account's sign-in, and the player wants to start anew.
+    /// </summary>
+    private static async Task<bool> Authenticate()
     {
         // A sign-in that was lost while the last session was ending has found nobody to tell.
         if (LocalUser is null)
@@ -87,12 +104,21 @@ public sealed partial class MultiplayerController
         while (AuthenticatedWith == AuthenticationMethod.None)
         {
             var method = GetPreviousSignInState().IsAccount() ? GetPreviousSignInState() : AuthenticationMethod.Anonymous;
-            if (await LogIn(method) == AuthenticationResult.InitialLoginFailed)
+            if (await LogIn(method) != AuthenticationResult.InitialLoginFailed)
+            {
+                continue;
+            }
+            if (LocalUser is not null)
             {
                 await ShowSignInFailure(AuthenticationResult.Failed, method);
             }
+            else if (await AskToStartAnew())
+            {
+                return false;
+            }
         }
         LogInCompleted = true;
+        return true;
     }
 
     private static async Task<AuthenticationResult> ContinueAnonymousLogin()
@@ -130,10 +156,12 @@ public sealed partial class MultiplayerController
         catch (AccountException error)
         {
             error.Report();
-            if (AuthenticatedWith == AuthenticationMethod.Anonymous)
+            if (AuthenticatedWith == AuthenticationMethod.None)
             {
-                await ShowSignInFailure(AuthenticationResult.Failed, provider.Method);
+                // Only a player who declines to sign in may be asked whether she wants to start anew.
+                return AuthenticationResult.Failed;
             }
+            await ShowSignInFailure(AuthenticationResult.Failed, provider.Method);
             return AuthenticationResult.InitialLoginFailed;
         }
     }

@@ -172,7 +172,12 @@ public sealed partial class MultiplayerController : Component
             await ForgetDeletedPlayer();
             return;
         }
-        await Authenticate();
+        if (!await Authenticate())
+        {
+            FileDatabase.KeepUnsentCopy();
+            await FinalizeSignOut();
+            return;
+        }
         InitializePushNotifications();
         await Clock.Until(FirebaseAvailable);
 
