@@ -77,6 +77,73 @@ public sealed class PrivateChatTests : IDisposable
     }
 
     [Fact]
+    public void WhatSheHasBegunToWriteIsThereOnceACooldownIsOver()
+    {
+        ana.Befriend(bea);
+        ana.InChatWith(bea).Type("half a sen");
+        ana.Tap("#Close");
+        ana.InCityChat().Say("1", "2", "3", "4", "5");
+        ana.Tap("#Close");
+
+        ana.InChatWith(bea).Sees("No spamming!");
+        ana.Tap("#Close");
+        ana.InChatWith(bea).Sees("half a sen", seconds: 40);
+    }
+
+    [Fact]
+    public void AMessageWrittenWhileTheChatOpensIsAnnouncedIfSheLeavesBeforeItArrives()
+    {
+        ana.Befriend(bea);
+        ana.InChatWith(bea).Say("one");
+        bea.Sees(Notice);
+        bea.SetLag(2);
+        var uid = ana.Uid;
+        bea.Do(() => PlayerChat.InitiateChat(uid));
+        bea.Wait(1.5);
+        ana.Say("two");
+        bea.Sees("#Bubble");
+        bea.Wait(0.2);
+        Assert.False(bea.CanSee("two"));
+
+        bea.Tap("#Close");
+        bea.Sees(Notice, seconds: 10);
+        bea.Restart();
+        bea.Sees(Notice);
+    }
+
+    [Fact]
+    public void TheNextMessageIsNewsOnceSheHasFollowedTheNoticeAndNotBefore()
+    {
+        ana.Befriend(bea);
+        ana.InChatWith(bea).Say("hi");
+        bea.Sees(Notice);
+        bea.Do(() => Notifications.Instance!.Hide());
+        ana.Say("are you there?");
+        bea.Wait(3);
+        Assert.False(bea.CanSee(Notice));
+
+        bea.Tap("#Notifications");
+        bea.Tap(Notice);
+        bea.Tap("#Close");
+        bea.Wait(3);
+        Assert.False(bea.CanSee(Notice));
+        ana.Say("hello?");
+        bea.Sees(Notice);
+    }
+
+    [Fact]
+    public void AMarkerThatNamesNoMessageGoesAsSheReads()
+    {
+        ana.Befriend(bea);
+        var marker = $"Default/live/Players/{bea.Uid}/UnreadMessages/{ana.Uid}";
+        bea.Store(marker, "true");
+        bea.Sees(Notice);
+
+        bea.InChatWith(ana).Wait(2);
+        Assert.Equal("null", bea.Stored(marker));
+    }
+
+    [Fact]
     public void WhatSheReadsAsItArrivesBringsNoNoticeEvenIfSheQuitsInTheChat()
     {
         ana.Befriend(bea);

@@ -12,6 +12,7 @@ internal sealed class PrivateChatFeature : Feature
         .. Rooms.Rules,
         new(Markers, Listen: client => client.IsOwner),
         new($"{Markers}/{{sender}}", Write: client => client.IsOwner && client.IsRemoval) { End = End.WithRecord },
+        new($"{Markers}/{{sender}}/{{message}}", Write: client => client.IsOwner && client.IsRemoval) { End = End.WithRecord },
     ];
 
     public override IEnumerable<ChildIndex> Indexes => [Rooms.Index];
@@ -66,7 +67,8 @@ internal sealed class PrivateChatFeature : Feature
             && PlayersOf(pair).Except([sender]).ToList() is [var recipient]
             && !Friendships.HasBlocked(database, mode, recipient, sender))
         {
-            database.Write(Marker(mode, recipient, sender), true);
+            // It names the latest message, so that who has read an earlier one cannot remove it.
+            database.Write(Marker(mode, recipient, sender), DataValue.Record((message.Path.Key, true)));
         }
     }
 

@@ -11,7 +11,8 @@ public static class PlayerChat
 {
     public const string PlayerChatUnreadMessagesNotificationID = "PlayerChatUnreadMessagesNotificationID";
 
-    private static readonly HashSet<string> UnreadMessages = [];
+    /// <summary>By writer, the marker of her latest message, and that of the message that the notice tells of.</summary>
+    private static readonly Dictionary<string, (string Marker, string Told)> UnreadMessages = [];
 
     private static DatabaseReference? markers;
 
@@ -27,15 +28,15 @@ public static class PlayerChat
         StopListening();
     }
 
-    public static bool HasUnreadMessagesFromPlayer(string playerUID) => UnreadMessages.Contains(playerUID);
+    public static bool HasUnreadMessagesFromPlayer(string playerUID) => UnreadMessages.ContainsKey(playerUID);
 
     /// <summary>Notes that she has read what that player wrote.</summary>
     public static void RemoveUnreadMessageIndicatorFromPlayer(string playerUID)
     {
-        if (markers is { } list && UnreadMessages.Remove(playerUID))
+        if (markers is { } list && UnreadMessages.Remove(playerUID, out var unread))
         {
             EventManager.UnreadPlayerMessageStatusChanged(playerUID, false);
-            RemoveMarker(list, playerUID).Forget();
+            RemoveMarker(list, playerUID, unread).Forget();
         }
     }
 
@@ -56,14 +57,14 @@ public static class PlayerChat
     internal static IEnumerable<InGameNotification> StateUnread()
     {
         var open = BaseScene.Instance?.GetActivePopupOfType<PlayerChatPopup>()?.FocusedPlayerUID;
-        var writers = UnreadMessages.Where(uid => uid != open).ToList();
-        if (writers.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
+        var told = UnreadMessages.Where(unread => unread.Key != open).Select(unread => unread.Value.Told).ToList();
+        if (told.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
         {
             yield return new ActionableInGameNotification(
                 PlayerChatUnreadMessagesNotificationID, "You have unread messages", "Click & Check", OpenUnreadMessages)
             {
                 // Whom she has not read when she has read another is news again.
-                Subjects = [string.Join(' ', writers)],
+                Subjects = [string.Join(' ', told)],
             };
         }
     }
@@ -71,6 +72,7 @@ public static class PlayerChat
     private static void StopListening()
     {
         markers?.ChildAdded -= UnreadMessagesChildAdded;
+        markers?.ChildChanged -= UnreadMessagesChildAdded;
         markers?.ChildRemoved -= UnreadMessagesChildRemoved;
         markers = null;
         UnreadMessages.Clear();
@@ -83,14 +85,15 @@ public static class PlayerChat
             StopListening();
             markers = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID).Child("UnreadMessages");
             markers.ChildAdded += UnreadMessagesChildAdded;
+            markers.ChildChanged += UnreadMessagesChildAdded;
             markers.ChildRemoved += UnreadMessagesChildRemoved;
         }
     }
 
-    // Where the marker stays, the next message sets none, so she must go on seeing it.
-    private static async Task RemoveMarker(DatabaseReference list, string playerUID)
+    // A marker that stays would be news again at the next start, so she must go on seeing it.
+    private static async Task RemoveMarker(DatabaseReference list, string playerUID, (string Marker, string Told) unread)
     {
-        if (!await list.Child(playerUID).RemoveAsync().Succeeds() && list == markers && UnreadMessages.Add(playerUID))
+        if (!await list.Child(unread.Marker).RemoveAsync().Succeeds() && list == markers && UnreadMessages.TryAdd(playerUID, unread))
         {
             EventManager.UnreadPlayerMessageStatusChanged(playerUID, true);
         }
@@ -98,9 +101,22 @@ public static class PlayerChat
 
     private static void UnreadMessagesChildAdded(object? sender, DatabaseEventArgs news)
     {
-        if (news.Heard() is { Key: var uid } && UnreadMessages.Add(uid))
+        if (news.Heard() is not { Key: var uid } writer)
+        {
+            return;
+        }
+
+        // Named by its message, a marker can be removed without taking that of a later one along. Older backends name none.
+        var marker = writer.Children.Select(message => $"{uid}/{message.Key}").FirstOrDefault(uid);
+        if (UnreadMessages.TryAdd(uid, (marker, marker)))
         {
             EventManager.UnreadPlayerMessageStatusChanged(uid, true);
+        }
+        else
+        {
+            // The next message is news only once she has followed the notice.
+            var isTold = Notifications.Exists(PlayerChatUnreadMessagesNotificationID);
+            UnreadMessages[uid] = (marker, isTold ? UnreadMessages[uid].Told : marker);
         }
     }
 
@@ -115,7 +131,7 @@ public static class PlayerChat
     /// <summary>The list of friends marks those who have written, but a club mate need not be on it.</summary>
     private static void OpenUnreadMessages()
     {
-        if (UnreadMessages.FirstOrDefault(uid => !PlayerFriends.IsFriend(uid)) is { } clubMate)
+        if (UnreadMessages.Keys.FirstOrDefault(uid => !PlayerFriends.IsFriend(uid)) is { } clubMate)
         {
             InitiateChat(clubMate);
         }

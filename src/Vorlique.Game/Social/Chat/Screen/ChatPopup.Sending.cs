@@ -134,7 +134,17 @@ public abstract partial class ChatPopup
 
         inputField.Text = "";
         inputField.Interactable = true;
+        PutDraftBack();
         TakeKeys();
+    }
+
+    /// <summary>As soon as she is in the room and may write.</summary>
+    private void PutDraftBack()
+    {
+        if (HasEntered && inputField is { Interactable: true, Text: "" } && Drafts.Remove(room!.PlaceOfLocalPlayer, out var draft))
+        {
+            inputField.Text = draft;
+        }
     }
 
     private void OnPopupOpenedStateChanged(Popup popup, bool open)

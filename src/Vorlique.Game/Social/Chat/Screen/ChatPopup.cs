@@ -131,10 +131,7 @@ public abstract partial class ChatPopup : Popup
         chatRoom.GetChatCurrentlyWritingCountReference().ValueChanged += OnWritingCountChanged;
         BackendClient.Current.Reconnected += chatRoom.RenewPresence;
         chatRoom.SetAsSubscribed(true);
-        if (inputField.Text == "")
-        {
-            inputField.Text = Drafts.GetValueOrDefault(chatRoom.PlaceOfLocalPlayer, "");
-        }
+        PutDraftBack();
     }
 
     private async Task LoadPreviousMessages(ListFollower feed)
@@ -164,7 +161,11 @@ public abstract partial class ChatPopup : Popup
         if (HasEntered && room is not null)
         {
             HasEntered = false;
-            Drafts[room.PlaceOfLocalPlayer] = inputField.Interactable ? inputField.Text : "";
+            if (inputField.Interactable)
+            {
+                Drafts[room.PlaceOfLocalPlayer] = inputField.Text;
+            }
+
             room.GetChatSubscribersListReference().ChildAdded -= OnSubscriberAdded;
             room.GetChatSubscribersListReference().ChildRemoved -= OnSubscriberRemoved;
             room.GetChatCurrentlyWritingCountReference().ValueChanged -= OnWritingCountChanged;
