@@ -26,7 +26,7 @@ public sealed class ClubsTabTests
     }
 
     [Fact]
-    public void TheOperatorsSwitchTakesTheTabAwayAndBringsItBack()
+    public void TheOperatorsSwitchTakesTheTabAwayAndBringsItBackWithTheNextScene()
     {
         const string Switch = "Default/live/Info/settings/clubsEnabled";
         using var player = Player.Start();
@@ -38,6 +38,8 @@ public sealed class ClubsTabTests
         Assert.False(player.CanSee("Clubs"));
 
         player.StoreValue(Switch, true);
+        player.Wait(1);
+        player.GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
         player.Sees("Clubs");
     }
 }

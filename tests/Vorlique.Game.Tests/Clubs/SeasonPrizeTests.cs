@@ -189,6 +189,50 @@ public sealed class SeasonPrizeTests : IDisposable
         bea.InClubs().IsOnTheListWithoutAClub();
     }
 
+    [Theory]
+    [InlineData("members/BEA/command", false)]
+    [InlineData("command", false)]
+    [InlineData("command", true)]
+    public void WhatHerClubReachesWhileSheIsAwayIsHersOnceAndOnlyUntilSheIsPutOut(string command, bool crashesAsSheHearsOfIt)
+    {
+        var bea = player.World.Join().JoinClubOf(player);
+        player.Choose(ChallengeDifficulty.easy).Collect(60).NextWeek().Choose(ChallengeDifficulty.easy);
+        bea.Until(() => GuildsLoader.playerGuild is not null);
+        var (before, uid) = (MoneyOf(bea), bea.Uid);
+        if (crashesAsSheHearsOfIt)
+        {
+            bea.GoOffline();
+        }
+        else
+        {
+            bea.Close();
+        }
+
+        player.Collect(60).Store($"Guilds/live/Guilds/Velvet/{command.Replace("BEA", uid)}", "0");
+        if (command != "command")
+        {
+            player.NextWeek().FinishChallenges(3);
+        }
+
+        if (crashesAsSheHearsOfIt)
+        {
+            bea.SetLag(2);
+            bea.GoOnline();
+            bea.Until(() => GuildsLoader.playerGuildName == "");
+            bea.Kill();
+        }
+
+        bea.Open();
+        bea.Sees("You are no longer in your club");
+        bea.Tap("OK");
+        bea.Sees("+40");
+        bea.Tap("Collect", thenWait: 2);
+        bea.Restart();
+        bea.InClubs().IsOnTheListWithoutAClub();
+
+        Assert.Equal((before.Bucks + 9, before.Cherries + 40), MoneyOf(bea));
+    }
+
     [Fact]
     public void ChestsThatSheHasYetToHearOfFollowHerToAnotherDevice()
     {

@@ -22,6 +22,37 @@ public sealed class LostAnswerTests : TwoFriends
     }
 
     [Fact]
+    public void AChallengeThatSheRepeatsOnceItIsADuelIsNotSentAgain()
+    {
+        SendUnheard(Mishap.Outage);
+        Ana.GoOffline();
+        Bea.AcceptChallenge();
+        BeginChallenge(Ana);
+        DressAndSubmit(Ana);
+        Ana.Wait(2);
+        Ana.GoOnline();
+
+        Ana.Sees("already participating");
+        Assert.Equal("null", Bea.Stored($"{ChallengesOf(Bea)}/received"));
+    }
+
+    [Fact]
+    public void AFeeThatTheDuelTakesAfterAllIsQuotedForTheNextEntry()
+    {
+        SendUnheard(Mishap.Outage);
+        Ana.Do(() => Brunch.BeginEnteringCompetition());
+        Dress(Ana);
+        Ana.Tap("Enter");
+        Assert.Equal("0", QuotedFee());
+
+        Bea.AcceptChallenge();
+        Ana.Wait(2);
+        Assert.Equal($"{Fee}", QuotedFee());
+
+        string QuotedFee() => Ana.Texts.SkipWhile(text => text != "Entry fee").ElementAt(1);
+    }
+
+    [Fact]
     public void AChallengeThatStayedPaidIsNotRefundedAsWell()
     {
         SendUnheard(Mishap.Outage);

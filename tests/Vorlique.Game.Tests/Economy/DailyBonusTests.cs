@@ -156,6 +156,27 @@ public sealed class DailyBonusTests
         Assert.True(player.Balances().Sum() > afterFirst);
     }
 
+    [Theory]
+    [InlineData(1, "Claim")]
+    [InlineData(2, "Repair streak")]
+    public void AnEnvelopeThatSheIsStillOwedLeavesTheNextBoxAlone(int days, string offered)
+    {
+        using var player = Unlock(Player.Start());
+        player.Tap("Claim");
+        OpenAnEnvelope(player);
+        player.Tap("Pick another");
+        player.WatchToTheEnd();
+        player.Kill();
+        player.World.Skip(TimeSpan.FromDays(days));
+        player.Open();
+        player.InRoom();
+        OpenAnEnvelope(player);
+        player.Tap("#Close", thenWait: 9);
+
+        Assert.True(player.CanTap(offered));
+        Assert.False(player.CanSee("day streak!"));
+    }
+
     [Fact]
     public void WithoutAdvertisementsARepairIsFreeButAnExtraPickIsNot()
     {

@@ -6,6 +6,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
+using Vorlique.Game.Tests.Competition;
 using Vorlique.Game.Ui;
 using Vorlique.Tools;
 
@@ -76,6 +77,28 @@ public sealed class WallClockTests : IDisposable
         Assert.InRange(Until(() => ItemDiscountSystem.NextAdRefreshAt), 1, Day / 4);
         player.Skip(TimeSpan.FromMinutes(1));
         Assert.InRange(Until(() => GuildCompetitionAndChallegeInfo.lastChallengeTimer + 7 * Day), 6 * Day, 7 * Day);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void JustAfterASleepNoBuffIsUsedUpAndNoSkipIsSold(bool wakesOffline)
+    {
+        player.EnterDirectly();
+        player.OpenMap();
+        player.SetLag(1.5);
+        (wakesOffline ? player.GoOffline : (Action)player.GoOnline)();
+        player.World.MoveWallClock(TimeSpan.FromHours(8));
+        player.Do(() => PlayerBuffsSystem.AddBuff(BuffType.DoubleCompetitionRewards, 30 * Minute));
+        player.Tap("Skip", thenWait: 0.5);
+        Assert.Equal(wakesOffline, player.CanSee("No connection"));
+        Assert.False(player.CanSee("Pay 1 Buck"));
+
+        player.SetLag(0);
+        player.GoOnline();
+        player.Wait(6);
+        Assert.InRange(
+            player.Get(() => PlayerBuffsSystem.GetRemainingBuffDuration(BuffType.DoubleCompetitionRewards)), 29 * Minute, 30 * Minute);
     }
 
     [Fact]

@@ -49,6 +49,9 @@ public sealed class SettingsTests
 
         Assert.StartsWith("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.VOTE_SCENE_NAME)));
         Assert.StartsWith("MusicMavetteVoting", player.Get(() => PlayingAfterLeavingFor(SceneNames.LEVEL_REWARDS_SCENE_NAME)));
+        player.Do(() => Settings.ToggleSettingState(Setting.Music));
+        player.Do(() => Settings.ToggleSettingState(Setting.Music));
+        Assert.StartsWith("MusicMavetteVoting", player.Get(Playing));
         Assert.StartsWith("MusicMap", player.Get(() => PlayingAfterLeavingFor(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME)));
     }
 

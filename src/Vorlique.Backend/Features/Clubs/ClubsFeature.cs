@@ -30,6 +30,7 @@ internal sealed class ClubsFeature : Feature
             Selections = [new(StartAt: "", Limit: MaxRowsPerRead), new("timestamp", Limit: MaxRowsPerRead, FromEnd: true)],
         },
         new($"{List}/{{club}}/timestamp", Write: client => Leads(client) && client.IsServerTime),
+        new("Default/{mode}/Players/{uid}/formerClub", Read: client => client.IsOwner),
         new($"{Profile}/guildRequests/{{club}}", Write: Applies) { Pace = new(MaxRequestsPerPlayer, 0.01), End = End.AtOnce },
     ];
 

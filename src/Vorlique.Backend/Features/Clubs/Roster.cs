@@ -62,20 +62,21 @@ internal sealed class Roster(IDatabase database, Club club)
             database.Write(club.Node.Child("core/moderator"), others.OrderBy(HousePlayer.Owns).ThenBy(club.JoinedAt).First());
         }
 
+        Release(userId);
         database.Write(club.Member(userId), DataValue.Missing);
-        database.Write(Membership(userId), DataValue.Missing);
         UpdateListRow();
     }
 
     /// <summary>Leaves nothing that a later club of the same name would inherit.</summary>
     public void Disband()
     {
+        Release(club.Members);
+
         // A deletion would free what the messages are booked at, while the journal keeps telling of them.
         database.Prune(NodePath.Root(DatabaseShard.Chat).Child(club.Mode).Child("Guilds").Child(club.Name));
         List<NodePath> traces =
         [
             .. club.Applicants.Select(applicant => Applications(club.Mode, applicant).Child(club.Name)),
-            .. club.Members.Select(Membership),
             .. KeptProgress(),
             club.JoinMessages,
             club.ListRow,
@@ -102,6 +103,18 @@ internal sealed class Roster(IDatabase database, Club club)
     {
         var season = ChallengeSettings.Read(database, club.Mode).Running.Season;
         return Week.AllOf(season - 1).Concat(Week.AllOf(season)).Select(club.Progress);
+    }
+
+    /// <summary>Notes for each of them how far the club has got, since her game may be closed. It pays what she has earned.</summary>
+    private void Release(params IEnumerable<string> members)
+    {
+        const string Challenges = "challenges";
+        var former = DataValue.Missing.With([club.Name, Challenges], database.Read(club.Node.Child(Challenges)));
+        foreach (var userId in members)
+        {
+            database.Write(Membership(userId), DataValue.Missing);
+            database.Write(NodePath.Parse($"Default/{club.Mode}/Players/{userId}/formerClub"), former);
+        }
     }
 
     private NodePath Membership(string userId) => Club.Profile(club.Mode, userId).Child("guildName");

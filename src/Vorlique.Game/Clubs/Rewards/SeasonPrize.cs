@@ -51,10 +51,13 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     {
         var claims = GuildsLoader.LoadPlayerRewardsData();
         List<string> waiting =
-            [.. AllOf(club).Where(prize => prize.IsCollectable).Select(prize => $"{prize.ClaimKey}:{Payout.Write(prize.Rewards())}")];
-        if (!waiting.SequenceEqual(claims.rewardsWaiting))
+        [
+            .. AllOf(club).Where(prize => prize.IsReached && !claims.rewardsCollected.Contains(prize.ClaimKey))
+                .Select(prize => $"{prize.ClaimKey}:{Payout.Write(prize.Rewards())}"),
+        ];
+        if (claims.club != club.name || !waiting.SequenceEqual(claims.rewardsWaiting))
         {
-            claims.rewardsWaiting = waiting;
+            (claims.club, claims.rewardsWaiting) = (club.name, waiting);
             GuildsLoader.SavePlayerRewardsData(claims);
         }
 

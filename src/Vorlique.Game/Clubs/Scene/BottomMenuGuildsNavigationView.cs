@@ -31,17 +31,12 @@ public sealed class BottomMenuGuildsNavigationView() : BottomMenuBaseNavigationV
         }
     }
 
-    protected override void OnWake()
-    {
-        base.OnWake();
-        this.ListenUntilDestroyed(EventManager.OnMultiplayerSettingsUpdated, OnMultiplayerSettingsUpdated);
-        OnMultiplayerSettingsUpdated();
-    }
-
     protected override void OnEnable()
     {
         base.OnEnable();
         this.Listen(EventManager.OnCompetitionEntered, (_, _) => Setup());
+        this.Listen(EventManager.OnMultiplayerSettingsUpdated, OnMultiplayerSettingsUpdated);
+        OnMultiplayerSettingsUpdated();
     }
 
     protected override void OnFrame() => NotificationIndicator.Node.Active = GuildCompetitionAndChallegeInfo.unclaimedReward;

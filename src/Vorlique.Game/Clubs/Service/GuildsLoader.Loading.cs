@@ -92,6 +92,25 @@ public static partial class GuildsLoader
         }
     }
 
+    /// <summary>Hands over what her club had reached when she was put out or it ended, if her game was closed then.</summary>
+    private static async Task HandOverUnseen()
+    {
+        var (started, name) = (session, Claims.Data.club);
+        var record = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID);
+        if (name == "" || await TryRead(record.Child("formerClub")) is not { } former || session != started)
+        {
+            return;
+        }
+
+        var guild = new Guild(name);
+        guild.Read(former.Child(name));
+        guild.Revert();
+        SeasonPrize.NoteWaiting(guild);
+        SeasonPrize.HandOverWaiting();
+        Claims.Change(claims => claims.club = "");
+        GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
+    }
+
     private static void AssignPlayerGuild(Guild guild)
     {
         FoundingFee.Settle(guild);

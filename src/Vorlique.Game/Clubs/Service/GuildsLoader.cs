@@ -51,7 +51,7 @@ public static partial class GuildsLoader
     public static void PlayerLeftTheGuild()
     {
         Membership.Leave();
-        Claims.Change(claims => claims.rewardsWaiting = []);
+        Claims.Change(claims => (claims.club, claims.rewardsWaiting) = ("", []));
         UnsubscribeFromGuild();
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
     }
@@ -94,6 +94,7 @@ public static partial class GuildsLoader
         if (guildName == "")
         {
             SeasonPrize.HandOverWaiting();
+            HandOverUnseen().Forget();
         }
 
         var former = playerGuildName;

@@ -43,11 +43,16 @@ public sealed partial class CheckRequirementsPopup : Popup
         SetupUI(canSubmit: firstUnmet is null, requirementsExist: requirements.Count > 0);
     }
 
+    // A fee that is paid already may go to another duel while she reads.
+    protected override void OnFrame()
+    {
+        var fee = CompetitionEnterManager.FriendDuel is { IsFree: true } ? 0 : CompetitionObject.Current?.CherryFee ?? 0;
+        cherryFeeText.Text = fee.ToString(CultureInfo.InvariantCulture);
+    }
+
     private void SetupUI(bool canSubmit, bool requirementsExist)
     {
         titleText.Text = canSubmit ? "Submit Look" : "Can't Submit";
-        var fee = CompetitionEnterManager.FriendDuel is { IsFree: true } ? 0 : CompetitionObject.Current?.CherryFee ?? 0;
-        cherryFeeText.Text = fee.ToString(CultureInfo.InvariantCulture);
         submitButton.Active = feeRow.Active = canSubmit;
         checkRequirementsButton.Active = !canSubmit;
         hardRequirementsTitle.Active = hardRequirementsParent.Active = requirementsExist;

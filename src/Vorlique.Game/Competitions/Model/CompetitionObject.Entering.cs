@@ -118,8 +118,14 @@ public sealed partial class CompetitionObject
     // The player is on her way to the map while the entry is written; an alert in the scene she leaves would go unseen.
     internal static async Task ApologizeOnArrival(Func<string?>? reason = null)
     {
+        var session = MultiplayerController.Instance;
         await Clock.NextFrame();
         await Clock.Until(() => !Transition.InTransition);
+        if (MultiplayerController.Instance != session)
+        {
+            return;
+        }
+
         AlertPopup.Show(
             "Error",
             reason?.Invoke()

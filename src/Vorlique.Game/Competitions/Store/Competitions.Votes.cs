@@ -55,19 +55,32 @@ public static partial class Competitions
         }
     }
 
-    /// <summary>Adds to a count that others add to as well, if need be once the connection is back.</summary>
+    /// <summary>Adds to a count that others add to as well, as soon as there is a connection.</summary>
     private static async Task Add(long more, DatabaseReference count, long seen)
     {
+        var voter = Me;
+        if (!await IsOnline())
+        {
+            return;
+        }
+
         try
         {
             await count.RunTransactionAsync(now => (seen = now) + more, seen);
         }
         catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
         {
-            await Clock.Until(() => CanRead);
-
             // Perhaps only the answer was lost, so the addition is made again only if the count still stands where it stood.
-            await count.RunTransactionAsync(now => now == seen ? now + more : now, seen);
+            if (await IsOnline())
+            {
+                await count.RunTransactionAsync(now => now == seen ? now + more : now, seen);
+            }
+        }
+
+        async Task<bool> IsOnline()
+        {
+            await Clock.Until(() => CanRead || Me != voter);
+            return Me == voter;
         }
     }
 

@@ -3,14 +3,13 @@ using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>The duels of one visit to the voting scene. Each vote is sent as it is given or, without a connection, with a later one.</summary>
+/// <summary>The duels of one visit to the voting scene. Each vote is sent as it is given.</summary>
 public sealed class VotingBatch
 {
     public const int MaxDuels = 10;
 
     private readonly List<(CompetitionObject Competition, CompetitionEntry Entry)> duels;
     private int correctGuesses;
-    private int sent;
 
     /// <summary>Takes the loaded duels: competition by competition in random order, and in each the least shown first.</summary>
     public VotingBatch()
@@ -37,32 +36,20 @@ public sealed class VotingBatch
     /// <summary>Gives likes to a competitor of the waiting duel, and moves on to the next.</summary>
     public void Vote(CompetitionUserData chosen, int likes)
     {
+        var (competition, entry) = duels[Voted++];
         chosen.AdditionalLikes += likes;
-        correctGuesses += chosen.Likes == duels[Voted].Entry.usrs.Max(user => user.Likes) ? 1 : 0;
-        Voted++;
-        if (MultiplayerController.FirebaseAvailable())
-        {
-            SendVotes();
-        }
+        correctGuesses += chosen.Likes == entry.usrs.Max(user => user.Likes) ? 1 : 0;
+        Competitions.SubmitVotedCompetitionEntries(competition, [entry]);
     }
 
-    /// <summary>Sends what is left of the votes, without waiting for the database, and drops every loaded duel.</summary>
+    /// <summary>Ends the round and drops every loaded duel.</summary>
     public FinishedVotingEventArgs Submit()
     {
-        SendVotes();
         foreach (var competition in CompetitionObjectList.All)
         {
             competition.LoadedVotingEntries = [];
         }
 
         return new FinishedVotingEventArgs(Count, Voted, correctGuesses);
-    }
-
-    private void SendVotes()
-    {
-        for (; sent < Voted; sent++)
-        {
-            Competitions.SubmitVotedCompetitionEntries(duels[sent].Competition, [duels[sent].Entry]);
-        }
     }
 }

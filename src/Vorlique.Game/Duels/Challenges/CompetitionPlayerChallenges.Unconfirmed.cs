@@ -12,15 +12,18 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>Gives the player the duel that she is about to accept as soon as it is known to have started.</summary>
     internal static UnconfirmedAcceptance NoteAcceptance(CompetitionPlayerChallenge challenge)
     {
-        var (friendUID, competitionID) = (challenge.UserData.UID, challenge.CompetitionServerID);
-        var firstTry = Record.Data.unconfirmedAcceptances.Find(earlier => earlier.Is(friendUID, competitionID));
         var acceptance = new UnconfirmedAcceptance
         {
-            playerUID = friendUID,
-            competitionID = competitionID,
+            playerUID = challenge.UserData.UID,
+            competitionID = challenge.CompetitionServerID,
             settings = challenge.UserData.settings,
-            time = firstTry?.time ?? MultiplayerController.ServerTime,
+            time = MultiplayerController.ServerTime,
         };
+        if (Record.Data.unconfirmedAcceptances.Find(acceptance.Replaces) is { } firstTry)
+        {
+            acceptance.time = Math.Min(firstTry.time, acceptance.time);
+        }
+
         Note(Record.Data.unconfirmedAcceptances, acceptance);
         return acceptance;
     }

@@ -21,12 +21,15 @@ public static partial class CompetitionPlayerChallenges
 
     private static DatabaseReference Own => NodeOf(MultiplayerController.LocalUserUID);
 
-    /// <summary>A refusal may come of the marker of an earlier duel that was never removed, so it is tried again without.</summary>
+    /// <summary>
+    /// A refusal may come of the marker of an earlier duel that was never removed, so it is tried again without. But an earlier try may
+    /// also have become a duel meanwhile.
+    /// </summary>
     public static async Task<ServerConnectionCallback> SendCompetitionChallengeToPlayer(
         string playerUID, CompetitionObject competition, FriendUserData localUserData)
     {
         var result = await TrySend(playerUID, competition, localUserData);
-        if (result != ServerConnectionCallback.RuleViolation)
+        if (result != ServerConnectionCallback.RuleViolation || competition.HasDuelWith(playerUID))
         {
             return result;
         }

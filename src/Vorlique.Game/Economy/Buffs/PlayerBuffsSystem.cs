@@ -19,7 +19,12 @@ public static class PlayerBuffsSystem
             Record.Data.buffSaves.Add(buff);
         }
 
-        if (!BuffActive(buffType))
+        if (!MultiplayerController.ServerTimeIsFresh)
+        {
+            // It begins when the clock is next measured, or a sleep just before would use it up.
+            (buff.timestamp, buff.duration) = (long.MaxValue / 2, GetRemainingBuffDuration(buffType));
+        }
+        else if (!BuffActive(buffType))
         {
             (buff.timestamp, buff.duration) = (MultiplayerController.ServerTime, 0);
         }
@@ -29,7 +34,9 @@ public static class PlayerBuffsSystem
     }
 
     public static long GetRemainingBuffDuration(BuffType buffType) =>
-        Find(buffType) is { duration: > 0 } buff ? Math.Max(0, buff.timestamp + buff.duration - MultiplayerController.ServerTime) : 0;
+        Find(buffType) is { duration: > 0 } buff
+            ? Math.Clamp(buff.timestamp + buff.duration - MultiplayerController.ServerTime, 0, buff.duration)
+            : 0;
 
     public static long GetBuffTimeStamp(BuffType buffType) => Find(buffType)?.timestamp ?? 0;
 

@@ -75,7 +75,7 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
 
     protected override void OnEnable() => this.Listen(EventManager.OnPopupOpenedStateChanged, (popup, opened) =>
     {
-        if (popup is LootboxCardSelectionPopup && !opened)
+        if (claimStarted && popup is LootboxCardSelectionPopup && !opened)
         {
             Run(CelebrateStreak(consecutivePlayedDays + 1));
         }

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Online;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
@@ -17,6 +18,14 @@ internal static class SkipOffer
         ChooseInGamePaymentMethodPopup.PaymentStillAccepted stillStands,
         Action? onClose = null)
     {
+        if (!MultiplayerController.ServerTimeIsFresh)
+        {
+            // After a sleep the wait may be over, though its countdown does not show it yet.
+            MultiplayerController.RequireOnline();
+            onClose?.Invoke();
+            return;
+        }
+
         BaseScene.Instance?.OpenPopup<ChooseInGamePaymentMethodPopup>(
             PopupNames.CHOOSE_IN_GAME_PAYMENT_METHOD_POPUP_NAME, Fill, darkenBackground: false);
 

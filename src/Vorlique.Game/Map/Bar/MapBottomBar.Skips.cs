@@ -36,7 +36,7 @@ public sealed partial class MapBottomBar
     public void OnReduceTimeByBucksButtonClicked()
     {
         EventManager.ReduceTravelTimeByBuckClicked();
-        if (!HasTimeLeft || !MultiplayerController.RequireOnline(closeOnBackgroundClick: false))
+        if (!HasTimeLeft || !MultiplayerController.RequireOnline(closeOnBackgroundClick: false) || !MultiplayerController.ServerTimeIsFresh)
         {
             return;
         }

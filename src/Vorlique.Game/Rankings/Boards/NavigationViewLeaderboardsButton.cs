@@ -44,7 +44,7 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
         {
             Transition.LoadScene(SceneNames.COMPETITIONTOPS_SCENE_NAME);
         }
-        else
+        else if (MultiplayerController.RequireOnline(closeOnBackgroundClick: false))
         {
             AlertPopup.Show("OOPS!", "It's too early to tell who is at the top right now! Check back later.");
         }

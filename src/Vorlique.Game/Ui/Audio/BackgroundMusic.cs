@@ -14,6 +14,7 @@ public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
     private readonly AudioSource transition = new() { Clip = AudioClip.Load("MusicMavetteTransition"), Volume = Volume };
     private Deck current = new();
     private Deck idle = new();
+    private string[] pieces = PiecesOf(LOADING_SCENE_NAME)!;
 
     /// <summary>The piece that is playing, if any.</summary>
     public AudioClip? CurrentClip => current.Source.Clip;
@@ -51,7 +52,7 @@ public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
         {
             if (CurrentClip is null)
             {
-                PlayFor(LOADING_SCENE_NAME);
+                Play();
             }
         });
     }
@@ -77,21 +78,20 @@ public sealed class BackgroundMusic : MonoSingleton<BackgroundMusic>
     {
         if (setting == Setting.Music)
         {
-            PlayFor(GetCurrentSceneName());
+            Play();
         }
     }
 
     private void PlayFor(string sceneName)
     {
-        if (!Settings.GetSettingState(Setting.Music))
+        if (PiecesOf(sceneName) is { } itsOwn)
         {
-            SetCurrentMusic(null);
-        }
-        else if (PiecesOf(sceneName) is { } pieces)
-        {
-            SetCurrentMusic(AudioClip.Load(Dice.Pick(pieces)));
+            pieces = itsOwn;
+            Play();
         }
     }
+
+    private void Play() => SetCurrentMusic(Settings.GetSettingState(Setting.Music) ? AudioClip.Load(Dice.Pick(pieces)) : null);
 
     private sealed class Deck
     {

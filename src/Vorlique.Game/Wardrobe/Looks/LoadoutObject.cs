@@ -74,14 +74,14 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
         EventManager.OnLastFrameBeforeNewScene.Subscribe(KeepPersistentTypes);
     }
 
-    /// <summary>After an entry that failed: gives back the look that was taken off for it, unless the player has dressed since.</summary>
+    /// <summary>After an entry that failed: gives back the clothes that were taken off for it, unless the player has dressed since.</summary>
     public void PutBackOn(IReadOnlyList<int> ids)
     {
         // A model in the scene has put on what must always be worn.
         var bare = Outfit.Of(Loadout.Clothes.Where(IsPersistent)).GetDistinctClothes();
         if (Outfit.Of(Loadout.Clothes).CheckIfCurrentlyEquippedClothesAreTheSame(bare))
         {
-            UpdateClothes(Loadout.FromIds(ids).Clothes);
+            UpdateClothes(Loadout.FromIds(ids).Clothes.Where(item => !IsPersistent(item)).Concat(Loadout.Clothes));
             EventManager.EquipMultipleClothingObjects([.. Loadout.Clothes]);
         }
     }

@@ -44,7 +44,7 @@ public abstract partial class ChatPopup
             var writing = child.SetRecordAsync(message);
             inputField.Text = "";
             DisplayChatMessage(message)?.ReceivedOnServer(false);
-            ShowIfLost(message, writing).Forget();
+            ShowIfLost(message, writing, room.PlaceOfLocalPlayer).Forget();
             Messages.FollowNewest();
             SoundManager.Instance.Play(Sound.MessageAgent);
             onMessageSent?.Invoke();
@@ -83,11 +83,20 @@ public abstract partial class ChatPopup
         SetMessageWarningText("");
     }
 
-    private async Task ShowIfLost(ChatMessage message, Task writing)
+    private async Task ShowIfLost(ChatMessage message, Task writing, NodePath place)
     {
-        if (!await writing.Succeeds() && this.Exists())
+        if (await writing.Succeeds())
+        {
+            return;
+        }
+
+        if (this.Exists())
         {
             Messages.Find(message.Key)?.ShowAsLost();
+        }
+        else
+        {
+            Drafts.TryAdd(place, message.message);
         }
     }
 
