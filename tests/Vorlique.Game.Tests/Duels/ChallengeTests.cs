@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Engine;
 using Vorlique.Game.Duels;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
@@ -92,6 +93,26 @@ public sealed class ChallengeTests : TwoFriends
         Ana.FinishesLoading();
         Ana.Sees("Competing against Bea");
         Assert.Equal("null", Ana.Stored($"Default/live/Players/{Ana.Uid}/challenges/accepted"));
+    }
+
+    [Fact]
+    public void ADuelThatStartsDuringASignOutWhichIsCancelledIsNotMissed()
+    {
+        Ana.Register();
+        Ana.Challenge(Bea);
+        Ana.Earn(10);
+        Ana.SetLag(2);
+        Ana.Do(() => MultiplayerController.SignOut().Forget());
+        Ana.Wait(0.5);
+        Bea.AcceptChallenge();
+        Ana.GoOffline();
+        Ana.Wait(1);
+        Ana.SetLag(0);
+        Ana.GoOnline();
+        Ana.Sees("sign out was cancelled");
+        Ana.Tap("OK");
+
+        Ana.Sees("Competing against Bea");
     }
 
     [Fact]

@@ -14,7 +14,11 @@ public static class StagedChallenges
     public static void Challenge(this Player player, Player friend, int competition = 0)
     {
         var (challenger, receiver) = (IdOf(player), IdOf(friend));
-        player.Await(() => At(competition).SendChallengeToSpecificPlayer(receiver, Look()));
+        player.Await(async () =>
+        {
+            await CompetitionPlayerChallenges.DeleteInProgressStatusFromServerAsync(receiver, At(competition));
+            await At(competition).SendChallengeToSpecificPlayer(receiver, Look());
+        });
         friend.Until(() => CompetitionPlayerChallenges.ChallengeExistsFromPlayer(At(competition), challenger));
     }
 

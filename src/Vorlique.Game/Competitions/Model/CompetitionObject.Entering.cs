@@ -120,7 +120,7 @@ public sealed partial class CompetitionObject
     {
         var session = MultiplayerController.Instance;
         await Clock.NextFrame();
-        await Clock.Until(() => !Transition.InTransition);
+        await Clock.Until(() => !Transition.IsBusy);
         if (MultiplayerController.Instance != session)
         {
             return;

@@ -59,28 +59,23 @@ public static partial class Competitions
     private static async Task Add(long more, DatabaseReference count, long seen)
     {
         var voter = Me;
-        if (!await IsOnline())
+        for (var isFirstTry = true; ; isFirstTry = false)
         {
-            return;
-        }
-
-        try
-        {
-            await count.RunTransactionAsync(now => (seen = now) + more, seen);
-        }
-        catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
-        {
-            // Perhaps only the answer was lost, so the addition is made again only if the count still stands where it stood.
-            if (await IsOnline())
+            await Clock.Until(() => (CanRead && BackendClient.Current.IsReachable) || Me != voter);
+            if (Me != voter)
             {
-                await count.RunTransactionAsync(now => now == seen ? now + more : now, seen);
+                return;
             }
-        }
 
-        async Task<bool> IsOnline()
-        {
-            await Clock.Until(() => CanRead || Me != voter);
-            return Me == voter;
+            try
+            {
+                // Perhaps only the answer was lost, so a further try adds only if the count still stands where it stood.
+                await count.RunTransactionAsync(now => isFirstTry || now == seen ? (seen = now) + more : now, seen);
+                return;
+            }
+            catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
+            {
+            }
         }
     }
 

@@ -10,8 +10,21 @@ public static partial class CompetitionPlayerChallenges
 {
     private static void OnAccepted(object? sender, DatabaseEventArgs news)
     {
-        // A session that is ending leaves the record to the next one, on this device or another.
-        if (news.Heard() is not { } record || MultiplayerController.IsEnding)
+        if (news.Heard() is { } record)
+        {
+            TakeUp(record, session).Forget();
+        }
+    }
+
+    private static async Task TakeUp(DataSnapshot record, int started)
+    {
+        // A session that is ending leaves the record to the next one, on this device or another, unless the sign-out is cancelled.
+        if (MultiplayerController.IsEnding)
+        {
+            await Clock.Until(() => session != started || !MultiplayerController.IsEnding);
+        }
+
+        if (session != started)
         {
             return;
         }

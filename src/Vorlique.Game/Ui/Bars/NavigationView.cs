@@ -43,12 +43,13 @@ public abstract class NavigationView(string title, Picture picture) : Component
 
     protected static bool IsOpen(string popupName) => BaseScene.Instance?.GetActivePopup(popupName) is not null;
 
-    /// <summary>Changes to a scene or, for a player who is there already, clears the popups away.</summary>
+    /// <summary>Changes to a scene or, for a player who is there already, clears the popups and the menu away.</summary>
     protected static void GoTo(string sceneName)
     {
         if (SceneNames.IsCurrentScene(sceneName))
         {
             BaseScene.Instance?.CloseAllPopups();
+            ContextualMenu.Instance?.Close();
         }
         else
         {
