@@ -19,7 +19,7 @@ internal sealed class CompetitionsFeature : Feature
     /// <summary>How far behind the pool's last member a pick may move someone; enough for players who pick at the same moment.</summary>
     private const int MaxPoolStep = 100;
 
-    /// <summary>A round of voting sends a dozen votes at once, and nobody judges more than a duel every two seconds for long.</summary>
+    /// <summary>After an outage a round of votes arrives at once, and nobody judges more than a duel every two seconds for long.</summary>
     private static readonly Rate VotingPace = new(Burst: 60, PerSecond: 0.5);
 
     /// <summary>

@@ -84,6 +84,8 @@ public sealed class PlayerRulesTests : InlineTest
     [InlineData($"{Mine}/loggedInToken", false, true, true)]
     [InlineData($"{Mine}/fcmToken", false, false, false)]
     [InlineData($"{Hers}/UnreadMessages", false, false, false)]
+    [InlineData($"{Hers}/formerClub", false, false, false)]
+    [InlineData($"{Mine}/formerClub", false, true, false)]
     [InlineData($"{Hers}/friends/confirmed", false, false, false)]
     [InlineData($"{Hers}/challenges", false, false, false)]
     [InlineData("Guilds/live/JoinMessages/Velvet", false, false, false)]

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vorlique.Backend;
 using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
@@ -6,6 +7,7 @@ using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Competition;
@@ -119,6 +121,31 @@ public sealed class VotingTests
         Assert.Equal((Map, (purse.Coins + 40, purse.Cherries + 1)), (player.Scene, Money(player)));
     }
 
+    [Fact]
+    public void AVoteThatBreaksTheConnectionEachTimeIsTriedAgainAtLeisure()
+    {
+        using var player = Player.Start();
+        player.SeedDuels(1);
+        var tries = 0;
+        player.World.Intercept = line => new Wiretap(line, player.World, [], _ => { }, (_, request) =>
+        {
+            // As a backend does that cannot write.
+            if (request is Request.Exchange)
+            {
+                tries++;
+                ((EmbeddedTransport)line).IsOnline = false;
+                ((EmbeddedTransport)line).IsOnline = true;
+            }
+        });
+        player.GoOffline();
+        player.GoOnline();
+        player.StartVoting();
+        player.Vote();
+        player.Wait(60);
+
+        Assert.InRange(tries, 4, 20);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
@@ -128,6 +155,8 @@ public sealed class VotingTests
         var nodes = player.SeedDuels(1);
         var likesBefore = Likes(player, nodes);
         player.StartVoting();
+        var refused = 0;
+        player.World.Intercept = line => new Wiretap(line, player.World, [], _ => refused++, (_, _) => { });
         if (lag == 0)
         {
             player.GoOffline();
@@ -142,7 +171,7 @@ public sealed class VotingTests
         player.GoOnline();
         player.SetLag(0);
         player.Wait(10);
-        Assert.Equal(likesBefore + 1, Likes(player, nodes));
+        Assert.Equal((likesBefore + 1, 0), (Likes(player, nodes), refused));
     }
 
     [Theory]

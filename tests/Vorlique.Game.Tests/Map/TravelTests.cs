@@ -108,6 +108,25 @@ public sealed class TravelTests : IDisposable
         Assert.Equal(arrival - OneSkip, Arrival);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NoAdIsShownForATripThatEndedWhileTheComputerSlept(bool wakesOffline)
+    {
+        TakeOff();
+        player.SetLag(1.5);
+        (wakesOffline ? player.GoOffline : (Action)player.GoOnline)();
+        player.World.MoveWallClock(TimeSpan.FromHours(8));
+        player.Tap("#SkipWithAd", thenWait: 0.5);
+        Assert.False(player.CanSee("Watch to the end"));
+        Assert.Equal(wakesOffline, player.CanSee("No connection"));
+
+        player.SetLag(0);
+        player.GoOnline();
+        player.Wait(5);
+        Assert.Equal("Cape Town", City);
+    }
+
     [Fact]
     public void VotingOnAWholeSetFromTheBarShortensTheTrip()
     {

@@ -90,6 +90,38 @@ public sealed class PrivateChatTests : IDisposable
         ana.InChatWith(bea).Sees("half a sen", seconds: 40);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMessageThatIsLostAfterSheLeftIsBackInTheFieldUnlessItArrived(bool arrives)
+    {
+        ana.Befriend(bea);
+        ana.InChatWith(bea).SetLag(2);
+        if (!arrives)
+        {
+            ana.Store($"Default/live/Players/{ana.Uid}/friends/confirmed/{bea.Uid}", "null");
+        }
+
+        ana.Say("are you there?");
+        ana.Tap("#Close");
+        if (arrives)
+        {
+            ana.GoOffline();
+            ana.GoOnline();
+        }
+
+        ana.Wait(3);
+        ana.SetLag(0);
+        if (!arrives)
+        {
+            ana.Befriend(bea);
+        }
+
+        ana.InChatWith(bea).Sees("are you there?");
+        Assert.Equal(arrives, ana.CanSee("Delivered"));
+        Assert.Equal(arrives, ana.CanSee("Write a message"));
+    }
+
     [Fact]
     public void AMessageWrittenWhileTheChatOpensIsAnnouncedIfSheLeavesBeforeItArrives()
     {

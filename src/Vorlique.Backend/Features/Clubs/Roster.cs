@@ -105,7 +105,7 @@ internal sealed class Roster(IDatabase database, Club club)
         return Week.AllOf(season - 1).Concat(Week.AllOf(season)).Select(club.Progress);
     }
 
-    /// <summary>Notes for each of them how far the club has got, since her game may be closed. It pays what she has earned.</summary>
+    /// <summary>Notes for each of them how far the club has got, since her game may be closed. The game pays what she has earned.</summary>
     private void Release(params IEnumerable<string> members)
     {
         const string Challenges = "challenges";

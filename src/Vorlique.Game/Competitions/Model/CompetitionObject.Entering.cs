@@ -115,21 +115,25 @@ public sealed partial class CompetitionObject
         }
     }
 
-    // The player is on her way to the map while the entry is written; an alert in the scene she leaves would go unseen.
-    internal static async Task ApologizeOnArrival(Func<string?>? reason = null)
+    /// <summary>
+    /// The player is on her way to the map while the entry is written, and an alert in the scene she leaves would go unseen. False if she
+    /// has signed out instead.
+    /// </summary>
+    internal static async Task<bool> ApologizeOnArrival(Func<string?>? reason = null)
     {
         var session = MultiplayerController.Instance;
         await Clock.NextFrame();
         await Clock.Until(() => !Transition.IsBusy);
         if (MultiplayerController.Instance != session)
         {
-            return;
+            return false;
         }
 
         AlertPopup.Show(
             "Error",
             reason?.Invoke()
                 ?? "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
+        return true;
     }
 
     private void Confirm(CompetitionEntrySaveData entry)
@@ -144,8 +148,10 @@ public sealed partial class CompetitionObject
     {
         var look = entry.unconfirmedLook;
         FailedToEnter(entry, refund: true);
-        await ApologizeOnArrival();
-        Catalogue.PlayerLook.PutBackOn(look);
+        if (await ApologizeOnArrival())
+        {
+            Catalogue.PlayerLook.PutBackOn(look);
+        }
     }
 
     /// <summary>The price of an entry that came to nothing pays for the next or, if that is paid for already, returns to the wallet.</summary>

@@ -8,6 +8,7 @@ namespace Vorlique.Game.Competition;
 public static partial class Competitions
 {
     private const int EntriesPerVotingBatch = 10;
+    private const int MillisecondsBetweenTries = 10_000;
 
     public static int HowManyEntriesThereAreToVoteOn() =>
         CompetitionObjectList.All.Sum(competition => competition.LoadedVotingEntries.Count);
@@ -70,11 +71,17 @@ public static partial class Competitions
             try
             {
                 // Perhaps only the answer was lost, so a further try adds only if the count still stands where it stood.
-                await count.RunTransactionAsync(now => isFirstTry || now == seen ? (seen = now) + more : now, seen);
+                if (isFirstTry || (await count.GetAsync()).AsLong() == seen)
+                {
+                    await count.RunTransactionAsync(now => (seen = now) + more, seen);
+                }
+
                 return;
             }
             catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
             {
+                // A backend that cannot write drops the connection at every try.
+                await Clock.Delay(MillisecondsBetweenTries);
             }
         }
     }

@@ -27,7 +27,12 @@ public sealed partial class MapBottomBar
     public void OnReduceTimeByAdButtonClicked()
     {
         EventManager.ReduceTravelTimeByAdClicked();
-        if (HasTimeLeft && !RewardedAd.Show(Ads.AdLocation.KEYWORD_PURCHASE_TIME_LIMIT, "flight_skipped", OnAdFinished))
+        if (!MultiplayerController.ServerTimeIsFresh)
+        {
+            // After a sleep she may have arrived, though the countdown does not show it yet.
+            MultiplayerController.RequireOnline(closeOnBackgroundClick: false);
+        }
+        else if (HasTimeLeft && !RewardedAd.Show(Ads.AdLocation.KEYWORD_PURCHASE_TIME_LIMIT, "flight_skipped", OnAdFinished))
         {
             AlertPopup.Show("OOPS!", "Your trip can't be shortened because no ads are available at the moment.");
         }

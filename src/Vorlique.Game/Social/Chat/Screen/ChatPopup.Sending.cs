@@ -147,10 +147,11 @@ public abstract partial class ChatPopup
         TakeKeys();
     }
 
-    /// <summary>As soon as she is in the room and may write.</summary>
+    /// <summary>As soon as she is in the room and may write. A message whose answer alone was lost is in the room already.</summary>
     private void PutDraftBack()
     {
-        if (HasEntered && inputField is { Interactable: true, Text: "" } && Drafts.Remove(room!.PlaceOfLocalPlayer, out var draft))
+        if (HasEntered && inputField is { Interactable: true, Text: "" } && Drafts.Remove(room!.PlaceOfLocalPlayer, out var draft)
+            && !Messages.Views.Any(view => view.ChatMessage.IsOwn && view.ChatMessage.message == draft))
         {
             inputField.Text = draft;
         }

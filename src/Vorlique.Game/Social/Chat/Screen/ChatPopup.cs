@@ -161,9 +161,9 @@ public abstract partial class ChatPopup : Popup
         if (HasEntered && room is not null)
         {
             HasEntered = false;
-            if (inputField.Interactable)
+            if (inputField is { Interactable: true, Text: not "" and var draft })
             {
-                Drafts[room.PlaceOfLocalPlayer] = inputField.Text;
+                Drafts[room.PlaceOfLocalPlayer] = draft;
             }
 
             room.GetChatSubscribersListReference().ChildAdded -= OnSubscriberAdded;
