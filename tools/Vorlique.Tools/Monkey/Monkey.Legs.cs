@@ -235,7 +235,9 @@ internal sealed partial class Monkey
 
     private bool DressAndEnter(bool forAFriend = false, Action? beforeSubmitting = null)
     {
-        isDressingForAFriend = forAFriend && (misses == 0 ? glance.Scene == SceneNames.DRESSUP_SCENE_NAME : isDressingForAFriend);
+        // A stray tap may have sent the challenge already, which leads to the map.
+        isDressingForAFriend = forAFriend && glance.Scene != SceneNames.COMPETITIONMAP_SCENE_NAME
+            && (misses == 0 ? glance.Scene == SceneNames.DRESSUP_SCENE_NAME : isDressingForAFriend);
         if (glance.Targets.Any(target => target.Name.Contains("#Submit")))
         {
             watchdog.CheckOpponent(isDressingForAFriend);
