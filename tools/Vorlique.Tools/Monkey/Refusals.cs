@@ -13,7 +13,7 @@ internal sealed class Refusals
     private static readonly TimeSpan LongestLag = TimeSpan.FromSeconds(5.1);
 
     /// <summary>The clock is read when something happens, and that may be so long ago, in milliseconds.</summary>
-    private const long NewsGap = 300_000;
+    private const long NewsGap = 3_600_000;
 
     private readonly BackendHost backend;
     private readonly World world;
