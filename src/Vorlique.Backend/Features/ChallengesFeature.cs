@@ -132,7 +132,7 @@ internal sealed class ChallengesFeature : Feature
     /// <summary>
     /// Both friends must find one result, so it is the duel as it stands now. Whoever stores it may have read it a few votes ago.
     /// </summary>
-    private static void SealResult(Change entry, IDatabase database)
+    private void SealResult(Change entry, IDatabase database)
     {
         if (FriendDuel.At(entry.Path, entry.After["usrs"]["0"]["UID"].Text) is { } duel
             && database.Read(duel.Running) is { Exists: true } result)
@@ -143,8 +143,8 @@ internal sealed class ChallengesFeature : Feature
     }
 
     /// <summary>The games toss a coin over a tie by the duel's time, which whoever accepted has chosen.</summary>
-    private static DataValue Tossed(DataValue result) => result["usrs"]["0"]["lc"].Equals(result["usrs"]["1"]["lc"])
-        ? result.With(["ts"], (result["ts"].Integer ?? 0) - Random.Shared.NextInt64(1, TimeSpan.MillisecondsPerHour))
+    private DataValue Tossed(DataValue result) => result["usrs"]["0"]["lc"].Equals(result["usrs"]["1"]["lc"])
+        ? result.With(["ts"], (result["ts"].Integer ?? 0) - Dice.NextInt64(1, TimeSpan.MillisecondsPerHour))
         : result;
 
     private static DataValue WithLikes(DataValue entry, int each) => entry.With(["usrs", "0", "lc"], each).With(["usrs", "1", "lc"], each);

@@ -11,6 +11,8 @@ public abstract class Feature
 
     public virtual IEnumerable<TimedJob> Jobs => [];
 
+    internal Random Dice { get; set; } = Random.Shared;
+
     /// <summary>Runs at every start, to write what a new database lacks.</summary>
     public virtual void Prepare(IDatabase database)
     {

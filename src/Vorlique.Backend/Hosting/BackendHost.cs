@@ -20,6 +20,7 @@ public sealed class BackendHost : IDisposable
     public BackendHost(BackendOptions options)
     {
         List<Feature> features = [.. Feature.BuiltIn(), .. options.ExtraFeatures];
+        features.ForEach(feature => feature.Dice = options.Random ?? Random.Shared);
         this.options = options;
         storage = options.Database?.Open(options)
             ?? new SqliteStorage(options.DataDirectory is { } directory ? DatabaseFile(directory) : null);

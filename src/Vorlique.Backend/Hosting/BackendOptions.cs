@@ -17,7 +17,7 @@ public sealed record BackendOptions
     /// <summary>Carries out each request inside the call that sends it, with no thread of its own, so that runs repeat exactly.</summary>
     public bool Inline { get; init; }
 
-    /// <summary>Makes user ids repeatable. Tokens and salts never come from it.</summary>
+    /// <summary>Makes user ids and coin tosses repeatable. Tokens and salts never come from it.</summary>
     public Random? Random { get; init; }
 
     public int PasswordRounds { get; init; } = 600_000;

@@ -89,6 +89,9 @@ internal static class Dues
         {
             var isRich = CoinsSystem.Wallet.Balance > MultiplayerSettings.TutorialCoinsThreshold - 200;
             Preferences.SetInt(TopUp, isRich ? 2 : 1);
+
+            // She may spend the coins and crash, which keeps what she has bought.
+            Preferences.Flush();
         }
         else if (Preferences.GetInt(TopUp) == 1)
         {
