@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
@@ -235,9 +236,9 @@ internal sealed partial class Monkey
 
     private bool DressAndEnter(bool forAFriend = false, Action? beforeSubmitting = null)
     {
-        // A stray tap may have sent the challenge already, which leads to the map.
+        // The map comes once the challenge is sent, be it by a stray tap.
         isDressingForAFriend = forAFriend && glance.Scene != SceneNames.COMPETITIONMAP_SCENE_NAME
-            && (misses == 0 ? glance.Scene == SceneNames.DRESSUP_SCENE_NAME : isDressingForAFriend);
+            && (isDressingForAFriend || player.Get(() => CompetitionEnterManager.FriendDuel is not null));
         if (glance.Targets.Any(target => target.Name.Contains("#Submit")))
         {
             watchdog.CheckOpponent(isDressingForAFriend);

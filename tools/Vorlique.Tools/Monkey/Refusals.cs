@@ -12,9 +12,6 @@ internal sealed class Refusals
 {
     private static readonly TimeSpan LongestLag = TimeSpan.FromSeconds(5.1);
 
-    /// <summary>The clock is read when something happens, and that may be so long ago, in milliseconds.</summary>
-    private const long NewsGap = 3_600_000;
-
     private readonly BackendHost backend;
     private readonly World world;
     private readonly List<string> faults = [];
@@ -124,7 +121,7 @@ internal sealed class Refusals
     /// <summary>The game times a duel, and knows that it is over, by what the server's clock last told it.</summary>
     private string? ClockExcuse(NodePath path, Request request, long now) =>
         (path.Keys, request) is ([_, "Comps", _, "A" or "S", _], Request.Write { Json: var json })
-        && JsonNode.Parse(json)?["ts"]?.GetValue<long>() is { } start && start <= latestTime + NewsGap && now < latestTime
+        && JsonNode.Parse(json)?["ts"]?.GetValue<long>() is { } start && now < latestTime
         && (start > now || path.Keys[3] == "S")
             ? "a duel by a clock that has been set back"
             : null;

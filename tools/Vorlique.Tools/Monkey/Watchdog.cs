@@ -95,9 +95,9 @@ internal sealed class Watchdog(Player player)
     public void CheckReturn(string from, string to) => Require(
         to == from || to == SceneNames.LEVEL_REWARDS_SCENE_NAME, $"She has looked at her level, and came back to {to}, not to {from}.");
 
-    /// <summary>An advertisement or the question for a review may lie over the map by then.</summary>
+    /// <summary>An advertisement or the question for a review may lie over the map by then, or a new day have brought other offers.</summary>
     public void CheckOffer(string competition) => Require(
-        player.Get(() => Stage.Foreground is not null) || player.CanSee(competition),
+        player.Get(() => Stage.Foreground is not null) || player.CanSee(competition) || player.CanSee("Daily Bonus"),
         $"The notice of an offer has not led her to {competition}.");
 
     public void CheckOpponent(bool isFriend) =>
