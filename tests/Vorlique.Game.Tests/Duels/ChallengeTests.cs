@@ -1,5 +1,5 @@
-using Vorlique.Game.Core;
 using Vorlique.Engine;
+using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
