@@ -93,6 +93,36 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
         Assert.Equal(ClothingType.Top, player.Get(() => ClothingObjectFilterHelper.SpecificType?.ExternalType));
     }
 
+    [Theory]
+    [InlineData("Dresses")]
+    [InlineData("Packs", "Parisian Chic")]
+    [InlineData("Places")]
+    public void ALookAtHerLevelLeavesTheShelfAsItWas(params string[] path)
+    {
+        using var player = boutique.Start();
+        player.Do(() => Scenes.Load(SceneNames.ROOM_SCENE_NAME));
+        player.Wait(1);
+        player.ClosePopups();
+        player.Tap("#Filter");
+        player.Tap("Unowned");
+        player.Tap("#Filter");
+        Array.ForEach(path, step => player.Tap(step, thenWait: 1));
+        player.Scroll(270, 780, -4);
+        player.Wait(1);
+        var before = Controls();
+
+        player.Tap("#Level", thenWait: 2);
+        player.Tap("#Back", thenWait: 2);
+        Assert.Equal(before, Controls());
+        player.Do(() => Scenes.Load(SceneNames.COMPETITIONMAP_SCENE_NAME));
+        player.Wait(1);
+        player.Do(() => Scenes.Load(SceneNames.ROOM_SCENE_NAME));
+        player.Wait(1);
+        player.Sees("No filters selected");
+
+        IEnumerable<string> Controls() => player.Look().Split(" | ").Order();
+    }
+
     [Fact]
     public void SwitchingPanelsDropsRequestsMadeOnTheWayAndAPackShowsOnlyItsClothes()
     {

@@ -413,13 +413,20 @@ public sealed class AccountTests : IDisposable
         laptop.GoOnline();
         laptop.Tap("OK");
         laptop.Tap("#Close");
+        var keptFile = Path.Combine(laptop.DataFolder, "SaveData_unsent.save");
+        Directory.CreateDirectory(keptFile);
+        laptop.Tap("New player");
+        laptop.Sees("Your progress could not be put aside");
+        Directory.Delete(keptFile);
+        laptop.Tap("OK");
+        laptop.Tap("#Close");
         laptop.Tap("New player");
         laptop.Tap("Accept");
         laptop.Tap("No, thanks");
         laptop.FinishesLoading();
 
         Assert.Equal((AuthenticationMethod.Anonymous, startingCoins), (laptop.Method, laptop.Coins));
-        var copy = File.ReadAllBytes(Path.Combine(laptop.DataFolder, "SaveData_unsent.save"));
+        var copy = File.ReadAllBytes(keptFile);
         Assert.Equal(startingCoins + 40, laptop.Get(() => CoinsSystem.Wallet.BalanceIn(SaveSerializer.Deserialize(copy)!)));
         var newcomer = laptop.Uid;
         laptop.Restart();

@@ -234,7 +234,12 @@ public sealed class LeaderboardTests
         Assert.Equal("1 Rival 5", Rows(ana)[0]);
         Seed(ana, "Leaderboards/live/Daily/2026-3-6", 8, 7, 6, 2);
         ana.Skip(TimeSpan.FromDays(1));
-        ana.Wait(10);
+        for (var second = 0; second < 10; second++)
+        {
+            ana.Wait(1);
+            Assert.False(ana.CanSee("There is room at the top!"));
+        }
+
         Assert.Equal("1 Rival 8", Rows(ana)[0]);
     }
 

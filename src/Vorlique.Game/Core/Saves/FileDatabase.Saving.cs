@@ -14,6 +14,9 @@ public sealed partial class FileDatabase
     /// <summary>Where <see cref="KeepUnsentCopy"/> puts a save.</summary>
     internal static string UnsentCopyPath => InDataFolder(UnsentCopyFileName);
 
+    /// <summary>There is a save that <see cref="DeleteDatabase"/> would delete.</summary>
+    internal static bool HasFile => Normal.File.Exists;
+
     private bool UploadIsDue => Loaded && secondsSinceUpload >= SAVE_TO_DATABASE_TIMER && server.IsBehind;
 
     /// <summary>Writes the files now and starts an upload.</summary>

@@ -14,6 +14,8 @@ public sealed class SaveFile(string path, string? backupPath, Action<Exception> 
     /// <summary>Where the newest file lies that <see cref="Read"/> found damaged; null when none was.</summary>
     public string? DamagedFile { get; private set; }
 
+    public bool Exists => File.Exists(path);
+
     private static ReadOnlySpan<byte> ChecksumMarker => "VQSUM1"u8;
 
     private static int TrailerLength => ChecksumMarker.Length + SHA256.HashSizeInBytes;
@@ -52,7 +54,7 @@ public sealed class SaveFile(string path, string? backupPath, Action<Exception> 
     }
 
     /// <summary>Gives the save another name, and numbers the last few that had it. Unlike a copy, this works on a full disk.</summary>
-    public bool MoveTo(string target) => File.Exists(path) && Attempt(() =>
+    public bool MoveTo(string target) => Exists && Attempt(() =>
     {
         for (var age = CopiesKept - 1; age > 0; age--)
         {

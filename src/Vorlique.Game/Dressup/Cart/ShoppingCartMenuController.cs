@@ -11,12 +11,9 @@ public sealed partial class ShoppingCartMenuController : SideMenu
     /// <summary>With the pickers gone, the camera rises by this much to centre the model.</summary>
     public const float Lift = 320;
 
-    private static string lastScene = "";
-
     private readonly List<ShoppingCartItem> activeItems = [];
     private readonly List<ShoppingCartItem> pooledItems = [];
     private bool updateBuyableItems;
-    private string scene = "";
 
     /// <summary>Whether the cart was open when its scene was left.</summary>
     public static bool WasOpen { get; private set; }
@@ -68,8 +65,7 @@ public sealed partial class ShoppingCartMenuController : SideMenu
 
     protected override void OnFirstFrame()
     {
-        scene = SceneNames.GetCurrentSceneName();
-        if (WasOpen && lastScene == scene && SceneNames.IsLastScene(SceneNames.LEVEL_REWARDS_SCENE_NAME))
+        if (WasOpen && SceneNames.HasComeBack)
         {
             Open();
         }
@@ -77,7 +73,7 @@ public sealed partial class ShoppingCartMenuController : SideMenu
 
     protected override void OnFrame() => RefreshIfStale();
 
-    protected override void OnDestroy() => (WasOpen, lastScene) = (IsOpen, scene);
+    protected override void OnDestroy() => WasOpen = IsOpen;
 
     protected override void CloseOtherMenu() => EventManager.RequestEnableClothingFilterMenu(false);
 

@@ -11,6 +11,12 @@ public sealed partial class ClothesPicker()
     private IReadOnlyList<ClothingObject> shownClothes = [];
     private HashSet<ClothingType> availableTypes = [];
 
+    public override PickerPanelOptions Shown => base.Shown with
+    {
+        GroupedType = ClothingObjectFilterHelper.GroupedType,
+        SpecificType = ClothingObjectFilterHelper.SpecificType,
+    };
+
     public override void Deactivate(PickerPanelOptions options)
     {
         EventManager.RequestEnableClothingFilterMenu(false);

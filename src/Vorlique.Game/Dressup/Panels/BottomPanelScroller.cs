@@ -56,6 +56,7 @@ public sealed class BottomPanelScroller : PanelScroller
 
     protected override void OnEnable()
     {
+        base.OnEnable();
         holderAppearDisappear.SetAppeared(Visibility.Full);
         topButtonsAppearDisappear.SetAppeared(Visibility.Full);
         this.Listen(EventManager.OnShoppingCartMenuOpenClose, opened => GiveWay(holderAppearDisappear, opened, Visibility.None));

@@ -1,4 +1,6 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Dressup;
 
@@ -7,6 +9,8 @@ public class PanelScroller(IReadOnlyList<PickerPanel> pickerPanels) : SceneSingl
 {
     /// <summary>Raised when a panel starts to slide in, also the one that has just left.</summary>
     public static readonly GameEvent<PickerPanel> OnPickerPanelChanged = new();
+
+    private static (CompetitionObject? Competition, PickerPanelOptions Panel, List<Filter> Filters, float Offset)? left;
 
     public static PickerPanel? Current { get => field.OrNull(); private set; }
 
@@ -40,6 +44,25 @@ public class PanelScroller(IReadOnlyList<PickerPanel> pickerPanels) : SceneSingl
         var arrival = options with { OnComplete = options.OnComplete + (() => InTransition = false) };
         Current.Deactivate(new PickerPanelOptions { Side = PanelSide.Bottom, OnComplete = () => SlideIn(next, arrival) });
     }
+
+    /// <summary>Shows what was here before the player looked in on other scenes. False if she has not, or dresses for something else.</summary>
+    public bool Resume()
+    {
+        if (!SceneNames.HasComeBack || left is not var (competition, panel, filters, offset) || competition != CompetitionObject.Current)
+        {
+            return false;
+        }
+
+        ClothingObjectFilterHelper.Restock();
+        SwitchPickerPanel(panel);
+        ClothingObjectFilterHelper.AddFilters(filters);
+        ScrollRect.Offset = Math.Clamp(offset, 0, ScrollRect.Range);
+        return true;
+    }
+
+    protected override void OnEnable() => this.Listen(EventManager.OnBeginLoadScene, _ => left = Current is { } panel
+        ? (CompetitionObject.Current, panel.Shown, ClothingObjectFilterHelper.CurrentActiveFilters, ScrollRect.Offset)
+        : null);
 
     protected override void OnDestroy() => PickerPanel.CleanupButtonPool();
 

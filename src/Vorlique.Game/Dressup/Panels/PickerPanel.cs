@@ -16,6 +16,9 @@ public abstract class PickerPanel(PickerPanelType internalType, params PickerPan
     /// <summary>The kind that the panel was last activated for.</summary>
     public PickerPanelType ExternalType { get; private set; } = PickerPanelType.None;
 
+    /// <summary>What to ask for to see the panel as it is now.</summary>
+    public virtual PickerPanelOptions Shown => new(ExternalType);
+
     /// <summary>Holds the tiles. It lies in the scroller's view, not under the panel's own node.</summary>
     public Node ScrollableContent { get; } = new Node("Tiles").At(Anchor.BottomLeft).Hidden();
 

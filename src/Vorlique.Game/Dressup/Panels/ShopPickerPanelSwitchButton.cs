@@ -54,7 +54,7 @@ public sealed class ShopPickerPanelSwitchButton(PickerPanelType setPanelType, pa
 
     protected override void OnFirstFrame()
     {
-        if (CallOnStart)
+        if (CallOnStart && PanelScroller.Instance?.Resume() != true)
         {
             OnButtonClick();
         }

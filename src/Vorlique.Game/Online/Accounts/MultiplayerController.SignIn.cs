@@ -112,12 +112,24 @@ public sealed partial class MultiplayerController
             {
                 await ShowSignInFailure(AuthenticationResult.Failed, method);
             }
-            else if (await AskToStartAnew())
+            else if (await AskToStartAnew() && await PutProgressAside())
             {
                 return false;
             }
         }
         LogInCompleted = true;
+        return true;
+    }
+
+    private static async Task<bool> PutProgressAside()
+    {
+        if (FileDatabase.KeepUnsentCopy() is null && FileDatabase.HasFile)
+        {
+            await Alerts.ShowError(
+                "Your progress could not be put aside, so it stays as it is. Another program may be using this file:"
+                + Announcements.Naming(FileDatabase.UnsentCopyPath));
+            return false;
+        }
         return true;
     }
 

@@ -174,7 +174,6 @@ public sealed partial class MultiplayerController : Component
         }
         if (!await Authenticate())
         {
-            FileDatabase.KeepUnsentCopy();
             await FinalizeSignOut();
             return;
         }

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Rankings;
 
@@ -21,15 +22,22 @@ internal sealed class ShownBoard(LeaderboardDuration duration, Action show) : Co
         while (true)
         {
             yield return Wait.Until(() => Rows == 0);
-            show();
-            while (Rows < MultiplayerLeaderboards.RowsOfAContest)
+            var isRead = false;
+            while (!isRead || Rows < MultiplayerLeaderboards.RowsOfAContest)
             {
-                MultiplayerLeaderboards.LoadTopTrendingUsersFromServer(duration, createNotifications: false, LeaderboardType.AccruedLikes)
-                    .InBackground();
+                yield return Wait.Until(MultiplayerController.FirebaseAvailable);
+                var read = MultiplayerLeaderboards
+                    .LoadTopTrendingUsersFromServer(duration, createNotifications: false, LeaderboardType.AccruedLikes)
+                    .Succeeds();
+                yield return Wait.Until(() => read.IsCompleted);
+                if (read.Result && (!isRead || Rows >= MultiplayerLeaderboards.RowsOfAContest))
+                {
+                    isRead = true;
+                    show();
+                }
+
                 yield return Wait.Seconds(SecondsBetweenReads);
             }
-
-            show();
         }
     }
 }

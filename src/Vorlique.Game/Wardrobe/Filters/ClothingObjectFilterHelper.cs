@@ -7,6 +7,7 @@ namespace Vorlique.Game.Wardrobe;
 public static partial class ClothingObjectFilterHelper
 {
     private static readonly List<Filter> ActiveFilters = [];
+    private static IReadOnlyList<ClothingObject> source = [];
     private static IReadOnlyList<ClothingObject> groupedClothes = [];
 
     public static event Action<ClothingTypeGroupedObject?>? OnGroupedTypeChanged;
@@ -33,9 +34,16 @@ public static partial class ClothingObjectFilterHelper
     /// <summary>Sets the picker's source. Nothing is shown until a tab or a filter is chosen next.</summary>
     public static void SetAvailableClothes(IEnumerable<ClothingObject> clothes)
     {
+        source = [.. clothes.Distinct()];
+        Restock();
+    }
+
+    /// <summary>Sets the same source again, as its items are offered now.</summary>
+    public static void Restock()
+    {
         var playerLevel = Economy.PlayerLevelSystem.CurrentPlayerLevel.LevelID;
         var hidden = Map.CityObjectList.All.FindClothesFromLockedCompetitions();
-        CurrentAvailableClothes = PickerStock.Arrange([.. clothes.Distinct()], playerLevel, hidden);
+        CurrentAvailableClothes = PickerStock.Arrange(source, playerLevel, hidden);
         CurrentFilteredClothes = groupedClothes = [];
         CacheAllClothingFilters();
     }
