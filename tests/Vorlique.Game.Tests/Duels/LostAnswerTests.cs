@@ -1,4 +1,6 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
+using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.Duels;
 
@@ -7,6 +9,8 @@ namespace Vorlique.Game.Tests.Duelling;
 /// <summary>The backend carries out a write, but the connection breaks or the game crashes before the answer arrives.</summary>
 public sealed class LostAnswerTests : TwoFriends
 {
+    private const int AnotherHair = 60020;
+
     public enum Mishap { Blink, Outage, Crash }
 
     [Theory]
@@ -34,6 +38,29 @@ public sealed class LostAnswerTests : TwoFriends
 
         Ana.Sees("already participating");
         Assert.Equal("null", Bea.Stored($"{ChallengesOf(Bea)}/received"));
+    }
+
+    [Fact]
+    public void AChallengeThatIsRepeatedWhileTheFriendStandsBeforeTheStartCanStillBeAccepted()
+    {
+        SendUnheard(Mishap.Outage);
+        BeginAccepting(Bea);
+        DressAndSubmit(Bea);
+        Bea.Sees("Start the duel");
+        BeginChallenge(Ana);
+        Dress(Ana);
+        Ana.Do(() =>
+        {
+            var hair = Catalogue.FindClothing(AnotherHair)!;
+            hair.Unlock();
+            EventManager.EquipClothingObject(hair);
+        });
+        Ana.Tap("Enter");
+        Ana.Tap("#Submit");
+        Ana.Sees("SUCCESS");
+
+        Bea.Tap("Start the duel");
+        Bea.Sees("Competing against Ana");
     }
 
     [Fact]

@@ -32,6 +32,40 @@ public sealed class AccountTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARegistrationWhoseAnswerIsLostCountsAtTheNextTryOrStart(bool crashes)
+    {
+        player.Earn(123);
+        var (uid, coins) = (player.Uid, player.Coins);
+        player.SetLag(2);
+        player.EnterPassword();
+        player.Tap("Register");
+        player.Wait(2);
+        if (crashes)
+        {
+            player.Kill();
+            player.Open();
+        }
+        else
+        {
+            player.GoOffline();
+            player.SetLag(0);
+            player.GoOnline();
+            player.Tap("OK");
+            Assert.Equal(AuthenticationMethod.Anonymous, player.Method);
+            player.Tap("Use a Vorlique account");
+            player.Tap("Continue");
+            player.Sees("Signed in!");
+        }
+
+        player.Wait(2);
+        Assert.Equal((uid, coins, AuthenticationMethod.Google), (player.Uid, player.Coins, player.Method));
+        player.World.Join().SwitchToRegistered();
+        player.Sees("You've been logged out");
+    }
+
+    [Theory]
     [InlineData(60, 20)]
     [InlineData(20, 60)]
     public void ASecondDeviceGetsTheProgressAndSignsTheFirstOut(int cherries, int guestCherries)

@@ -14,6 +14,8 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>Milliseconds in which the friend's name can arrive at the start of a session.</summary>
     private const int DeclinedNoticeDelay = 1000;
 
+    private const int RemovalRetryDelay = 5000;
+
     private static List<UnconfirmedRefund> Due => Record.Data.dueRefunds;
 
     private static void OnDeclined(object? sender, DatabaseEventArgs news)
@@ -31,11 +33,20 @@ public static partial class CompetitionPlayerChallenges
         else if (GetCachedSentChallengeDataFromCache(friendUID, competitionID) is null && UnconfirmedSend(friendUID, competitionID) is not null)
         {
             // The send seemed to fail and left the price paid, so there is nothing to give back.
-            Own.Child("declined").Child(record.Key).RemoveAsync().InBackground();
+            RemoveDeclined(record.Key, session).Forget();
         }
         else
         {
             Owe(friendUID, competitionID, record.Key);
+        }
+    }
+
+    /// <summary>A record that stayed would end a later challenge to the same friend.</summary>
+    private static async Task RemoveDeclined(string key, int started)
+    {
+        while (session == started && !await Own.Child("declined").Child(key).RemoveAsync().Succeeds())
+        {
+            await Clock.Delay(RemovalRetryDelay);
         }
     }
 

@@ -36,7 +36,11 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
         }
     }
 
-    protected override void OnEnable() => this.Listen(EventManager.OnUsernameChanged, name => stage.Own.UIController?.DisplayName(name));
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnUsernameChanged, name => stage.Own.UIController?.DisplayName(name));
+        this.Listen(EventManager.OnCompetitionPlayerChallengeStatusChanged, OnChallengeChanged);
+    }
 
     protected override void OnFirstFrame()
     {
@@ -50,9 +54,8 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
         // The friend may have sent another look while the player was dressing.
         var challenge = CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenge(accepted.UserData.UID, competition.ServerID)
             ?? accepted;
-        offer = (competition, challenge);
         titleText.Text = competition.Name;
-        stage.Show(LocalUser, challenge.UserData);
+        Show(competition, challenge);
         PlayerUsername.EvaluateAndOpenPopup(null);
     }
 
@@ -86,4 +89,19 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
                 ChallengeDialogs.Decline(challenge, then: ChallengeDialogs.ReturnToMap).Forget();
             });
         });
+
+    private void Show(CompetitionObject competition, CompetitionPlayerChallenge challenge)
+    {
+        offer = (competition, challenge);
+        stage.Show(LocalUser, challenge.UserData);
+    }
+
+    // Only the friend's latest look can be accepted.
+    private void OnChallengeChanged(CompetitionPlayerChallenge challenge, bool stands)
+    {
+        if (stands && offer is var (competition, earlier) && earlier.Is(challenge.UserData.UID, challenge.CompetitionServerID))
+        {
+            Show(competition, challenge);
+        }
+    }
 }

@@ -62,7 +62,7 @@ public sealed partial class MultiplayerController
     {
         if (method != AuthenticatedWith)
         {
-            var previous = GetPreviousSignInState();
+            var previous = AuthenticatedWith == AuthenticationMethod.None ? GetPreviousSignInState() : AuthenticatedWith;
             AuthenticatedWith = method;
             SetPreviousSignInState(method);
             EventManager.Authenticated(method, previous);
@@ -110,6 +110,7 @@ public sealed partial class MultiplayerController
             }
             if (LocalUser is not null)
             {
+                SetPreviousSignInState(LocalUser.IsAnonymous ? AuthenticationMethod.Anonymous : method);
                 await ShowSignInFailure(AuthenticationResult.Failed, method);
             }
             else if (await AskToStartAnew() && await PutProgressAside())
@@ -158,7 +159,7 @@ public sealed partial class MultiplayerController
             {
                 return AuthenticationResult.InitialLoginFailed;
             }
-            if (AuthenticatedWith == AuthenticationMethod.Anonymous)
+            if (LocalUser is { IsAnonymous: true })
             {
                 return await WithOverlay(() => Link(provider, credential));
             }
@@ -178,14 +179,21 @@ public sealed partial class MultiplayerController
         }
     }
 
+    /// <summary>If the answer is lost, her next try or the next session links the account again, which changes nothing if it has one.</summary>
     private static async Task<AuthenticationResult> Link(AccountProvider provider, Credential credential)
     {
+        SetPreviousSignInState(provider.Method);
         try
         {
             await Accounts.LinkAsync(credential);
         }
-        catch (AccountException error) when (error.Error == BackendError.CredentialAlreadyInUse)
+        catch (AccountException error) when (error.Error != BackendError.Unreachable)
         {
+            SetPreviousSignInState(AuthenticationMethod.Anonymous);
+            if (error.Error != BackendError.CredentialAlreadyInUse || AuthenticatedWith == AuthenticationMethod.None)
+            {
+                throw;
+            }
             return await provider.Renew(credential) is { } renewed
                 ? await AccountSwitch.Run(renewed)
                 : AuthenticationResult.InitialLoginFailed;
