@@ -54,9 +54,10 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>The duel is in the save that counts before its record goes, so that neither a crash nor another device can cost it.</summary>
     private static async Task RemoveAccepted(string key)
     {
+        var record = Own.Child("accepted").Child(key);
         if (await FileDatabase.ForceSaveAsync())
         {
-            await Own.Child("accepted").Child(key).RemoveAsync();
+            await record.RemoveAsync();
         }
     }
 

@@ -61,9 +61,10 @@ public static partial class CompetitionPlayerChallenges
             return;
         }
 
+        // She may be signed out meanwhile.
         var player = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID);
         var friends = await player.Child("friends/confirmed").GetAsync();
-        var answers = await Own.GetAsync();
+        var answers = await player.Child("challenges").GetAsync();
         if (session == started)
         {
             Sent.FindAll(HasEnded).ForEach(sent => Owe(sent.playerUID, sent.competitionID, key: ""));
@@ -116,6 +117,7 @@ public static partial class CompetitionPlayerChallenges
             return;
         }
 
+        var record = Own.Child("declined").Child(refund.key);
         Note(Record.Data.unconfirmedRefunds, refund);
         if (!await FileDatabase.ForceSaveAsync())
         {
@@ -125,7 +127,7 @@ public static partial class CompetitionPlayerChallenges
 
         try
         {
-            await Own.Child("declined").Child(refund.key).RemoveAsync();
+            await record.RemoveAsync();
             Confirm(refund);
         }
         catch (DatabaseException error)

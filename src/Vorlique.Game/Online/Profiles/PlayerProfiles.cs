@@ -78,10 +78,10 @@ public static partial class PlayerProfiles
             return;
         }
 
-        var local = LocalFace.Current;
-        if ((await Own(Face).GetAsync()).As<BarebonesPlayerProfile>() is not { } stored)
+        var (own, local) = (Own(Face), LocalFace.Current);
+        if ((await own.GetAsync()).As<BarebonesPlayerProfile>() is not { } stored)
         {
-            await Own(Face).SetRecordAsync(local);
+            await own.SetRecordAsync(local);
             return;
         }
 
