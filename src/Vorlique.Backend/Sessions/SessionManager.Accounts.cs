@@ -27,7 +27,7 @@ internal sealed partial class SessionManager
                 return done with { Token = SignInWith(session, signIn.Credential), User = accounts.Describe(UserOf(session)) };
             case Request.Resume resume:
                 Resume(session, resume.Token);
-                return done;
+                return done with { User = accounts.Describe(UserOf(session)) };
             case Request.Link link:
                 storage.Step(() => Link(session, issuer.IdentityOf(link.Credential)));
                 return done with { User = accounts.Describe(UserOf(session)) };

@@ -14,9 +14,6 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
     /// <summary>How long the player must have left the map alone before it does anything by itself.</summary>
     private const float QuietTime = 1;
 
-    /// <summary>The city that the player had chosen when she left the map, and its competition that she was reading about.</summary>
-    private static (CityObject? City, CompetitionObject? Card) left;
-
     private Camera camera = null!;
     private CameraMovement cameraMovement = null!;
     private TravelController travelController = null!;
@@ -42,10 +39,6 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
         });
     }
 
-    protected override void OnEnable() => this.Listen(
-        EventManager.OnBeginLoadScene,
-        _ => left = (CityObject.CurrentlySelected, CityObject.CurrentlySelected?.MapButton?.OpenCompetition));
-
     protected override void OnFirstFrame()
     {
         var city = CityObject.CurrentlyAt;
@@ -53,12 +46,6 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
         if (CompetitionObject.LastCompetitionCompletedArgs is { } result)
         {
             OpenOnResult(result.CompetitionObject);
-        }
-        else if (SceneNames.HasComeBack && left.City is { } chosen)
-        {
-            SetInitialCameraPosition(chosen.Position);
-            CityObject.CurrentlySelected = chosen;
-            chosen.MapButton?.OpenCard(left.Card);
         }
         else if (city is null)
         {

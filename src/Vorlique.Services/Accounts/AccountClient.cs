@@ -164,9 +164,19 @@ public sealed class AccountClient
         {
             channel.Send(new Request.Resume(signIn.Token), message =>
             {
-                if (message is Refusal { Error: BackendError.InvalidCredential } && store.Current == signIn)
+                if (store.Current != signIn)
+                {
+                    return;
+                }
+
+                if (message is Refusal { Error: BackendError.InvalidCredential })
                 {
                     Lose();
+                }
+                else if (message is Answer { User: { } user })
+                {
+                    // The answer to a link may have been lost.
+                    store.Set(signIn with { User = user });
                 }
             });
         }

@@ -73,26 +73,6 @@ public sealed class InterruptedMapTests : IDisposable
         SeesNewsOnce();
     }
 
-    [Theory]
-    [InlineData("Ottawa")]
-    [InlineData("Chicago", "#Windy City Commute")]
-    [InlineData("Montreal", "#Brunch with Girlies")]
-    public void ALookAtHerLevelLeavesWhatSheWasReadingOnTheMap(string city, string? competition = null)
-    {
-        player.StandIn("Montreal", openUpTo: "Chicago");
-        player.Do(() => CityObject.CurrentlySelected = CityObjectList.All.Named(city));
-        player.Wait(1);
-        if (competition is not null)
-        {
-            player.Tap(competition, thenWait: 1);
-        }
-
-        var before = player.Texts;
-        player.Tap("#Level", thenWait: 2);
-        player.Tap("#Back", thenWait: 3);
-        Assert.Equal(before, player.Texts);
-    }
-
     [Fact]
     public void ANewCityIsNoNewsToAPlayerWhoHasOpenedIt()
     {

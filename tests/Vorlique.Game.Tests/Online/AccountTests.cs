@@ -34,7 +34,7 @@ public sealed class AccountTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ARegistrationWhoseAnswerIsLostCountsAtTheNextTryOrStart(bool crashes)
+    public void ARegistrationWhoseAnswerIsLostCountsAllTheSame(bool crashes)
     {
         player.Earn(123);
         var (uid, coins) = (player.Uid, player.Coins);
@@ -53,10 +53,6 @@ public sealed class AccountTests : IDisposable
             player.SetLag(0);
             player.GoOnline();
             player.Tap("OK");
-            Assert.Equal(AuthenticationMethod.Anonymous, player.Method);
-            player.Tap("Use a Vorlique account");
-            player.Tap("Continue");
-            player.Sees("Signed in!");
         }
 
         player.Wait(2);
@@ -192,8 +188,12 @@ public sealed class AccountTests : IDisposable
         player.Tap("OK", thenWait: 3);
         player.FinishesLoading();
 
-        player.EnterPassword();
-        player.Press(Key.Enter);
+        if (!afterTheLink)
+        {
+            player.EnterPassword();
+            player.Press(Key.Enter);
+        }
+
         player.Sees("Signed in!", seconds: 15);
         Assert.Equal(before, (player.Uid, player.CoinsOnServer));
     }
@@ -450,7 +450,7 @@ public sealed class AccountTests : IDisposable
         var keptFile = Path.Combine(laptop.DataFolder, "SaveData_unsent.save");
         Directory.CreateDirectory(keptFile);
         laptop.Tap("New player");
-        laptop.Sees("Your progress could not be put aside");
+        laptop.Sees("Your progress could not be moved");
         Directory.Delete(keptFile);
         laptop.Tap("OK");
         laptop.Tap("#Close");

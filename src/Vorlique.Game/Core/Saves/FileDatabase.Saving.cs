@@ -14,7 +14,7 @@ public sealed partial class FileDatabase
     /// <summary>Where <see cref="KeepUnsentCopy"/> puts a save.</summary>
     internal static string UnsentCopyPath => InDataFolder(UnsentCopyFileName);
 
-    /// <summary>There is a save that <see cref="DeleteDatabase"/> would delete.</summary>
+    /// <summary>The player's progress lies where <see cref="DeleteDatabase"/> deletes it.</summary>
     internal static bool HasFile => Normal.File.Exists;
 
     private bool UploadIsDue => Loaded && secondsSinceUpload >= SAVE_TO_DATABASE_TIMER && server.IsBehind;

@@ -56,13 +56,12 @@ public sealed class SaveFile(string path, string? backupPath, Action<Exception> 
     /// <summary>Gives the save another name, and numbers the last few that had it. Unlike a copy, this works on a full disk.</summary>
     public bool MoveTo(string target) => Exists && Attempt(() =>
     {
-        for (var age = CopiesKept - 1; age > 0; age--)
+        // No further than to a free number, or a move that keeps failing would drop them all.
+        for (var age = Enumerable.Range(0, CopiesKept - 1).FirstOrDefault(age => !File.Exists(Aged(age)), CopiesKept - 1); age > 0; age--)
         {
-            if (File.Exists(Aged(age - 1)))
-            {
-                File.Move(Aged(age - 1), Aged(age), overwrite: true);
-            }
+            File.Move(Aged(age - 1), Aged(age), overwrite: true);
         }
+
         File.Move(path, target);
 
         string Aged(int age) => age == 0 ? target : FormattableString.Invariant($"{target}.{age}");

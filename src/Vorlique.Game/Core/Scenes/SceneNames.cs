@@ -53,7 +53,7 @@ public static class SceneNames
     /// <summary>Where the scenes lead back that the player only looks in on: to her dressing or, from anywhere else, to the map.</summary>
     public static string WayBack { get; private set; } = COMPETITIONMAP_SCENE_NAME;
 
-    /// <summary>Whether the player is back in this scene from others that she only looked in on.</summary>
+    /// <summary>Whether the player has come back here from scenes that she only looked in on, or from the last step before an entry.</summary>
     public static bool HasComeBack { get; private set; }
 
     public static void Initialize() => Scenes.Loaded += OnSceneLoaded;
@@ -69,7 +69,7 @@ public static class SceneNames
     private static void OnSceneLoaded(string sceneName)
     {
         (lastSceneName, currentSceneName) = (currentSceneName, sceneName);
-        HasComeBack = sceneName == WayBack && sceneName != lastSceneName;
+        HasComeBack = sceneName != lastSceneName && (sceneName == WayBack || lastSceneName == COMPETITIONENTER_SCENE_NAME);
         WayBack = sceneName switch
         {
             DRESSUP_SCENE_NAME or COMPETITIONENTER_SCENE_NAME or ROOM_SCENE_NAME => sceneName,

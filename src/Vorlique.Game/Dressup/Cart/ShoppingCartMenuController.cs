@@ -65,7 +65,7 @@ public sealed partial class ShoppingCartMenuController : SideMenu
 
     protected override void OnFirstFrame()
     {
-        if (WasOpen && SceneNames.HasComeBack)
+        if (WasOpen && PanelScroller.IsResuming)
         {
             Open();
         }

@@ -14,6 +14,9 @@ public class PanelScroller(IReadOnlyList<PickerPanel> pickerPanels) : SceneSingl
 
     public static PickerPanel? Current { get => field.OrNull(); private set; }
 
+    /// <summary>Whether the player goes on dressing for the same thing as before she looked in on other scenes.</summary>
+    public static bool IsResuming => SceneNames.HasComeBack && left is { } before && before.Competition == CompetitionObject.Current;
+
     /// <summary>While a switch runs the view stands still, and further requests are dropped.</summary>
     public bool InTransition
     {
@@ -45,10 +48,11 @@ public class PanelScroller(IReadOnlyList<PickerPanel> pickerPanels) : SceneSingl
         Current.Deactivate(new PickerPanelOptions { Side = PanelSide.Bottom, OnComplete = () => SlideIn(next, arrival) });
     }
 
-    /// <summary>Shows what was here before the player looked in on other scenes. False if she has not, or dresses for something else.</summary>
+    /// <summary>Shows what was here before the player looked in on other scenes.</summary>
+    /// <returns>False if she has not, or now dresses for something else.</returns>
     public bool Resume()
     {
-        if (!SceneNames.HasComeBack || left is not var (competition, panel, filters, offset) || competition != CompetitionObject.Current)
+        if (!IsResuming || left is not var (_, panel, filters, offset))
         {
             return false;
         }

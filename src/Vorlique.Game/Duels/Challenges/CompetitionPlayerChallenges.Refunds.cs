@@ -33,7 +33,7 @@ public static partial class CompetitionPlayerChallenges
         else if (GetCachedSentChallengeDataFromCache(friendUID, competitionID) is null && UnconfirmedSend(friendUID, competitionID) is not null)
         {
             // The send seemed to fail and left the price paid, so there is nothing to give back.
-            RemoveDeclined(record.Key, session).Forget();
+            RemoveDeclined(record.Key, session).InBackground();
         }
         else
         {
@@ -44,9 +44,17 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>A record that stayed would end a later challenge to the same friend.</summary>
     private static async Task RemoveDeclined(string key, int started)
     {
-        while (session == started && !await Own.Child("declined").Child(key).RemoveAsync().Succeeds())
+        while (session == started)
         {
-            await Clock.Delay(RemovalRetryDelay);
+            try
+            {
+                await Own.Child("declined").Child(key).RemoveAsync();
+                return;
+            }
+            catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
+            {
+                await Clock.Delay(RemovalRetryDelay);
+            }
         }
     }
 

@@ -38,9 +38,6 @@ public sealed partial class MapCityMainButton : Component
 
     public MapButtonState MapButtonState => PlayerIsHere ? MapButtonState.OnLocation : MapButtonState.OffLocation;
 
-    /// <summary>The competition whose card is open.</summary>
-    public CompetitionObject? OpenCompetition => ContextButton.OpenCompetition;
-
     private bool PlayerIsHere => CityObject.CurrentlyAt == CityObject;
     private MapCityCompetitionButton ContextButton => PlayerIsHere ? competitionEnterButton : competitionInfoButton;
 
@@ -78,15 +75,6 @@ public sealed partial class MapCityMainButton : Component
         if (ContextButton.CanEnable(MapButtonState))
         {
             ContextButton.SimulateButtonClick();
-        }
-    }
-
-    /// <summary>Opens the card of one of the city's competitions in place of their list.</summary>
-    public void OpenCard(CompetitionObject? competition)
-    {
-        if (competition is not null)
-        {
-            ContextButton.OpenCard(competition);
         }
     }
 
@@ -205,7 +193,10 @@ public sealed partial class MapCityMainButton : Component
         if (city == CityObject && (selected ?? city) == city && !BaseScene.Shows<NewCityUnlockedPopup>())
         {
             Activate();
-            OpenCard(competition);
+            if (competition is not null)
+            {
+                competitionEnterButton.OpenCard(competition);
+            }
         }
 
         UpdateLockedState();

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 using Vorlique.Services;
 
@@ -62,7 +63,7 @@ public sealed partial class MultiplayerController
     {
         if (method != AuthenticatedWith)
         {
-            var previous = AuthenticatedWith == AuthenticationMethod.None ? GetPreviousSignInState() : AuthenticatedWith;
+            var previous = GetPreviousSignInState();
             AuthenticatedWith = method;
             SetPreviousSignInState(method);
             EventManager.Authenticated(method, previous);
@@ -110,7 +111,6 @@ public sealed partial class MultiplayerController
             }
             if (LocalUser is not null)
             {
-                SetPreviousSignInState(LocalUser.IsAnonymous ? AuthenticationMethod.Anonymous : method);
                 await ShowSignInFailure(AuthenticationResult.Failed, method);
             }
             else if (await AskToStartAnew() && await PutProgressAside())
@@ -122,12 +122,24 @@ public sealed partial class MultiplayerController
         return true;
     }
 
+    /// <summary>A guest whose link was made, though its answer was lost, has an account.</summary>
+    private static void CatchUpWithLink()
+    {
+        if (AuthenticatedWith == AuthenticationMethod.Anonymous && LocalUser is { IsAnonymous: false } && LogInCompleted && !IsEnding
+            && !Transition.IsBusy && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME))
+        {
+            RecordSignIn(AuthenticationMethod.Google);
+            FileDatabase.ForceSave();
+            ToastSystem.Show("Signed in!");
+        }
+    }
+
     private static async Task<bool> PutProgressAside()
     {
         if (FileDatabase.KeepUnsentCopy() is null && FileDatabase.HasFile)
         {
             await Alerts.ShowError(
-                "Your progress could not be put aside, so it stays as it is. Another program may be using this file:"
+                "Your progress could not be moved to this file, so nothing has changed. Close other programs and try again:"
                 + Announcements.Naming(FileDatabase.UnsentCopyPath));
             return false;
         }
@@ -159,7 +171,7 @@ public sealed partial class MultiplayerController
             {
                 return AuthenticationResult.InitialLoginFailed;
             }
-            if (LocalUser is { IsAnonymous: true })
+            if (AuthenticatedWith == AuthenticationMethod.Anonymous)
             {
                 return await WithOverlay(() => Link(provider, credential));
             }
@@ -179,21 +191,14 @@ public sealed partial class MultiplayerController
         }
     }
 
-    /// <summary>If the answer is lost, her next try or the next session links the account again, which changes nothing if it has one.</summary>
     private static async Task<AuthenticationResult> Link(AccountProvider provider, Credential credential)
     {
-        SetPreviousSignInState(provider.Method);
         try
         {
             await Accounts.LinkAsync(credential);
         }
-        catch (AccountException error) when (error.Error != BackendError.Unreachable)
+        catch (AccountException error) when (error.Error == BackendError.CredentialAlreadyInUse)
         {
-            SetPreviousSignInState(AuthenticationMethod.Anonymous);
-            if (error.Error != BackendError.CredentialAlreadyInUse || AuthenticatedWith == AuthenticationMethod.None)
-            {
-                throw;
-            }
             return await provider.Renew(credential) is { } renewed
                 ? await AccountSwitch.Run(renewed)
                 : AuthenticationResult.InitialLoginFailed;

@@ -112,6 +112,7 @@ public sealed partial class MultiplayerController : Component
         AdvanceServerTime();
         AnnounceServerTime();
         CheckNetworkStatus();
+        CatchUpWithLink();
     }
 
     protected override void OnPause(bool paused)

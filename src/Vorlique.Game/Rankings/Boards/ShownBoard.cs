@@ -22,17 +22,16 @@ internal sealed class ShownBoard(LeaderboardDuration duration, Action show) : Co
         while (true)
         {
             yield return Wait.Until(() => Rows == 0);
-            var isRead = false;
-            while (!isRead || Rows < MultiplayerLeaderboards.RowsOfAContest)
+            for (var shown = -1; shown < MultiplayerLeaderboards.RowsOfAContest;)
             {
                 yield return Wait.Until(MultiplayerController.FirebaseAvailable);
                 var read = MultiplayerLeaderboards
                     .LoadTopTrendingUsersFromServer(duration, createNotifications: false, LeaderboardType.AccruedLikes)
                     .Succeeds();
                 yield return Wait.Until(() => read.IsCompleted);
-                if (read.Result && (!isRead || Rows >= MultiplayerLeaderboards.RowsOfAContest))
+                if (read.Result && Rows != shown)
                 {
-                    isRead = true;
+                    shown = Rows;
                     show();
                 }
 
