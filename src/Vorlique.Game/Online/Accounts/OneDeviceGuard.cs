@@ -44,6 +44,9 @@ internal sealed class OneDeviceGuard : Component
 
     protected override void OnDestroy() => BackendClient.Current.Reconnected -= OnReconnected;
 
+    /// <summary>A game that closes could not tell her why it signs her out.</summary>
+    protected override void OnQuit() => PlayerProfiles.StopListeningForOtherLogins();
+
     protected override void OnFrame()
     {
         if (!watching && MultiplayerController.AuthenticatedWith.IsAccount())
