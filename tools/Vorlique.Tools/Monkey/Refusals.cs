@@ -20,6 +20,7 @@ internal sealed class Refusals
     private readonly HashSet<string> days = [];
     private readonly Dictionary<string, int> votes = [];
     private long latestTime;
+    private long setBackFrom;
 
     /// <summary>Hears the connections that are made from now on.</summary>
     public Refusals(World world)
@@ -121,8 +122,8 @@ internal sealed class Refusals
     /// <summary>The game times a duel, and knows that it is over, by what the server's clock last told it.</summary>
     private string? ClockExcuse(NodePath path, Request request, long now) =>
         (path.Keys, request) is ([_, "Comps", _, "A" or "S", _], Request.Write { Json: var json })
-        && JsonNode.Parse(json)?["ts"]?.GetValue<long>() is { } start && now < latestTime
-        && (start > now || path.Keys[3] == "S")
+        && JsonNode.Parse(json)?["ts"]?.GetValue<long>() is { } start
+        && (path.Keys[3] == "S" ? start <= setBackFrom : start > now && setBackFrom > now)
             ? "a duel by a clock that has been set back"
             : null;
 
@@ -139,7 +140,9 @@ internal sealed class Refusals
     private string NoteTheTime()
     {
         var now = backend.Time.GetUtcNow();
-        latestTime = Math.Max(latestTime, now.ToUnixTimeMilliseconds());
+        var time = now.ToUnixTimeMilliseconds();
+        setBackFrom = time < latestTime ? latestTime : setBackFrom;
+        latestTime = Math.Max(latestTime, time);
         var today = LeaderboardPeriods.KeyOf(LeaderboardPeriods.Daily, DateOnly.FromDateTime(now.UtcDateTime));
         days.Add(today);
         return today;
