@@ -254,19 +254,21 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void AGameThatIsClosingIsNotSignedOutUnseen()
+    public void ASignOutThatSheHasNotSeenIsToldAtTheNextStart()
     {
-        player.Register();
-        var uid = player.Uid;
-        player.SetPaused(true);
-        player.Do(() => Runtime.Current.Quit());
-        player.Store($"Default/live/Players/{uid}/loggedInToken", "\"another device\"");
-        player.Wait(5);
-        player.Kill();
+        var laptop = player.World.Join(new PlayerOptions { WaitsForLoading = false });
+        laptop.FinishesLoading();
+        laptop.Register();
+        laptop.SetPaused(true);
+        laptop.Store($"Default/live/Players/{laptop.Uid}/loggedInToken", "\"another device\"");
+        laptop.Wait(5);
+        laptop.Restart();
+        laptop.Sees("You've been logged out because you logged in with this Vorlique account from another device.");
 
-        player.Open();
-        player.Wait(2);
-        Assert.Equal(uid, player.Uid);
+        laptop.Tap("#Close");
+        laptop.Restart();
+        laptop.Sees("Welcome to Vorlique!");
+        Assert.DoesNotContain("LoggedOutPopup", laptop.Popups);
     }
 
     [Fact]

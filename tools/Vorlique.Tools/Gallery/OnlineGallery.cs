@@ -13,8 +13,8 @@ internal sealed class OnlineGallery : IGallery
         GalleryPage.Of("NoInternetPopup", () => NoInternetPopup.Show()),
         GalleryPage.Of("UpdateGamePopup", UpdateGamePopup.Show),
         GalleryPage.Of("UpdateGamePopup-store", UpdateGamePopup.Show) with { Options = Addresses },
-        GalleryPage.Of("LoggedOutPopup", () => LoggedOutPopup.Show(AuthenticationMethod.Google)),
-        GalleryPage.Of("LoggedOutPopup-unsent", () => LoggedOutPopup.Show(AuthenticationMethod.Google, KeptFile)),
+        GalleryPage.Of("LoggedOutPopup", () => TellOfSignOut()),
+        GalleryPage.Of("LoggedOutPopup-unsent", () => TellOfSignOut(KeptFile)),
         GalleryPage.Of("AlertPopup-cannot-save", SaveMishaps.CannotSave),
         GalleryPage.Of("AlertPopup-overtaken", () => SaveMishaps.Overtaken(KeptFile)),
         GalleryPage.Of("AlertPopup-damaged-save", () => SaveMishaps.Damaged(KeptFile, SaveMishaps.Recovery.Backup)),
@@ -59,6 +59,12 @@ internal sealed class OnlineGallery : IGallery
         player.Type("Ada");
         player.Press(Key.Enter);
         player.Type("a long secret");
+    }
+
+    private static void TellOfSignOut(string? keptFile = null)
+    {
+        LoggedOutPopup.Announce(AuthenticationMethod.Google, keptFile);
+        LoggedOutPopup.ShowUnread();
     }
 
     private static void AskForPassword() => PasswordSignInPopup.Ask().Forget();

@@ -11,6 +11,8 @@ public sealed partial class MultiplayerController
 
     private const int AnonymousRetryMilliseconds = 500;
 
+    private int connectionsAtLinkCheck;
+
     /// <summary>How the player is signed in. It keeps its value through a relaunch.</summary>
     public static AuthenticationMethod AuthenticatedWith { get; private set; }
 
@@ -21,6 +23,9 @@ public sealed partial class MultiplayerController
 
     /// <summary>Empty while nobody is signed in.</summary>
     public static string LocalUserUID => LocalUser?.UserId ?? "";
+
+    private static bool MayHaveLink => AuthenticatedWith == AuthenticationMethod.Anonymous && LocalUser is { IsAnonymous: false }
+        && LogInCompleted && !IsEnding && !Transition.IsBusy && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME);
 
     private static AccountClient Accounts => BackendClient.Current.Accounts;
 
@@ -122,15 +127,29 @@ public sealed partial class MultiplayerController
         return true;
     }
 
-    /// <summary>A guest whose link was made, though its answer was lost, has an account.</summary>
-    private static void CatchUpWithLink()
+    /// <summary>Gives a guest the account that she has, though the answer to her link was lost.</summary>
+    private void CatchUpWithLink()
     {
-        if (AuthenticatedWith == AuthenticationMethod.Anonymous && LocalUser is { IsAnonymous: false } && LogInCompleted && !IsEnding
-            && !Transition.IsBusy && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME))
+        if (MayHaveLink && connectionsAtLinkCheck != BackendClient.Current.Connections)
         {
-            RecordSignIn(AuthenticationMethod.Google);
-            FileDatabase.ForceSave();
-            ToastSystem.Show("Signed in!");
+            connectionsAtLinkCheck = BackendClient.Current.Connections;
+            Check().InBackground();
+        }
+
+        // She stays a guest if her next sign-in would use another name, or if another device has brought its own progress.
+        static async Task Check()
+        {
+            if (PasswordProvider.Kept.FirstOrDefault() is not { } credential)
+            {
+                return;
+            }
+            await Accounts.ReauthenticateAsync(credential);
+            if (await PlayerProfiles.GetPlayerServerSaveDataHashAsync() == "" && MayHaveLink)
+            {
+                RecordSignIn(AuthenticationMethod.Google);
+                FileDatabase.ForceSave();
+                ToastSystem.Show("Signed in!");
+            }
         }
     }
 

@@ -88,7 +88,8 @@ public sealed partial class MultiplayerController
     }
 
     /// <summary>Forgets the player on this device. Completes once the loading scene is up.</summary>
-    internal static async Task FinalizeSignOut()
+    /// <param name="leaveWord">Writes down what the next session is to tell of it.</param>
+    internal static async Task FinalizeSignOut(Action? leaveWord = null)
     {
         await CleanupForRelaunch();
         await TearDown(() =>
@@ -96,6 +97,7 @@ public sealed partial class MultiplayerController
             AccountProvider.ForgetAll();
             Accounts.SignOut();
             FileDatabase.DeleteDatabase();
+            leaveWord?.Invoke();
             AdsConsentPopup.ForgetPlayer();
             RecordSignIn(AuthenticationMethod.None);
         });

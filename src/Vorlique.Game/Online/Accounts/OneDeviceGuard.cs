@@ -44,8 +44,7 @@ internal sealed class OneDeviceGuard : Component
 
     protected override void OnDestroy() => BackendClient.Current.Reconnected -= OnReconnected;
 
-    /// <summary>A game that closes could not tell her why it signs her out.</summary>
-    protected override void OnQuit() => PlayerProfiles.StopListeningForOtherLogins();
+    protected override void OnFirstFrame() => TellOfSignOut().Forget();
 
     protected override void OnFrame()
     {
@@ -80,11 +79,14 @@ internal sealed class OneDeviceGuard : Component
 
         // Also after an upload: nothing says that the other device has waited for it.
         var copy = FileDatabase.KeepUnsentCopy();
-        await MultiplayerController.FinalizeSignOut();
+        await MultiplayerController.FinalizeSignOut(() => LoggedOutPopup.Announce(method, uploaded ? null : copy));
+    }
 
+    private static async Task TellOfSignOut()
+    {
         // One frame later, so that the reason lies on top of the questions that the loader puts to a new player.
         await Clock.NextFrame();
-        LoggedOutPopup.Show(method, uploaded ? null : copy);
+        LoggedOutPopup.ShowUnread();
     }
 
     private static async Task<bool> UploadProgress()

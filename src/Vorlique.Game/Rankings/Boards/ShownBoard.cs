@@ -9,6 +9,8 @@ internal sealed class ShownBoard(LeaderboardDuration duration, Action show) : Co
 {
     private const float SecondsBetweenReads = 5;
 
+    private string Period => MultiplayerLeaderboards.GetLeaderboardServerReferencePath(duration);
+
     private int Rows => MultiplayerLeaderboards.GetLoadedRows(duration).Count;
 
     protected override void OnFirstFrame()
@@ -22,16 +24,16 @@ internal sealed class ShownBoard(LeaderboardDuration duration, Action show) : Co
         while (true)
         {
             yield return Wait.Until(() => Rows == 0);
-            for (var shown = -1; shown < MultiplayerLeaderboards.RowsOfAContest;)
+            for (var shown = ""; shown != Period || Rows < MultiplayerLeaderboards.RowsOfAContest;)
             {
                 yield return Wait.Until(MultiplayerController.FirebaseAvailable);
                 var read = MultiplayerLeaderboards
                     .LoadTopTrendingUsersFromServer(duration, createNotifications: false, LeaderboardType.AccruedLikes)
                     .Succeeds();
                 yield return Wait.Until(() => read.IsCompleted);
-                if (read.Result && Rows != shown)
+                if (read.Result && (shown != Period || Rows >= MultiplayerLeaderboards.RowsOfAContest))
                 {
-                    shown = Rows;
+                    shown = Period;
                     show();
                 }
 

@@ -13,13 +13,13 @@ internal sealed class PasswordProvider(AuthenticationMethod method, CredentialKi
         [CredentialKind.SocialNetwork] = "CachedFacebookAccessToken",
     };
 
-    private static AccountClient Accounts => BackendClient.Current.Accounts;
-
-    private static IEnumerable<Credential> Kept =>
+    public static IEnumerable<Credential> Kept =>
         from entry in TokenKeys
         let token = ProtectedStorage.Get(entry.Value)
         where token is not null
         select new Credential(entry.Key, token);
+
+    private static AccountClient Accounts => BackendClient.Current.Accounts;
 
     public static void Forget()
     {
