@@ -254,6 +254,22 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void AGameThatIsClosingKeepsTheAccount()
+    {
+        player.Register();
+        var uid = player.Uid;
+        player.SetPaused(true);
+        player.Do(() => Runtime.Current.Quit());
+        player.Store($"Default/live/Players/{uid}/loggedInToken", "\"another device\"");
+        player.Wait(5);
+        player.Kill();
+
+        player.Open();
+        player.Wait(2);
+        Assert.Equal(uid, player.Uid);
+    }
+
+    [Fact]
     public void ASignOutThatSheHasNotSeenIsToldAtTheNextStart()
     {
         var laptop = player.World.Join(new PlayerOptions { WaitsForLoading = false });

@@ -12,7 +12,7 @@ namespace Vorlique.Tools;
 internal static class Belongings
 {
     /// <summary>In this time after a save was loaded, the game makes up for what the save lacks.</summary>
-    private const double SecondsOfRepair = 3;
+    private const double SecondsOfRepair = 5;
 
     private static HashSet<CatalogueObject>? known;
     private static double loadedAt;

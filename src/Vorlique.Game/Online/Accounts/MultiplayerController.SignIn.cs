@@ -24,8 +24,9 @@ public sealed partial class MultiplayerController
     /// <summary>Empty while nobody is signed in.</summary>
     public static string LocalUserUID => LocalUser?.UserId ?? "";
 
-    private static bool MayHaveLink => AuthenticatedWith == AuthenticationMethod.Anonymous && LocalUser is { IsAnonymous: false }
-        && LogInCompleted && !IsEnding && !Transition.IsBusy && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME);
+    /// <summary>The guest has an account on the backend, and the game has yet to treat her so.</summary>
+    private static bool HasUnheardLink => AuthenticatedWith == AuthenticationMethod.Anonymous && LocalUser is { IsAnonymous: false }
+        && LogInCompleted && !IsEnding && FileDatabase.Loaded && FirebaseAvailable();
 
     private static AccountClient Accounts => BackendClient.Current.Accounts;
 
@@ -127,29 +128,35 @@ public sealed partial class MultiplayerController
         return true;
     }
 
-    /// <summary>Gives a guest the account that she has, though the answer to her link was lost.</summary>
+    /// <summary>
+    /// Gives a guest the account that she has, though the answer to her link was lost. She stays a guest if another device has brought its
+    /// own progress, or if her next sign-in would use another name.
+    /// </summary>
     private void CatchUpWithLink()
     {
-        if (MayHaveLink && connectionsAtLinkCheck != BackendClient.Current.Connections)
+        if (HasUnheardLink && connectionsAtLinkCheck != BackendClient.Current.Connections)
         {
             connectionsAtLinkCheck = BackendClient.Current.Connections;
             Check().InBackground();
         }
 
-        // She stays a guest if her next sign-in would use another name, or if another device has brought its own progress.
-        static async Task Check()
+        async Task Check()
         {
-            if (PasswordProvider.Kept.FirstOrDefault() is not { } credential)
+            if (await PlayerProfiles.GetPlayerServerSaveDataHashAsync() != "" || PasswordProvider.Kept.FirstOrDefault() is not { } credential)
             {
                 return;
             }
             await Accounts.ReauthenticateAsync(credential);
-            if (await PlayerProfiles.GetPlayerServerSaveDataHashAsync() == "" && MayHaveLink)
+            if (!HasUnheardLink)
             {
-                RecordSignIn(AuthenticationMethod.Google);
-                FileDatabase.ForceSave();
-                ToastSystem.Show("Signed in!");
+                // She may be signing in by herself.
+                connectionsAtLinkCheck = 0;
+                return;
             }
+            RecordSignIn(AuthenticationMethod.Google);
+            FileDatabase.ForceSave();
+            await Clock.Until(() => !Transition.IsBusy && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
+            ToastSystem.Show("Signed in!");
         }
     }
 

@@ -44,6 +44,9 @@ internal sealed class OneDeviceGuard : Component
 
     protected override void OnDestroy() => BackendClient.Current.Reconnected -= OnReconnected;
 
+    /// <summary>A game that closes keeps the account until the next start.</summary>
+    protected override void OnQuit() => PlayerProfiles.StopListeningForOtherLogins();
+
     protected override void OnFirstFrame() => TellOfSignOut().Forget();
 
     protected override void OnFrame()

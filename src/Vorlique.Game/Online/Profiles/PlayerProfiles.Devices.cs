@@ -65,6 +65,13 @@ public static partial class PlayerProfiles
         return true;
     }
 
+    public static void StopListeningForOtherLogins()
+    {
+        watchedLeaf?.ValueChanged -= PlayerLoggedInEventHandler;
+        saveWatcher?.Dispose();
+        (watchedLeaf, saveWatcher, heardHash, onOtherDeviceLogin) = (null, null, "", null);
+    }
+
     /// <summary>Looks for a claim that the listener may have missed while the game was paused.</summary>
     public static void PerformManualCheckForOtherLogins()
     {
@@ -84,12 +91,5 @@ public static partial class PlayerProfiles
         {
             onOtherDeviceLogin?.Invoke();
         }
-    }
-
-    private static void StopListeningForOtherLogins()
-    {
-        watchedLeaf?.ValueChanged -= PlayerLoggedInEventHandler;
-        saveWatcher?.Dispose();
-        (watchedLeaf, saveWatcher, heardHash, onOtherDeviceLogin) = (null, null, "", null);
     }
 }

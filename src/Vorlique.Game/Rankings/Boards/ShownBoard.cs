@@ -24,16 +24,16 @@ internal sealed class ShownBoard(LeaderboardDuration duration, Action show) : Co
         while (true)
         {
             yield return Wait.Until(() => Rows == 0);
-            for (var shown = ""; shown != Period || Rows < MultiplayerLeaderboards.RowsOfAContest;)
+            for (var shown = (Period: "", Rows: 0); shown.Period != Period || shown.Rows < MultiplayerLeaderboards.RowsOfAContest;)
             {
                 yield return Wait.Until(MultiplayerController.FirebaseAvailable);
                 var read = MultiplayerLeaderboards
                     .LoadTopTrendingUsersFromServer(duration, createNotifications: false, LeaderboardType.AccruedLikes)
                     .Succeeds();
                 yield return Wait.Until(() => read.IsCompleted);
-                if (read.Result && (shown != Period || Rows >= MultiplayerLeaderboards.RowsOfAContest))
+                if (read.Result && shown != (Period, Rows))
                 {
-                    shown = Period;
+                    shown = (Period, Rows);
                     show();
                 }
 

@@ -13,6 +13,7 @@ public sealed partial class CompetitionTrendsManager : Component
     private ListedTopsPanel listedTops = null!;
     private ParticleEmitter confetti = null!;
     private Node invitation = null!;
+    private int placeShown = int.MaxValue;
 
     public static LeaderboardType TypeToShow { get; set; } = LeaderboardType.CompetitionsWon;
 
@@ -55,7 +56,9 @@ public sealed partial class CompetitionTrendsManager : Component
             listedTops.Appear(revealing: own >= podium.Length ? trendsUIControllers[own].Node : null);
         }
 
-        if (podium.ElementAtOrDefault(own) is { } herself)
+        var hasRisen = own >= 0 && own < placeShown;
+        placeShown = own >= 0 ? own : int.MaxValue;
+        if (hasRisen && podium.ElementAtOrDefault(own) is { } herself)
         {
             herself.PlayWin();
             confetti.Burst(90);
