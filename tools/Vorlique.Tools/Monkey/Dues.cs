@@ -28,7 +28,15 @@ internal static class Dues
         - Statistics.TotalCompletedCompetitionsDuringLifetime()
         - CompetitionObjectList.All.Sum(each => each.GetAllEntries().Count(entry => entry.status != CompetitionCompletionStatus.None));
 
-    public static bool HasRepairedToday => Preferences.GetInt(DayOfRepair) == Today;
+    public static bool HasRepairedToday
+    {
+        get
+        {
+            // A clock that is set back brings the same day again.
+            Preferences.SetInt(DayOfRepair, Preferences.GetInt(DayOfRepair) <= Today ? Preferences.GetInt(DayOfRepair) : 0);
+            return Preferences.GetInt(DayOfRepair) == Today;
+        }
+    }
 
     private static int Today => MultiplayerController.GetCurrentAbsoluteLocalDay();
 

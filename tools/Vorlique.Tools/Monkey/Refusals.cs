@@ -114,7 +114,9 @@ internal sealed class Refusals
     private string? BoardExcuse(NodePath path)
     {
         var today = NoteTheTime();
-        return path.Keys is [_, LeaderboardPeriods.Daily, var day, _] && day != today && days.Contains(day)
+
+        // A game that has missed one of several leaps is on a day that the backend has never had.
+        return path.Keys is [_, LeaderboardPeriods.Daily, var day, _] && day != today && (days.Contains(day) || setBackFrom > 0)
             ? "a day that the clock has leapt from"
             : null;
     }
