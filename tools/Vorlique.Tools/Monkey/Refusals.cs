@@ -73,6 +73,9 @@ internal sealed class Refusals
         [_, "Comps", var competition, "A", var pair] when pair != me
             && !database.Exists(path.Ancestor(1).Child($"Players/{me}/challenges/received/{pair.Replace(me, "")}/{competition}")) =>
             "a challenge that is no longer open",
+        [_, "Players", _, "challenges", "received", var friend, var competition, "action"]
+            when !database.Exists(new FriendDuel(path.Ancestor(1), competition, me, friend).Running) =>
+            "an entry that was cleared away while she slept",
         [var mode, "Players", var other, "challenges", "received", _, _] when !Friendships.AreFriends(database, mode, me, other) =>
             "a challenge to someone who is no longer a friend",
         [var mode, "Players", _, "challenges", "received", var friend] when !Friendships.AreFriends(database, mode, me, friend) =>
