@@ -5,20 +5,28 @@ namespace Vorlique.Backend;
 /// <summary>The house players as voters. <c>./dev jury</c> holds their taste against a judge's who saw only the pictures.</summary>
 internal sealed class Jury(Random random)
 {
-    /// <summary>How many vote on each duel.</summary>
-    public const int Size = 48;
+    /// <summary>How many vote on each duel: an odd number, so that equal looks do not tie.</summary>
+    public const int Size = 49;
 
     /// <summary>How much of the vote a whole point of merit moves.</summary>
-    private const double Discernment = 0.55;
+    private const double Discernment = 0.65;
+
+    /// <summary>
+    /// How much of her rival's merit counts in a person's duel, though not against a friend. The rest is the usual rival's, so that the
+    /// same look earns the same stars whomever it meets.
+    /// </summary>
+    private const double RivalsPart = 0.25;
+
+    private const double UsualMerit = 0.9;
 
     /// <summary>
     /// The share of the vote that a person starts ahead by, though not against a friend. Her rival has the whole catalogue to
     /// dress from, and an even split is only three stars, so without this no care could earn more.
     /// </summary>
-    private const double Welcome = 0.38;
+    private const double Welcome = 0.43;
 
-    /// <summary>The most that chance moves the vote: a little over half a star.</summary>
-    private const double Mood = 0.11;
+    /// <summary>The most that chance moves the vote: a sixth of a star.</summary>
+    private const double Mood = 0.03;
 
     private const double SmallestShare = 0.08;
 
@@ -68,7 +76,8 @@ internal sealed class Jury(Random random)
     /// <summary>How many of the jury like the entrant's look. Neither side is left without a like.</summary>
     public int LikesForEntrant(double entrantMerit, double rivalMerit, bool isWelcomed)
     {
-        var share = 0.5 + Discernment * (entrantMerit - rivalMerit) + (isWelcomed ? Welcome : 0);
+        var measure = isWelcomed ? UsualMerit + RivalsPart * (rivalMerit - UsualMerit) : rivalMerit;
+        var share = 0.5 + Discernment * (entrantMerit - measure) + (isWelcomed ? Welcome : 0);
         share = Math.Clamp(share, SmallestShare, 1 - SmallestShare) + Mood * (random.NextDouble() - random.NextDouble());
         return Math.Clamp((int)Math.Round(Size * share), 1, Size - 1);
     }

@@ -20,7 +20,7 @@ public sealed class CompetitionContentTests : IDisposable
     [Fact]
     public void CoinsBuyALookForEveryCompetition() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
     {
-        var coins = competition.AllRewards.First(reward => reward.Type == RewardType.Coins).Amount;
+        var coins = competition.AllRewards.Where(reward => reward.Type == RewardType.Coins).Sum(reward => reward.Amount);
         Assert.InRange(CheapestLook(competition), 0, AffordableMultiple * coins);
         Assert.All(
             competition.RequirementsHardHolders,

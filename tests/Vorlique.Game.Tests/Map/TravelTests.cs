@@ -13,7 +13,7 @@ namespace Vorlique.Game.Tests.Map;
 
 public sealed class TravelTests : IDisposable
 {
-    private const long OneSkip = 300_000;
+    private const long OneSkip = 600_000;
 
     private readonly Player player = Player.Start();
 
@@ -47,7 +47,7 @@ public sealed class TravelTests : IDisposable
     {
         TakeOff();
         var (arrival, bucks) = (Arrival, player.Bucks);
-        player.Sees("Skip 5m");
+        player.Sees("Skip 10m");
         player.Tap("#SkipWithBucks");
         Assert.Equal((arrival - OneSkip, bucks - 1), (Arrival, player.Bucks));
 
@@ -87,7 +87,7 @@ public sealed class TravelTests : IDisposable
         player.DoesNotSee("#SkipWithBucks");
 
         player.GoOnline();
-        player.Sees("Skip 5m", seconds: 30);
+        player.Sees("Skip 10m", seconds: 30);
         player.DoesNotSee("No Connection");
     }
 
@@ -244,7 +244,7 @@ public sealed class TravelTests : IDisposable
     /// <summary>A trip that takes two skips.</summary>
     private void TakeOff()
     {
-        player.StandIn("Paris", openUpTo: "Cape Town");
+        player.StandIn("Tokyo", openUpTo: "Tokyo");
         player.FlyTo("Cape Town");
     }
 }

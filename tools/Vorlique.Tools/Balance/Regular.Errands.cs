@@ -90,13 +90,22 @@ internal sealed partial class Regular
     private void TapNotice(Prospect competition)
     {
         var row = $"{competition.City} - {competition.Name}";
-        if (!NoticesAreOpen)
+        RepeatUntil(() => !player.Get(MapIsInFront), () =>
         {
-            player.Tap("#Notifications");
-        }
+            if (!NoticesAreOpen)
+            {
+                player.Tap("#Notifications");
+            }
 
-        player.ScrollTo(row);
-        player.Tap(row);
+            // Rows come and go, and move the others away under her finger.
+            player.ScrollTo(row);
+            if (player.CanTap(row))
+            {
+                var point = player.Get(() => ScreenReader.AimAt(row).Point);
+                player.Tap(point.X, point.Y);
+                player.World.RunUntil(() => !player.Get(MapIsInFront), seconds: 3);
+            }
+        });
     }
 
     private void Fly(string city)

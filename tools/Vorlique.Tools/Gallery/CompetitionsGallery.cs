@@ -21,6 +21,11 @@ internal sealed class CompetitionsGallery : IGallery
         GalleryPage.Of("CompetitionInfoPopup-alone", () =>
             BaseScene.OpenOnce<CompetitionInfoPopup>(PopupNames.COMPETITION_INFO_POPUP_NAME, card => card.Setup(Wordiest))),
         new("CompetitionInfoPopup", player => player.Tap(TutorialState.FirstCompetitionName)),
+        new("CompetitionInfoPopup-too-few-cherries", player =>
+        {
+            player.Do(() => CherriesSystem.Wallet.Spend(CherriesSystem.Wallet.Balance));
+            player.Tap(TutorialState.FirstCompetitionName);
+        }),
         new("CompetitionInfoPopup-all-rewards", player =>
         {
             player.StandIn("Mexico City");

@@ -115,8 +115,8 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
     {
         var twice = hearings.SelectMany(hearing => hearing.Fitting.Concat(hearing.Finished).Concat(hearing.Unfitting)
             .SelectMany(look => hearing.Results(look).Zip(Enumerable.Reverse(hearing.Results(look)))));
-        var near = twice.Average(both => Math.Abs(both.First - both.Second) <= 1 ? 100 : 0);
-        report.AtLeast("Second entries within a star of the first", near, 95, "%");
+        var same = twice.Average(both => both.First == both.Second ? 100 : 0);
+        report.AtLeast("Second entries with the stars of the first", same, 85, "%");
     }
 
     /// <summary>For a meeting, a suit beats joggers with or without a beret, glasses and hoops.</summary>

@@ -10,9 +10,10 @@ public sealed partial class CompetitionInfoPopup : Popup
     private SetCompetitionData competitionData = null!;
     private Label competitionDurationText = null!;
     private Label competitionEntranceFeeText = null!;
+    private Label shortageText = null!;
     private Node rewardedItemGroup = null!;
     private Action? onCompetitionEnterStarted;
-    private (long Duration, bool Doubled, CompetitionReward? Offer) terms;
+    private (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries) terms;
 
     public CompetitionObject? Competition { get; private set; }
 
@@ -26,6 +27,8 @@ public sealed partial class CompetitionInfoPopup : Popup
         terms = TermsOf(competition);
         competitionDurationText.Text = TimeFormatter.FormatMilliseconds(terms.Duration);
         competitionEntranceFeeText.Text = competition.CherryFee.ToString(CultureInfo.InvariantCulture);
+        shortageText.Text = $"{RewardType.Cherries.Counted(terms.MissingCherries)} short. Vote to earn them.";
+        shortageText.Node.Active = terms.MissingCherries > 0;
 
         rewardedItemGroup.DestroyChildren();
         foreach (var reward in competition.Rewards.OrderBy(reward => reward.TargetStars))
@@ -43,7 +46,7 @@ public sealed partial class CompetitionInfoPopup : Popup
         }
     }
 
-    /// <summary>A buff or a special offer may run out while the card is open.</summary>
+    /// <summary>A buff or a special offer may run out, and cherries may come in, while the card is open.</summary>
     protected override void OnFrame()
     {
         if (Competition is { } competition && terms != TermsOf(competition))
@@ -52,8 +55,11 @@ public sealed partial class CompetitionInfoPopup : Popup
         }
     }
 
-    private static (long Duration, bool Doubled, CompetitionReward? Offer) TermsOf(CompetitionObject competition) =>
-        (competition.DurationWithBuff, PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards), competition.TemporaryReward);
+    private static (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries) TermsOf(CompetitionObject competition) => (
+        competition.DurationWithBuff,
+        PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards),
+        competition.TemporaryReward,
+        Math.Max(0, competition.CherryFee - CherriesSystem.Wallet.Balance));
 
     private void AddRewardSlot(CompetitionReward reward)
     {

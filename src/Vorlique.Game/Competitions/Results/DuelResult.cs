@@ -15,20 +15,20 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
     /// <summary>A duel against a random opponent is never lost: what it earns depends on its stars alone.</summary>
     public CompetitionOutcome Outcome { get; init; } = CompetitionOutcome.Win;
 
-    /// <summary>Judges a random duel. Likes that it makes up are written into it, so a second look gives the same stars.</summary>
+    /// <summary>Judges a random duel. Likes that it makes up are written into it, so a second look gives the same result.</summary>
     public static DuelResult Of(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition)
     {
         SettleLikes(duel, localUser, competition);
         var total = duel.usrs.Sum(user => user.Likes);
         var shownTotal = CompetitionLevelFakeVoteSettings.FakeVotes[competition.Level - 1];
-        var shown = localUser.lc.Remap(0, total, 0, shownTotal);
-        if (shown != shownTotal)
+        var divisor = competition.IsFaked ? TutorialDivisor : 1;
+        if (localUser.FakeLikes < 0)
         {
-            shown = shown.Randomize(shownTotal / SpreadDivisor, 0, shownTotal);
+            var shown = localUser.lc.Remap(0, total, 0, shownTotal);
+            shown = shown == shownTotal ? shown : shown.Randomize(shownTotal / SpreadDivisor, 0, shownTotal);
+            localUser.FakeLikes = shown / divisor;
         }
 
-        var divisor = competition.IsFaked ? TutorialDivisor : 1;
-        localUser.FakeLikes = shown / divisor;
         var stars = CompetitionStars.CalculatePlayerStarScoreCeiled(localUser.Likes, total);
         return new DuelResult(stars, localUser.FakeLikes, shownTotal / divisor);
     }
