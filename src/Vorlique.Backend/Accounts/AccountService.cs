@@ -102,6 +102,7 @@ internal sealed class AccountService(IStorage storage, BackendOptions options)
             .. storage.FindAll(RecordKind.SignIn, userId),
             .. storage.FindAll(RecordKind.Whereabouts, userId),
             .. storage.FindAll(RecordKind.Allowance, userId),
+            .. storage.FindAll(RecordKind.DoneWrites, userId),
             .. identities,
             .. identities.SelectMany(identity => storage.FindAll(RecordKind.Credential, identity.Key)),
         ];

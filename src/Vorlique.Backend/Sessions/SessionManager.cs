@@ -13,6 +13,7 @@ internal sealed partial class SessionManager
     private readonly GuardedDatabase guarded;
     private readonly ListenerService listeners;
     private readonly DisconnectRemovals removals;
+    private readonly DoneWrites doneWrites;
     private readonly StorageQuota? quota;
     private readonly AccountService accounts;
     private readonly CredentialIssuer issuer;
@@ -32,6 +33,7 @@ internal sealed partial class SessionManager
         guarded = new GuardedDatabase(database, storage, features, options);
         listeners = new ListenerService(storage, guarded, loop);
         removals = new DisconnectRemovals(storage, guarded);
+        doneWrites = new DoneWrites(storage);
         quota = options.Quotas is { } quotas ? new StorageQuota(storage, quotas.KilobytesPerAccount) : null;
         accounts = new AccountService(storage, options);
         issuer = new CredentialIssuer(storage, options);
@@ -155,13 +157,21 @@ internal sealed partial class SessionManager
                 return done with { Json = guarded.Read(session.UserId, NodePath.Parse(read.Path), read.Selection).ToString() };
             case Request.Write write:
                 var (node, value) = (NodePath.Parse(write.Path), ParseValue(write.Json));
-                Commit(session, () => removals.Follow(guarded.Write(session.UserId, node, value), session, node, value.Exists));
+                Commit(session, write, () =>
+                {
+                    removals.Follow(guarded.Write(session.UserId, node, value), session, node, value.Exists);
+                    return true;
+                });
                 return done;
             case Request.Exchange swap:
                 var leaf = NodePath.Parse(swap.Path);
                 var found = 0L;
-                Commit(session, () => found = guarded.Exchange(session.UserId, leaf, swap.Expected, swap.Value));
-                return done with { Json = NodeKey.Of(found) };
+                var isNew = Commit(session, swap, () =>
+                {
+                    found = guarded.Exchange(session.UserId, leaf, swap.Expected, swap.Value);
+                    return found == swap.Expected;
+                });
+                return done with { Json = NodeKey.Of(isNew ? found : swap.Expected) };
             case Request.Listen listen:
                 listeners.Listen(session, listen);
                 return done;
@@ -183,8 +193,11 @@ internal sealed partial class SessionManager
     }
 
     /// <summary>Books what the step adds to the database, the work of its functions included, to the client's account.</summary>
-    private void Commit(Session session, Action step) =>
-        database.Atomically(step, made => quota?.Book(session.UserId ?? "", made, database.Now));
+    /// <param name="write">Tells whether it has written anything.</param>
+    /// <returns>False when the client repeats what has been done.</returns>
+    private bool Commit(Session session, Request request, Func<bool> write) => database.Atomically(
+        () => doneWrites.TryOnce(session.UserId, request.Once, write),
+        made => quota?.Book(session.UserId ?? "", made, database.Now));
 
     private void Hear(News elsewhere)
     {

@@ -32,6 +32,9 @@ internal enum RecordKind
 
     /// <summary>Keyed by the hash of a sign-in token, owned by a user id; holds the id of the connection that showed it last.</summary>
     Whereabouts = 9,
+
+    /// <summary>Keyed and owned by a user id; holds the ids of the account's latest writes, newest first.</summary>
+    DoneWrites = 10,
 }
 
 /// <summary>State outside the five trees, which no path leads to.</summary>

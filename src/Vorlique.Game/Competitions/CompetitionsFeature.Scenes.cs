@@ -7,8 +7,6 @@ public static partial class CompetitionsFeature
 {
     private static void RegisterResults(GameSetup setup)
     {
-        SaveRecords.Allow<UncountedResultsSaveData>();
-        FileDatabase.WhenLoaded(UncountedResult.CountAll);
         setup.Scene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME, RandomDuelResults.Build);
         setup.Scene(SceneNames.COMPETITION_IN_PROGRESS_SCENE_NAME, CompetitionInProgressManager.Build);
         setup.Popup(PopupNames.COMPETITION_COMPLETED_SUCCESS_POPUP_NAME, PopupCanvas.Overlay, CompetitionCompletedSuccessPopup.Build);
@@ -17,6 +15,7 @@ public static partial class CompetitionsFeature
     private static void RegisterVoting(GameSetup setup)
     {
         SaveRecords.Allow<CompetitionVotingManagerSaveData>();
+        SaveRecords.Allow<CastVote>();
         setup.Scene(SceneNames.VOTE_SCENE_NAME, CompetitionVotingManager.Build);
         setup.Popup(PopupNames.QUIT_VOTING_POPUP_NAME, PopupCanvas.Overlay, QuitVotingPopup.Build);
         setup.Popup(PopupNames.AFTER_VOTING_POPUP_NAME, PopupCanvas.Overlay, () => new AlertPopup()

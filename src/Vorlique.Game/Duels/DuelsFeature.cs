@@ -12,6 +12,10 @@ public static class DuelsFeature
     public static void Register(GameSetup setup)
     {
         SaveRecords.Allow<CompetitionPlayerChallengesSaveData>();
+        SaveRecords.Allow<AcceptedChallenge>();
+        SaveRecords.Allow<EndedDuel>();
+        SaveRecords.Allow<SentChallenge>();
+        SaveRecords.Allow<TakenRefund>();
         setup.OnSessionStart(OnlineModule.CompetitionPlayerChallenges, CompetitionPlayerChallenges.Initialize);
         setup.OnCleanup(CleanupStep.CompetitionPlayerChallenges, CompetitionPlayerChallenges.Dispose);
 

@@ -23,6 +23,9 @@ public static class OnlineFeature
 
         LoadingPopup.ShowWhile(() => MultiplayerController.LoadingContent);
         FileDatabase.OnBeforeSave += SaveLineage.CountWrite;
+        SaveRecords.Allow<OutboxSaveData>();
+        SaveRecords.Allow<UncountedResultsSaveData>();
+        FileDatabase.WhenLoaded(Outbox.Open);
         setup.InSessionRoot(() => new FileDatabase(new ServerCopy()));
         setup.InSessionRoot(() => new OneDeviceGuard());
         setup.OnSessionStart(OnlineModule.PlayerProfiles, PlayerProfiles.Initialize);

@@ -9,7 +9,8 @@ internal sealed class Records
     private const string ByKey = "records WHERE kind + 0 = $1 AND sha256(key) = sha256($2)";
 
     /// <summary>Most writes need these, so they are fetched ahead. They are found only by owner, and need only that lock.</summary>
-    private static readonly RecordKind[] AlwaysOwned = [RecordKind.DisconnectRemoval, RecordKind.Allowance, RecordKind.Whereabouts];
+    private static readonly RecordKind[] AlwaysOwned =
+        [RecordKind.DisconnectRemoval, RecordKind.Allowance, RecordKind.Whereabouts, RecordKind.DoneWrites];
 
     private readonly Dictionary<string, List<PrivateRecord>> fetchedByOwner = [];
     private readonly Pipeline pipeline;

@@ -14,6 +14,8 @@ public static class Limits
     /// <summary>Characters in a request, apart from the value that it writes.</summary>
     public const int RequestLength = 8 * 1024;
 
+    public const int WriteIdLength = 32;
+
     /// <summary>Leaves and branches in one write. The game's largest, a duel between two looks, has a tenth of this at most.</summary>
     public const int NodesPerWrite = 2500;
 

@@ -28,9 +28,12 @@ public abstract record Request
 {
     public long Id { get; init; }
 
+    /// <summary>Names a write for good, so that it can be sent again, on any connection, and is done once.</summary>
+    public string? Once { get; init; }
+
     /// <summary>How many characters the request's texts have together.</summary>
     [JsonIgnore]
-    public int Length => this switch
+    public int Length => (Once?.Length ?? 0) + this switch
     {
         Read read => LengthOf(read.Path, read.Selection),
         Listen listen => LengthOf(listen.Path, listen.Selection),

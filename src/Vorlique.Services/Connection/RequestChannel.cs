@@ -181,7 +181,16 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
     private void Drop()
     {
         connection = null;
-        FailAll(sent);
+
+        // A write that is done once may go out once more.
+        foreach (var write in sent.Where(pending => pending.IsRepeatable))
+        {
+            unsent.Enqueue(write with { Since = time.GetTimestamp(), Suspected = false, IsRepeat = true });
+        }
+
+        var lost = new Queue<Pending>(sent.Where(pending => !pending.IsRepeatable));
+        sent.Clear();
+        FailAll(lost);
     }
 
     private void Watch()
@@ -217,5 +226,9 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
     private sealed record Pending(Request Request, Action<Message>? Ended, long Since)
     {
         public bool Suspected { get; set; }
+
+        public bool IsRepeat { get; init; }
+
+        public bool IsRepeatable => Request.Once is not null && !IsRepeat;
     }
 }

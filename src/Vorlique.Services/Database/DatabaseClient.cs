@@ -36,6 +36,9 @@ public sealed class DatabaseClient
     /// <exception cref="ArgumentException">There is no such shard.</exception>
     public DatabaseReference Root(DatabaseShard shard) => new(this, NodePath.Root(shard));
 
+    /// <summary>An id for <see cref="DatabaseReference.Once"/>.</summary>
+    public string NewWriteId() => Keys.NextWrite();
+
     internal Task<T> SendAsync<T>(Request request, Func<Answer, T> read) =>
         channel.SendAsync(request, read, refusal => new DatabaseException(refusal.Error, refusal.Reason));
 

@@ -7,10 +7,10 @@ public sealed class DatabaseReference : Query
 {
     private static readonly TimeSpan TransactionTimeout = TimeSpan.FromSeconds(60);
 
-    internal DatabaseReference(DatabaseClient database, NodePath path)
-        : base(database, path, Selection.Whole)
-    {
-    }
+    private readonly string? writeId;
+
+    internal DatabaseReference(DatabaseClient database, NodePath path, string? writeId = null)
+        : base(database, path, Selection.Whole) => this.writeId = writeId;
 
     public string Key => Path.Key;
 
@@ -23,6 +23,10 @@ public sealed class DatabaseReference : Query
     /// <summary>A child with a new unique key that sorts after those made earlier. Nothing is written.</summary>
     public DatabaseReference NewChild() => Child(Database.Keys.Next());
 
+    /// <summary>The node for a write that the next connection repeats if its answer is lost. The backend does it once.</summary>
+    /// <param name="id">Lets the game repeat it too, even after a restart.</param>
+    public DatabaseReference Once(string? id = null) => new(Database, Path, id ?? Database.NewWriteId());
+
     /// <summary>Replaces the node with a text, an integer, a bool or a tree.</summary>
     public Task SetAsync(DataValue value) => SetJsonAsync(value.ToString());
 
@@ -33,7 +37,7 @@ public sealed class DatabaseReference : Query
     public Task SetRecordAsync(object record) => SetJsonAsync(RecordJson.Write(record));
 
     public Task SetJsonAsync(string json) => json.Length <= Limits.WriteLength
-        ? Database.SendAsync(new Request.Write(Path.ToString(), json), answer => answer)
+        ? Database.SendAsync(new Request.Write(Path.ToString(), json) { Once = writeId }, answer => answer)
         : Task.FromException(new DatabaseException(BackendError.TooLarge, $"A write holds at most {Limits.WriteLength} characters."));
 
     public Task RemoveAsync() => SetAsync(DataValue.Missing);
@@ -54,7 +58,7 @@ public sealed class DatabaseReference : Query
         long? firstMiss = null;
         do
         {
-            var exchange = new Request.Exchange(Path.ToString(), expected, update(expected));
+            var exchange = new Request.Exchange(Path.ToString(), expected, update(expected)) { Once = writeId };
             var found = await Database.SendAsync(exchange, answer => DataJson.Parse(answer.Json!).Integer ?? 0);
             if (found == expected)
             {

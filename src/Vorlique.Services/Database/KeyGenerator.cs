@@ -3,6 +3,8 @@ namespace Vorlique.Services;
 /// <summary>Makes unique keys that sort by the time they were made, and strictly in order on one device.</summary>
 internal sealed class KeyGenerator(TimeProvider time, Random random)
 {
+    private const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
     private long lastMicroseconds;
 
     public string Next()
@@ -11,4 +13,7 @@ internal sealed class KeyGenerator(TimeProvider time, Random random)
         lastMicroseconds = Math.Max(now, lastMicroseconds + 1);
         return $"k{lastMicroseconds:x14}{random.GetHexString(12, lowercase: true)}";
     }
+
+    /// <summary>Tells a write from the player's latest others. The backend keeps it, so it is short.</summary>
+    public string NextWrite() => random.GetString(LettersAndDigits, 8);
 }

@@ -56,6 +56,21 @@ public sealed class CommitTests : InlineTest
     });
 
     [Fact]
+    public void AWriteThatIsRepeatedAfterARestartIsDoneOnce() => Play(async () =>
+    {
+        Start(Options with { DataDirectory = Folder });
+        var client = Join("phone");
+        await SignIn(client);
+        await client.At(Sandbox.Root).Once("first").SetAsync(1);
+        await client.At(Sandbox.Root).SetAsync(2);
+        Backend.Dispose();
+
+        Start(Options with { DataDirectory = Folder });
+        await Join("phone").At(Sandbox.Root).Once("first").SetAsync(1);
+        Assert.Equal("2", await Stored(Sandbox.Root));
+    });
+
+    [Fact]
     public void ANewIndexCoversWhatWasWrittenBeforeIt() => Play(async () =>
     {
         var earlier = Start(Options with { DataDirectory = Folder, ExtraFeatures = [] });

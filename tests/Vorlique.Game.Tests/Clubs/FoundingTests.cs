@@ -69,29 +69,19 @@ public sealed class FoundingTests
         Assert.Empty(player.Popups);
     }
 
-    [Theory]
-    [InlineData(false, 0, 35)]
-    [InlineData(true, 0, 35)]
-    [InlineData(false, 50, 0)]
-    public void AClubWhoseFoundingAnswerIsLostIsStillPaidForOnce(bool triesAnotherName, int spentMeanwhile, int left)
+    [Fact]
+    public void AClubThatWaitsForAConnectionIsFoundedAndPaidForOnce()
     {
         using var player = Founder(bucks: 60);
         player.SetLag(3);
         Create(player, "Satin", "Fine words");
         player.GoOffline();
         player.SetLag(0);
-        player.Sees("Failed to create new Guild", seconds: 10);
-        if (triesAnotherName)
-        {
-            player.Tap("OK");
-            Create(player, "Silk", "Fine words");
-        }
-
-        player.Do(() => BucksSystem.SpendBucks(spentMeanwhile));
+        player.Sees("'Satin' will be founded as soon as you are online", seconds: 10);
         player.GoOnline();
-        player.Tap("OK", thenWait: 3);
+        player.Tap("OK", thenWait: 12);
 
-        Assert.Equal(("Satin", left), (player.Club, BucksOf(player)));
+        Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
         Assert.Empty(player.Popups);
     }
 

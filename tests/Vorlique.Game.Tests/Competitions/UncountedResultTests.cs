@@ -90,6 +90,20 @@ public sealed class UncountedResultTests : IDisposable
     }
 
     [Fact]
+    public void StarsWonBeforeTheGameHasHeardOfTheClubCount()
+    {
+        ana.Do(() =>
+        {
+            GuildsLoader.Dispose();
+            GuildsLoader.Initialize();
+            GuildCompetitionAndChallegeInfo.CompetitionCompleted(3, cityID: null);
+        });
+        ana.Wait(10);
+
+        Assert.Equal("""{"starsCollected":3}""", ana.Stored(Share));
+    }
+
+    [Fact]
     public void AResultThatIsBeingCountedAsSheSignsOutIsNotCountedAgain()
     {
         ana.Register();

@@ -143,7 +143,7 @@ public sealed class VotingTests
         player.Vote();
         player.Wait(60);
 
-        Assert.InRange(tries, 4, 20);
+        Assert.InRange(tries, 4, 30);
     }
 
     [Theory]
@@ -172,6 +172,23 @@ public sealed class VotingTests
         player.SetLag(0);
         player.Wait(10);
         Assert.Equal((likesBefore + 1, 0), (Likes(player, nodes), refused));
+    }
+
+    [Fact]
+    public void AVoteThatWaitsForAConnectionCountsThoughTheGameIsClosed()
+    {
+        using var player = Player.Start();
+        var nodes = player.SeedDuels(1);
+        var likesBefore = Likes(player, nodes);
+        player.StartVoting();
+        player.GoOffline();
+        player.Vote();
+        player.Close();
+        player.GoOnline();
+        player.Open();
+        player.Wait(5);
+
+        Assert.Equal(likesBefore + 1, Likes(player, nodes));
     }
 
     [Theory]

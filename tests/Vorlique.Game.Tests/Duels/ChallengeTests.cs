@@ -236,21 +236,17 @@ public sealed class ChallengeTests : TwoFriends
     }
 
     [Fact]
-    public void ASendThatFailsIsToldAndNotChargedAgain()
+    public void AChallengeThatSheSendsWithoutAConnectionGoesOutWithTheNext()
     {
         BeginChallenge(Ana);
         Ana.GoOffline();
         DressAndSubmit(Ana);
         Assert.False(Ana.CanTap("Enter"));
-        Ana.Sees(SendingFailed, seconds: 10);
-        Ana.GoOnline();
+        Ana.Sees(SendingWaits, seconds: 10);
         Ana.Tap("OK");
-        Arrives(Ana);
-        Assert.True(WearsTheDress(Ana));
+        Ana.GoOnline();
 
-        BeginChallenge(Ana);
-        DressAndSubmit(Ana);
-        Ana.Sees("challenge sent to Bea!");
+        Bea.Sees("You have 1 pending challenge", seconds: 20);
         Assert.Equal(StartingCherries - Fee, Ana.Cherries);
     }
 

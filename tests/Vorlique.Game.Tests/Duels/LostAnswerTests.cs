@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
+using Vorlique.Game.Tests.Online;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.Duels;
@@ -9,8 +10,6 @@ namespace Vorlique.Game.Tests.Duelling;
 /// <summary>The backend carries out a write, but the connection breaks or the game crashes before the answer arrives.</summary>
 public sealed class LostAnswerTests : TwoFriends
 {
-    private const int AnotherHair = 60020;
-
     public enum Mishap { Blink, Outage, Crash }
 
     [Theory]
@@ -26,67 +25,14 @@ public sealed class LostAnswerTests : TwoFriends
     }
 
     [Fact]
-    public void AChallengeThatSheRepeatsOnceItIsADuelIsNotSentAgain()
-    {
-        SendUnheard(Mishap.Outage);
-        Ana.GoOffline();
-        Bea.AcceptChallenge();
-        BeginChallenge(Ana);
-        DressAndSubmit(Ana);
-        Ana.Wait(2);
-        Ana.GoOnline();
-
-        Ana.Sees("already participating");
-        Assert.Equal("null", Bea.Stored($"{ChallengesOf(Bea)}/received"));
-    }
-
-    [Fact]
-    public void AChallengeThatIsRepeatedWhileTheFriendStandsBeforeTheStartCanStillBeAccepted()
-    {
-        SendUnheard(Mishap.Outage);
-        BeginAccepting(Bea);
-        DressAndSubmit(Bea);
-        Bea.Sees("Start the duel");
-        BeginChallenge(Ana);
-        Dress(Ana);
-        Ana.Do(() =>
-        {
-            var hair = Catalogue.FindClothing(AnotherHair)!;
-            hair.Unlock();
-            EventManager.EquipClothingObject(hair);
-        });
-        Ana.Tap("Enter");
-        Ana.Tap("#Submit");
-        Ana.Sees("SUCCESS");
-
-        Bea.Tap("Start the duel");
-        Bea.Sees("Competing against Ana");
-    }
-
-    [Fact]
-    public void AFeeThatTheDuelTakesAfterAllIsQuotedForTheNextEntry()
-    {
-        SendUnheard(Mishap.Outage);
-        Ana.Do(() => Brunch.BeginEnteringCompetition());
-        Dress(Ana);
-        Ana.Tap("Enter");
-        Assert.Equal("0", QuotedFee());
-
-        Bea.AcceptChallenge();
-        Ana.Wait(2);
-        Assert.Equal($"{Fee}", QuotedFee());
-
-        string QuotedFee() => Ana.Texts.SkipWhile(text => text != "Entry fee").ElementAt(1);
-    }
-
-    [Fact]
-    public void AChallengeThatStayedPaidIsNotRefundedAsWell()
+    public void AChallengeThatWasDeclinedBeforeItsAnswerCameIsRefunded()
     {
         SendUnheard(Mishap.Outage);
         Decline();
+        Ana.Tap(Declined);
         Ana.Wait(3);
 
-        Assert.Equal((StartingCherries - Fee, true), (Ana.Cherries, Ana.Get(() => Brunch.IsOwned())));
+        Assert.Equal((StartingCherries, false), (Ana.Cherries, Ana.Get(() => Brunch.IsOwned())));
         Assert.Equal("null", Ana.Stored(ChallengesOf(Ana)));
     }
 
@@ -101,21 +47,34 @@ public sealed class LostAnswerTests : TwoFriends
         Suffer(Bea, mishap);
 
         Bea.Sees("Competing against Ana");
-        Assert.Equal(mishap == Mishap.Outage, Bea.CanSee("Something went wrong"));
+        Assert.Equal(mishap == Mishap.Outage, Bea.CanSee("starts as soon as you are online"));
         Assert.Equal(entered + 1, Bea.Get(() => Brunch.TimesEntered));
     }
 
     [Fact]
-    public void AnAcceptanceThatSheRepeatsWithoutAConnectionStillGivesTheDuel()
+    public void AnAcceptanceWhoseAnswerIsLostGivesTheDuelOnHerOtherDevice()
+    {
+        Bea.Register();
+        StartDuelUnheard();
+        Bea.Kill();
+        var tablet = Join("Eve");
+        tablet.SwitchToRegistered();
+        tablet.Wait(10);
+
+        Assert.Equal(1, tablet.Get(() => Brunch.GetAllEntries().Count));
+    }
+
+    [Fact]
+    public void AnAcceptanceThatWaitsForAConnectionIsNotAskedForAgain()
     {
         StartDuelUnheard();
         Bea.GoOffline();
-        Bea.Sees("Something went wrong", seconds: 30);
+        Bea.Sees("starts as soon as you are online", seconds: 30);
         Bea.Tap("OK");
         Bea.Wait(60);
         BeginAccepting(Bea);
-        DressAndSubmit(Bea);
-        Bea.Tap("Start the duel");
+        Bea.Sees("starts as soon as you are online");
+        Bea.Tap("OK");
         Suffer(Bea, Mishap.Outage);
 
         Bea.Sees("Competing against Ana");
@@ -140,8 +99,8 @@ public sealed class LostAnswerTests : TwoFriends
         Ana.GoOnline();
         Ana.Wait(10);
 
-        Assert.Equal((entries, true), Ana.Get(() => (Brunch.GetAllEntries().Count, Brunch.IsOwned())));
-        Assert.Equal(StartingCherries - (1 + entries) * Fee, Ana.Cherries);
+        Assert.Equal((entries, entries == 0), Ana.Get(() => (Brunch.GetAllEntries().Count, Brunch.IsOwned())));
+        Assert.Equal(StartingCherries - 2 * Fee, Ana.Cherries);
     }
 
     [Fact]
@@ -166,16 +125,15 @@ public sealed class LostAnswerTests : TwoFriends
     }
 
     [Fact]
-    public void AnAcceptanceThatNeverArrivedIsNotTakenForAnEarlierDuel()
+    public void AnAcceptanceThatNeverArrivedStartsTheDuelAtTheNextStart()
     {
         var earlier = World.Time.GetUtcNow().AddMinutes(-1).ToUnixTimeMilliseconds();
         Bea.StoreValue($"{ChallengesOf(Bea)}/inProgress/{Ana.Uid}/101", earlier);
         StartDuelSlowly();
         Suffer(Bea, Mishap.Crash);
-        Assert.Equal(0, Bea.Get(() => Brunch.GetAllEntries().Count));
 
-        Bea.AcceptChallenge();
         Bea.Sees("Competing against Ana");
+        Assert.True(Bea.Get(() => Brunch.GetAllEntries().Single().entryTimestamp) > earlier);
     }
 
     [Theory]
@@ -195,7 +153,7 @@ public sealed class LostAnswerTests : TwoFriends
     }
 
     [Fact]
-    public void ARefundThatNeverArrivedIsOfferedAgain()
+    public void ARefundThatSheTookWithoutAConnectionComesWithTheNext()
     {
         SendAndDecline();
         Ana.GoOffline();
@@ -204,11 +162,9 @@ public sealed class LostAnswerTests : TwoFriends
         Ana.Kill();
         Ana.GoOnline();
         Ana.Open();
-        Ana.Sees(Declined);
-        Assert.Equal(StartingCherries - Fee, Ana.Cherries);
+        Ana.Wait(3);
 
-        Ana.Tap(Declined);
-        Assert.Equal(StartingCherries, Ana.Cherries);
+        Assert.Equal((StartingCherries, false), (Ana.Cherries, Ana.CanSee(Declined)));
     }
 
     [Fact]
@@ -251,7 +207,7 @@ public sealed class LostAnswerTests : TwoFriends
         Suffer(Ana, mishap);
         if (mishap != Mishap.Crash)
         {
-            Ana.Sees(SendingFailed);
+            Ana.Sees(SendingWaits);
             Ana.Tap("OK");
         }
 

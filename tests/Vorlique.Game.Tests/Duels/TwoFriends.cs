@@ -12,7 +12,7 @@ public abstract class TwoFriends : IDisposable
     protected const string Declined = "Bea declined your challenge";
     protected const string Ended = "Your challenge ended with the friendship";
     protected const string NoLongerFriends = "are no longer friends";
-    protected const string SendingFailed = "Failed to send challenge. Try another player or try later";
+    protected const string SendingWaits = "challenge goes to Bea as soon as you are online";
     protected const int BrunchDress = 13000;
     protected const int StartingCherries = 20;
     protected const int Fee = 3;

@@ -194,6 +194,28 @@ public abstract partial class ContractTests : ClientTest
         Assert.Equal("\"untouched\"", await node.JsonAsync());
     });
 
+    [Fact]
+    public void APlayersWriteIsDoneOnceWhicheverDeviceRepeatsItAndARefusalNever() => Play(async () =>
+    {
+        var (phone, tablet, stranger) = (Join(), Join(), Join());
+        var credential = await phone.Accounts.RegisterCredentialAsync(CredentialKind.WebAccount, "Ada", Password);
+        await phone.Accounts.SignInAsync(credential);
+        await tablet.Accounts.SignInAsync(credential);
+        await SignIn(stranger);
+        const string Count = $"{Sandbox.Root}/count";
+
+        Assert.Equal(1, await phone.At(Count).Once("vote").RunTransactionAsync(count => count + 1));
+        Assert.Equal(2, await stranger.At(Count).Once("vote").RunTransactionAsync(count => count + 1));
+        await tablet.At(Count).Once("vote").RunTransactionAsync(count => count + 1);
+        Assert.Equal("2", await phone.At(Count).JsonAsync());
+
+        await AssertFails(BackendError.PermissionDenied, phone.At("Default/live/Info/settings").Once("try").SetAsync(1));
+        await phone.At(Count).Once("try").SetAsync(7);
+        await tablet.At(Count).Once("try").SetAsync(8);
+        Assert.Equal("7", await phone.At(Count).JsonAsync());
+        await AssertFails(BackendError.BadRequest, phone.At(Count).Once(new string('x', 33)).SetAsync(9));
+    });
+
     protected abstract ITransport NewTransport();
 
     private BackendClient Join(string? device = null) => Join(NewTransport(), device: device);

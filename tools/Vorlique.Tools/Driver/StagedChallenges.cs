@@ -16,7 +16,8 @@ public static class StagedChallenges
         var (challenger, receiver) = (IdOf(player), IdOf(friend));
         player.Await(async () =>
         {
-            await CompetitionPlayerChallenges.DeleteInProgressStatusFromServerAsync(receiver, At(competition));
+            var earlier = new CachedChallengeData { playerUID = receiver, competitionID = At(competition).ServerID };
+            await CompetitionPlayerChallenges.MarkerOf(earlier).RemoveAsync();
             await At(competition).SendChallengeToSpecificPlayer(receiver, Look());
         });
         friend.Until(() => CompetitionPlayerChallenges.ChallengeExistsFromPlayer(At(competition), challenger));

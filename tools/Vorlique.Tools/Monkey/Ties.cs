@@ -57,7 +57,7 @@ internal sealed record Ties(string Id)
             Friends = [.. PlayerFriends.GetConfirmedFriendList()],
             Requests = [.. PlayerFriends.GetPendingFriendList()],
             Sent = [.. saved.cachedSentChallenges.Select(MatchOf)],
-            PerhapsSent = [.. saved.unconfirmedSends.Select(MatchOf)],
+            PerhapsSent = [.. Outbox.All<SentChallenge>().Select(sent => MatchOf(sent.challenge))],
             Received =
             [
                 .. CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges()

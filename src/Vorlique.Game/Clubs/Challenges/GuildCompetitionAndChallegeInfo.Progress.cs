@@ -1,6 +1,7 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Map;
+using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Clubs;
 
@@ -28,6 +29,12 @@ public static partial class GuildCompetitionAndChallegeInfo
     /// <param name="cityID">The server id of the city that holds the competition.</param>
     public static void CompetitionCompleted(int starsGot, int? cityID)
     {
+        if (!GuildsLoader.KnowsClub)
+        {
+            Outbox.Add(new EarlyResult { stars = starsGot, cityID = cityID ?? 0 });
+            return;
+        }
+
         if (GuildsLoader.playerGuildName is not { Length: > 0 } club)
         {
             return;
@@ -40,7 +47,7 @@ public static partial class GuildCompetitionAndChallegeInfo
         }
 
         void Add(string command, int amount) =>
-            new UncountedShare { challenge = GetChallengeID(), club = club, command = command, amount = amount }.Count().Forget();
+            Outbox.Add(new UncountedShare { challenge = GetChallengeID(), club = club, command = command, amount = amount });
     }
 
     internal static void OnCompetitionCompleted(CompetitionCompletedEventArgs result) =>

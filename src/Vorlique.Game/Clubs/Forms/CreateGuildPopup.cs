@@ -24,7 +24,8 @@ public sealed class CreateGuildPopup : GuildTextPopup
     public static Node Build()
     {
         var popup = new CreateGuildPopup();
-        var price = Kit.Amount(Icons.Buck, FoundingFee.Amount.ToString(CultureInfo.InvariantCulture), Theme.Subheading, Theme.White);
+        var cost = ClubTable.Instance.CreateGuildCost.ToString(CultureInfo.InvariantCulture);
+        var price = Kit.Amount(Icons.Buck, cost, Theme.Subheading, Theme.White);
         var dialog = popup.BuildDialog(
             Icons.Club,
             "Found a club",
@@ -49,7 +50,7 @@ public sealed class CreateGuildPopup : GuildTextPopup
             return;
         }
 
-        if (BucksSystem.Wallet.Balance >= FoundingFee.Amount)
+        if (BucksSystem.Wallet.Balance >= ClubTable.Instance.CreateGuildCost)
         {
             CreateGuild().Forget();
         }
@@ -77,8 +78,8 @@ public sealed class CreateGuildPopup : GuildTextPopup
     {
         var core = new GuildCore(guildDescriptionField.Text, MultiplayerController.LocalUserUID);
         creating = true;
-        FoundingFee.Owe(guildNameField.Text);
-        var created = await GuildsLoader.TryCreateGuildAsync(new Guild(guildNameField.Text) { guildCore = core });
+        var created = await GuildsLoader.TryCreateGuildAsync(
+            new Guild(guildNameField.Text) { guildCore = core }, ClubTable.Instance.CreateGuildCost);
         creating = false;
         if (created)
         {

@@ -53,7 +53,6 @@ public sealed partial class Guild(string name)
     /// <summary>Asks to let the local player in, and tells whether the request was sent.</summary>
     public async Task<bool> AddMemberRequest(string applicantMessage)
     {
-        FoundingFee.Waive(name);
         var sent = await PlayerProfiles.AddNewGuildRequests(name, applicantMessage);
         if (!sent)
         {

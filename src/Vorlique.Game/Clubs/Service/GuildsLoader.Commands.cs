@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Protocol;
 using Vorlique.Services;
@@ -12,14 +13,13 @@ public static partial class GuildsLoader
     private const string RESPONSE_KEYWORD = "response";
     private const string CHANGE_DESCRIPTION_KEYWORD = "changeDescription";
     private const string REFRESH_KEYWORD = "refresh";
-    private const string CORE_KEYWORD = "core";
     private const int GUILD_DISBANDED_VALUE = 0;
     private const int MEMBER_REMOVED_VALUE = 0;
     private const int REQUEST_CONFIRMED_VALUE = 1;
     private const int REQUEST_DENIED_VALUE = 0;
 
-    /// <summary>Founds a club, and tells whether it did. The club opens once the player's profile names it.</summary>
-    public static async Task<bool> TryCreateGuildAsync(Guild guildToCreate)
+    /// <summary>Takes the price and founds a club, or says why not. The club opens once the player's profile names it.</summary>
+    public static async Task<bool> TryCreateGuildAsync(Guild guildToCreate, int price = 0)
     {
         if (string.IsNullOrWhiteSpace(guildToCreate.name) || !NodeKey.IsLegal(guildToCreate.name))
         {
@@ -27,49 +27,47 @@ public static partial class GuildsLoader
             return false;
         }
 
-        var node = NodeOf(guildToCreate);
-        var created = await MultiplayerController.WithOverlay(() => node.Child(CORE_KEYWORD).SetRecordAsync(guildToCreate.guildCore)
-            .ConfirmedBy(async () => (await node.GetAsync()).Child("core/moderator").AsText() == MultiplayerController.LocalUserUID)
-            .Succeeds());
-        if (!created)
+        var club = Outbox.All<FoundedClub>().FirstOrDefault();
+        if (club is null)
         {
-            OpenErrorPopup(MultiplayerController.FirebaseAvailable()
-                ? $"Guild '{guildToCreate.name}' already exists"
-                : "Failed to create new Guild");
+            club = new FoundedClub { name = guildToCreate.name, core = guildToCreate.guildCore, price = price };
+            BucksSystem.SpendBucks(price);
+            Outbox.Add(club);
         }
 
-        return created;
+        if (!await MultiplayerController.WithOverlay(() => Outbox.TrySettle(club)))
+        {
+            OpenErrorPopup($"'{club.name}' will be founded as soon as you are online");
+        }
+        else if (club.WasRefused)
+        {
+            OpenErrorPopup($"Guild '{club.name}' already exists");
+        }
+
+        return !club.WasRefused;
     }
 
     /// <summary>Leaves the club or, for its moderator, puts another member out.</summary>
     public static Task RemoveMember(Guild guild, GuildMember member) => MultiplayerController.WithOverlay(
-        () => Strike(guild, $"members/{member.UID}", COMMAND_KEYWORD, MEMBER_REMOVED_VALUE, "Failed to remove Member", reported: false));
+        () => Send(guild, $"members/{member.UID}/{COMMAND_KEYWORD}", MEMBER_REMOVED_VALUE, "Failed to remove Member", reported: false));
 
     public static Task RequestConfirmed(Guild guild, GuildMember member) =>
-        Strike(guild, $"memberRequests/{member.UID}", RESPONSE_KEYWORD, REQUEST_CONFIRMED_VALUE, "Failed to add new member");
+        Send(guild, $"memberRequests/{member.UID}/{RESPONSE_KEYWORD}", REQUEST_CONFIRMED_VALUE, "Failed to add new member");
 
     public static Task RequestDenied(Guild guild, GuildMember member) =>
-        Strike(guild, $"memberRequests/{member.UID}", RESPONSE_KEYWORD, REQUEST_DENIED_VALUE, "Failed to remove Member request");
+        Send(guild, $"memberRequests/{member.UID}/{RESPONSE_KEYWORD}", REQUEST_DENIED_VALUE, "Failed to remove Member request");
 
-    public static Task<bool> ChangeDescription(Guild guild, string description) => MultiplayerController.WithOverlay(() => Send(
-        guild,
-        CHANGE_DESCRIPTION_KEYWORD,
-        description,
-        club => club.Child("core/description").AsText() == description,
-        "Failed to change description"));
+    public static Task<bool> ChangeDescription(Guild guild, string description) => MultiplayerController.WithOverlay(
+        () => Send(guild, CHANGE_DESCRIPTION_KEYWORD, description, "Failed to change description"));
 
-    public static Task ChangedChallengeDifficulty(Guild guild)
-    {
-        const string Leaf = "challengeDifficulty";
-        var choice = guild.challengeDifficulty;
-        return Send(guild, Leaf, (int)choice, club => club.Child(Leaf).AsDifficulty() == choice, "Failed to select challenge difficulty");
-    }
+    public static Task ChangedChallengeDifficulty(Guild guild) =>
+        Send(guild, "challengeDifficulty", (int)guild.challengeDifficulty, "Failed to select challenge difficulty");
 
     /// <summary>Disbands the club, and shows the list once it is gone.</summary>
     public static async Task GuildDisbanded(Guild guild)
     {
         if (await MultiplayerController.WithOverlay(
-            () => Send(guild, COMMAND_KEYWORD, GUILD_DISBANDED_VALUE, club => !club.Exists, "Failed to disband Guild")))
+            () => Send(guild, COMMAND_KEYWORD, GUILD_DISBANDED_VALUE, "Failed to disband Guild")))
         {
             LoadGuildListAfterGuildRemoved(guild.name);
         }
@@ -98,19 +96,13 @@ public static partial class GuildsLoader
         Scene?.Show(null);
     }
 
-    /// <summary>Sends a command that takes the row in which it is written off its list.</summary>
-    private static Task<bool> Strike(Guild guild, string row, string command, int value, string failure, bool reported = true) =>
-        Send(guild, $"{row}/{command}", value, club => !club.HasChild(row), failure, reported);
-
-    /// <param name="isDone">Tells by the club whether the command was carried out, in case its answer is lost.</param>
-    private static async Task<bool> Send(
-        Guild guild, string leaf, DataValue value, Predicate<DataSnapshot> isDone, string failure, bool reported = true)
+    private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure, bool reported = true)
     {
         var started = session;
         guild.unansweredCommands++;
         try
         {
-            await NodeOf(guild).Child(leaf).SetAsync(value).ConfirmedBy(async () => isDone(await NodeOf(guild).GetAsync()));
+            await NodeOf(guild).Child(leaf).Once().SetAsync(value);
             return true;
         }
         catch (DatabaseException error)

@@ -113,7 +113,6 @@ public static partial class GuildsLoader
 
     private static void AssignPlayerGuild(Guild guild)
     {
-        FoundingFee.Settle(guild);
         SeasonPrize.RecordJoining(guild);
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
         SetupSubscribers(guild);

@@ -21,6 +21,9 @@ public static partial class GuildsLoader
     /// <inheritdoc cref="Membership.ClubName"/>
     public static string playerGuildName => Membership.ClubName;
 
+    /// <summary>Whether her profile has said in this session which club she is in, if any.</summary>
+    public static bool KnowsClub { get; private set; }
+
     public static DatabaseReference databaseGuildsReference => Node("Guilds");
 
     public static DatabaseReference databaseChallengeReference => Node("Challenges");
@@ -34,6 +37,7 @@ public static partial class GuildsLoader
     public static void Dispose()
     {
         session++;
+        KnowsClub = false;
         guildNameListener?.Dispose();
         BackendClient.Current.Reconnected -= LoadPlayerGuild;
         EventManager.OnPlayerGuildLoaded.Unsubscribe(OnPlayerGuildLoaded);
@@ -91,6 +95,7 @@ public static partial class GuildsLoader
 
     private static void OnMembershipChanged(string guildName)
     {
+        KnowsClub = true;
         if (guildName == "")
         {
             SeasonPrize.HandOverWaiting();

@@ -155,7 +155,7 @@ public sealed partial class CompetitionObject
     }
 
     /// <summary>The price of an entry that came to nothing pays for the next or, if that is paid for already, returns to the wallet.</summary>
-    private void GiveBackPrice()
+    public void GiveBackPrice()
     {
         if (IsOwned())
         {

@@ -26,28 +26,7 @@ public static partial class Competitions
             return false;
         }
 
-        var node = ListOf(competition, A).Child(entry.uid);
-        return await node.SetRecordAsync(entry)
-            .ConfirmedBy(async () => (await node.GetAsync()).Child(nameof(entry.ts)).AsLong() == entry.ts)
-            .Succeeds();
-    }
-
-    /// <summary>Writes the duel and then has its challenge accepted. A duel whose challenge is not accepted is taken back.</summary>
-    public static async Task<bool> EnterCompetitionWithFriendPlayer(
-        CompetitionObject competition, CompetitionEntry entry, Func<Task<bool>> acceptChallenge)
-    {
-        if (!await EnterCompetitionWithRandomPlayer(competition, entry))
-        {
-            return false;
-        }
-
-        var accepted = await acceptChallenge();
-        if (!accepted)
-        {
-            await ListOf(competition, A).Child(entry.uid).RemoveAsync().Succeeds();
-        }
-
-        return accepted;
+        return await ListOf(competition, A).Child(entry.uid).Once().SetRecordAsync(entry).Succeeds();
     }
 
     /// <summary>Sees to it that the record holds its duel as the database has it. An ended duel moves to the stored list.</summary>

@@ -1,14 +1,13 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Protocol;
-using Vorlique.Services;
+using static System.FormattableString;
 
 namespace Vorlique.Game.Competition;
 
 public static partial class Competitions
 {
     private const int EntriesPerVotingBatch = 10;
-    private const int MillisecondsBetweenTries = 10_000;
+    private const int CompetitionsReadAtOnce = 4;
 
     public static int HowManyEntriesThereAreToVoteOn() =>
         CompetitionObjectList.All.Sum(competition => competition.LoadedVotingEntries.Count);
@@ -43,46 +42,18 @@ public static partial class Competitions
             return;
         }
 
-        foreach (var entry in entries)
+        Outbox.Add(entries.SelectMany(VotesOn));
+
+        IEnumerable<CastVote> VotesOn(CompetitionEntry entry)
         {
-            var node = ListOf(competition, entry.IsAStoredCompetition ? S : A).Child(entry.uid);
+            var node = Invariant($"{competition.ServerID}/{(entry.IsAStoredCompetition ? S : A)}/{entry.uid}");
             foreach (var user in entry.usrs.Where(user => user.AdditionalLikes > 0 && TakesLikes(competition, entry)))
             {
-                Add(user.AdditionalLikes, node.Child(nameof(entry.usrs)).Child(user.DownloadedPositionInList).Child(nameof(user.lc)), user.lc)
-                    .InBackground();
+                var likes = Invariant($"{node}/{nameof(entry.usrs)}/{user.DownloadedPositionInList}/{nameof(user.lc)}");
+                yield return new CastVote { count = likes, more = user.AdditionalLikes, seen = user.lc };
             }
 
-            Add(1, node.Child(ShowCountField), entry.sc).InBackground();
-        }
-    }
-
-    /// <summary>Adds to a count that others add to as well, as soon as there is a connection.</summary>
-    private static async Task Add(long more, DatabaseReference count, long seen)
-    {
-        var voter = Me;
-        for (var isFirstTry = true; ; isFirstTry = false)
-        {
-            await Clock.Until(() => (CanRead && BackendClient.Current.IsReachable) || Me != voter);
-            if (Me != voter)
-            {
-                return;
-            }
-
-            try
-            {
-                // Perhaps only the answer was lost, so a further try adds only if the count still stands where it stood.
-                if (isFirstTry || (await count.GetAsync()).AsLong() == seen)
-                {
-                    await count.RunTransactionAsync(now => (seen = now) + more, seen);
-                }
-
-                return;
-            }
-            catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
-            {
-                // A backend that cannot write drops the connection at every try.
-                await Clock.Delay(MillisecondsBetweenTries);
-            }
+            yield return new CastVote { count = $"{node}/{ShowCountField}", more = 1, seen = entry.sc };
         }
     }
 
@@ -93,10 +64,14 @@ public static partial class Competitions
     private static async Task<int> LoadRunningDuels(IEnumerable<CompetitionObject> competitions)
     {
         var count = 0;
-        foreach (var competition in competitions.TakeWhile(_ => count < EntriesPerVotingBatch))
+        foreach (var some in competitions.Chunk(CompetitionsReadAtOnce).TakeWhile(_ => count < EntriesPerVotingBatch))
         {
-            competition.LoadedVotingEntries = await LeastShown(competition, A);
-            count += competition.LoadedVotingEntries.Count;
+            var lists = some.Zip(await Task.WhenAll(some.Select(each => LeastShown(each, A))));
+            foreach (var (competition, running) in lists.TakeWhile(_ => count < EntriesPerVotingBatch))
+            {
+                competition.LoadedVotingEntries = running;
+                count += running.Count;
+            }
         }
 
         return count;
@@ -104,13 +79,15 @@ public static partial class Competitions
 
     private static async Task<int> TopUpWithEndedDuels(IEnumerable<CompetitionObject> competitions, int count)
     {
-        foreach (var competition in competitions.TakeWhile(_ => count < EntriesPerVotingBatch))
+        foreach (var some in competitions.Chunk(CompetitionsReadAtOnce).TakeWhile(_ => count < EntriesPerVotingBatch))
         {
-            var ended = await LeastShown(competition, S);
-            var loaded = competition.LoadedVotingEntries;
-            var added = ended.ExceptBy(loaded.Select(entry => entry.uid), entry => entry.uid).Take(EntriesPerVotingBatch - count).ToList();
-            loaded.AddRange(added);
-            count += added.Count;
+            foreach (var (competition, ended) in some.Zip(await Task.WhenAll(some.Select(each => LeastShown(each, S)))))
+            {
+                var loaded = competition.LoadedVotingEntries;
+                var added = ended.ExceptBy(loaded.Select(entry => entry.uid), entry => entry.uid).Take(EntriesPerVotingBatch - count).ToList();
+                loaded.AddRange(added);
+                count += added.Count;
+            }
         }
 
         return count;

@@ -32,28 +32,6 @@ public static class Failures
         }
     }
 
-    /// <summary>
-    /// Awaits a write. If the connection broke before the answer, the write may have happened, so the backend is asked once it is back.
-    /// </summary>
-    /// <exception cref="DatabaseException">The write did not happen, or nobody can tell.</exception>
-    public static async Task ConfirmedBy(this Task write, Func<Task<bool>> hasHappened)
-    {
-        // Without a connection the write waits for the next, and fails unsent if none comes.
-        var client = BackendClient.Current;
-        var carrier = client.Connections + (client.IsReachable ? 0 : 1);
-        try
-        {
-            await write;
-        }
-        catch (DatabaseException error) when (error.Error == BackendError.Unreachable && client.Connections >= carrier)
-        {
-            if (!await hasHappened())
-            {
-                throw;
-            }
-        }
-    }
-
     /// <summary>Lets a backend call run on unawaited; its failure is only logged.</summary>
     public static void InBackground(this Task call) => call.Succeeds().Forget();
 }

@@ -30,18 +30,11 @@ public static partial class CompetitionPlayerChallenges
         }
 
         var (friendUID, competitionID) = AnswerIn(record);
-        var confirmed = GetCachedSentChallengeDataFromCache(friendUID, competitionID);
-        if ((confirmed ?? UnconfirmedSend(friendUID, competitionID)) is { } sent)
+        if (GetCachedSentChallengeDataFromCache(friendUID, competitionID) is { } sent)
         {
             if (FindCompetition(competitionID) is not { } competition)
             {
                 return;
-            }
-
-            // A send that seemed to fail left the price paid. This duel uses it.
-            if (confirmed is null)
-            {
-                competition.Sell();
             }
 
             competition.RegisterEnteredWithFriendOpponent(sent, record.Child("ts").AsLong(), looksSeen: false);

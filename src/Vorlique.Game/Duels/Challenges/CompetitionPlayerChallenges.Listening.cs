@@ -17,8 +17,6 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>The player's node, while the answers in it are listened to.</summary>
     private static DatabaseReference? heard;
 
-    private static IDisposable? traceWatch;
-
     /// <summary>Rises with each disposal, which ends whatever is still waiting.</summary>
     private static int session;
 
@@ -34,9 +32,8 @@ public static partial class CompetitionPlayerChallenges
         FriendSubscribes.Keys.ToList().ForEach(StopListeningTo);
         heard?.Child("accepted").ChildAdded -= OnAccepted;
         heard?.Child("declined").ChildAdded -= OnDeclined;
-        traceWatch?.Dispose();
         BackendClient.Current.Reconnected -= CatchUp;
-        (heard, traceWatch) = (null, null);
+        heard = null;
         EventManager.OnConfirmedFriendStatusChanged.Unsubscribe(OnConfirmedFriendStatusChanged);
         EventManager.OnCompetitionCompleted.Unsubscribe(OnCompetitionCompleted);
         CompetitionObject.OnFriendDuelMissing.Unsubscribe(RemoveMarkers);
@@ -55,7 +52,6 @@ public static partial class CompetitionPlayerChallenges
         heard = Own;
         heard.Child("accepted").ChildAdded += OnAccepted;
         heard.Child("declined").ChildAdded += OnDeclined;
-        traceWatch = heard.Watch(ConfirmByTraces);
         EventManager.OnConfirmedFriendStatusChanged.Subscribe(OnConfirmedFriendStatusChanged);
         EventManager.OnCompetitionCompleted.Subscribe(OnCompetitionCompleted);
         CompetitionObject.OnFriendDuelMissing.Subscribe(RemoveMarkers);
@@ -65,11 +61,7 @@ public static partial class CompetitionPlayerChallenges
     }
 
     /// <summary>With what a lost connection or a closed game may have missed.</summary>
-    private static void CatchUp()
-    {
-        RepeatEndings();
-        SettleEndedFriendships(session).InBackground();
-    }
+    private static void CatchUp() => SettleEndedFriendships(session).InBackground();
 
     private static void OnConfirmedFriendStatusChanged(string friendUID, bool added)
     {
@@ -132,12 +124,8 @@ public static partial class CompetitionPlayerChallenges
 
     private static void RemoveMarkers(CompetitionObject competition, CompetitionEntrySaveData entry)
     {
-        foreach (var friendUID in entry.competitorUIDS)
-        {
-            var ending = new CachedChallengeData { playerUID = friendUID, competitionID = competition.ServerID };
-            Record.Change(data => data.unconfirmedEndings.Add(ending));
-            RemoveMarker(ending).InBackground();
-        }
+        Outbox.Add(entry.competitorUIDS.Select(friendUID =>
+            new EndedDuel { duel = new() { playerUID = friendUID, competitionID = competition.ServerID } }));
     }
 
     private static CompetitionPlayerChallenge? ChallengeIn(DatabaseEventArgs news)

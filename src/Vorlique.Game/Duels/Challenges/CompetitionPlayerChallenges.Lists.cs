@@ -62,13 +62,10 @@ public static partial class CompetitionPlayerChallenges
 
     private static void RemoveSent(string playerUID, int competitionID)
     {
-        Record.Data.unconfirmedSends.FindAll(IsMeant).ForEach(send => Strike(Record.Data.unconfirmedSends, send));
-        foreach (var challenge in Sent.FindAll(IsMeant))
+        foreach (var challenge in Sent.FindAll(sent => sent.Is(playerUID, competitionID)))
         {
             Record.Change(data => data.cachedSentChallenges.Remove(challenge));
             EventManager.CachedChallengeDataStateChanged(challenge, false);
         }
-
-        bool IsMeant(CachedChallengeData sent) => sent.Is(playerUID, competitionID);
     }
 }

@@ -14,9 +14,31 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>Milliseconds in which the friend's name can arrive at the start of a session.</summary>
     private const int DeclinedNoticeDelay = 1000;
 
-    private const int RemovalRetryDelay = 5000;
-
     private static List<UnconfirmedRefund> Due => Record.Data.dueRefunds;
+
+    internal static DatabaseReference Declined(string key) => Own.Child("declined").Child(key);
+
+    /// <summary>The friend never got it. Its price pays for the next entry, unless the end of the friendship has been settled.</summary>
+    internal static void TakeBack(CachedChallengeData challenge)
+    {
+        if (GetCachedSentChallengeDataFromCache(challenge.playerUID, challenge.competitionID) is not null)
+        {
+            RemoveSent(challenge.playerUID, challenge.competitionID);
+            FindCompetition(challenge.competitionID)?.GiveBackPrice();
+        }
+    }
+
+    internal static void Pay(int competitionID)
+    {
+        var competition = FindCompetition(competitionID);
+        if (competition?.Price.ContentLock.Currency() is (RewardType.Coins or RewardType.Bucks or RewardType.Cherries) and var currency)
+        {
+            new CurrencyReward(currency, competition.Price.Amount).GiveRewardToPlayer();
+            EventManager.RequestOwnedCurrencyReceivedEffect(currency);
+        }
+
+        FileDatabase.ForceSave();
+    }
 
     private static void OnDeclined(object? sender, DatabaseEventArgs news)
     {
@@ -25,36 +47,14 @@ public static partial class CompetitionPlayerChallenges
             return;
         }
 
-        var (friendUID, competitionID) = AnswerIn(record);
         if (Due.Find(refund => refund.key == record.Key) is { } known)
         {
             OfferRefund(known, session).Forget();
         }
-        else if (GetCachedSentChallengeDataFromCache(friendUID, competitionID) is null && UnconfirmedSend(friendUID, competitionID) is not null)
+        else if (!Outbox.All<TakenRefund>().Any(taken => taken.key == record.Key))
         {
-            // The send seemed to fail and left the price paid, so there is nothing to give back.
-            RemoveDeclined(record.Key, session).InBackground();
-        }
-        else
-        {
+            var (friendUID, competitionID) = AnswerIn(record);
             Owe(friendUID, competitionID, record.Key);
-        }
-    }
-
-    /// <summary>A record that stayed would end a later challenge to the same friend.</summary>
-    private static async Task RemoveDeclined(string key, int started)
-    {
-        while (session == started)
-        {
-            try
-            {
-                await Own.Child("declined").Child(key).RemoveAsync();
-                return;
-            }
-            catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
-            {
-                await Clock.Delay(RemovalRetryDelay);
-            }
         }
     }
 
@@ -64,7 +64,7 @@ public static partial class CompetitionPlayerChallenges
     /// </summary>
     private static async Task SettleEndedFriendships(int started)
     {
-        if (Sent.Concat(Record.Data.unconfirmedSends).All(sent => PlayerFriends.IsFriend(sent.playerUID)))
+        if (Sent.TrueForAll(sent => PlayerFriends.IsFriend(sent.playerUID)))
         {
             return;
         }
@@ -80,7 +80,8 @@ public static partial class CompetitionPlayerChallenges
 
         bool HasEnded(CachedChallengeData sent) =>
             !friends.Child(sent.playerUID).Exists
-            && !TraceOf(sent, answers.Child("inProgress")).Exists
+            && !Outbox.All<SentChallenge>().Any(waiting => waiting.challenge.Is(sent.playerUID, sent.competitionID))
+            && !answers.Child("inProgress").Child(sent.playerUID).Child(NodeKey.Of(sent.competitionID)).Exists
             && !answers.Child("declined").Children.Any(record =>
                 AnswerIn(record) == (sent.playerUID, sent.competitionID) && !Due.Exists(refund => refund.key == record.Key));
     }
@@ -112,81 +113,19 @@ public static partial class CompetitionPlayerChallenges
         }
 
         // They share one notice.
-        void TakeAll() => Due.FindAll(due => due.Is(refund.playerUID, refund.competitionID))
-            .ForEach(due => FinalizeDeclideChallengeCleanup(due).Forget());
+        void TakeAll() => Due.FindAll(due => due.Is(refund.playerUID, refund.competitionID)).ForEach(Take);
     }
 
-    /// <summary>The record of a decline goes before the price comes back, so that it pays once.</summary>
-    private static async Task FinalizeDeclideChallengeCleanup(UnconfirmedRefund refund)
+    private static void Take(UnconfirmedRefund refund)
     {
+        Record.Change(data => data.dueRefunds.Remove(refund));
         if (refund.key == "")
         {
-            Pay(refund);
-            return;
+            Pay(refund.competitionID);
         }
-
-        var record = Own.Child("declined").Child(refund.key);
-        Note(Record.Data.unconfirmedRefunds, refund);
-        if (!await FileDatabase.ForceSaveAsync())
+        else
         {
-            OfferAgain(refund, session).Forget();
-            return;
-        }
-
-        try
-        {
-            await record.RemoveAsync();
-            Confirm(refund);
-        }
-        catch (DatabaseException error)
-        {
-            Log.Warning("Failed declining challenge. Reason: " + error.Message);
-            if (error.Error != BackendError.Unreachable)
-            {
-                Strike(Record.Data.unconfirmedRefunds, refund);
-                Strike(Due, refund);
-                FileDatabase.SaveFiles();
-            }
-            else
-            {
-                OfferAgain(refund, session).Forget();
-            }
-        }
-    }
-
-    private static async Task OfferAgain(UnconfirmedRefund refund, int started)
-    {
-        await Clock.Until(() => session != started || MultiplayerController.FirebaseAvailable());
-        await OfferRefund(refund, started);
-    }
-
-    private static void Confirm(UnconfirmedRefund refund)
-    {
-        if (Strike(Record.Data.unconfirmedRefunds, refund))
-        {
-            Pay(refund);
-        }
-    }
-
-    private static void Pay(UnconfirmedRefund refund)
-    {
-        // In an older save the challenge itself stands for what is due.
-        if (Due.RemoveAll(refund.Replaces) == 0)
-        {
-            RemoveSent(refund.playerUID, refund.competitionID);
-        }
-
-        RefundCompetitionPrice(FindCompetition(refund.competitionID));
-        Record.Save();
-        FileDatabase.ForceSave();
-    }
-
-    private static void RefundCompetitionPrice(CompetitionObject? competition)
-    {
-        if (competition?.Price.ContentLock.Currency() is (RewardType.Coins or RewardType.Bucks or RewardType.Cherries) and var currency)
-        {
-            new CurrencyReward(currency, competition.Price.Amount).GiveRewardToPlayer();
-            EventManager.RequestOwnedCurrencyReceivedEffect(currency);
+            Outbox.Add(new TakenRefund { key = refund.key, competitionID = refund.competitionID });
         }
     }
 }

@@ -12,6 +12,8 @@ internal static class ChallengeDialogs
 
     public static string? ObstacleBetween(string friendUID, string friendName, CompetitionObject competition) =>
         competition.HasDuelWith(friendUID) ? $"You're already participating in this competition with {friendName}!"
+        : Outbox.All<AcceptedChallenge>().Any(accepted => accepted.challenge.Is(friendUID, competition.ServerID))
+            ? $"Your duel with {friendName} starts as soon as you are online."
         : !PlayerFriends.IsFriend(friendUID) ? $"You and {friendName} are no longer friends, so there can be no duel."
         : null;
 

@@ -20,35 +20,37 @@ public static class FriendEntries
         public void BeginEnteringCompetitionWithFriendPlayer(CompetitionPlayerChallenge challenge) =>
             competition.BeginEnteringCompetition(new AcceptingChallenge(challenge));
 
-        /// <summary>Sends a look under the buffs that are running. The price stays paid unless that succeeds.</summary>
+        /// <summary>Sends a look under the buffs that are running. The price stays paid if that is refused.</summary>
         public async Task<ServerConnectionCallback> SendChallengeToSpecificPlayer(string friendUID, UIDUserData localUserData)
         {
             var look = new FriendUserData(localUserData);
             look.settings.halfDurationExpiration = EndOf(BuffType.HalfCompetitionTime);
             look.settings.doubleRewardsExpiration = EndOf(BuffType.DoubleCompetitionRewards);
-            var result = await CompetitionPlayerChallenges.SendCompetitionChallengeToPlayer(friendUID, competition, look);
-            if (result == ServerConnectionCallback.Success)
+            competition.Sell();
+            var sent = CompetitionPlayerChallenges.Send(friendUID, competition, look);
+            var isSettled = await Outbox.TrySettle(sent);
+            if (sent.WasRefused)
             {
-                competition.Sell();
-                Catalogue.PlayerLook.ClearAtNextSceneChange();
-                FileDatabase.ForceSave();
+                return ServerConnectionCallback.RuleViolation;
             }
 
-            return result;
+            Catalogue.PlayerLook.ClearAtNextSceneChange();
+            FileDatabase.ForceSave();
+            return isSettled ? ServerConnectionCallback.Success : ServerConnectionCallback.Waiting;
         }
 
         /// <summary>Accepts a challenge, which costs nothing, and so starts the duel.</summary>
         public async Task<bool> FinalizeEnteringWithFriendOpponent(CompetitionUserData localUser, CompetitionPlayerChallenge challenge)
         {
-            var (friend, acceptance) = (challenge.UserData, CompetitionPlayerChallenges.NoteAcceptance(challenge));
+            var friend = challenge.UserData;
             var challenger = new CompetitionUserData(friend.UID, friend.name, friend.ids, 0);
-            var duel = new CompetitionEntry(DuelIdWith(friend.UID), [challenger, localUser], 0, MultiplayerController.ServerTime);
-            if (await Competitions.EnterCompetitionWithFriendPlayer(
-                competition, duel, () => CompetitionPlayerChallenges.AcceptCompetitionChallengeFromPlayer(competition, friend.UID)))
+            var acceptance = new AcceptedChallenge
             {
-                CompetitionPlayerChallenges.Confirm(acceptance, MultiplayerController.ServerTime);
-            }
-
+                challenge = new() { playerUID = friend.UID, competitionID = competition.ServerID, settings = friend.settings },
+                duel = new(DuelIdWith(friend.UID), [challenger, localUser], 0, MultiplayerController.ServerTime),
+            };
+            Outbox.Add(acceptance);
+            await Outbox.TrySettle(acceptance);
             var entered = competition.HasDuelWith(friend.UID);
             if (entered)
             {

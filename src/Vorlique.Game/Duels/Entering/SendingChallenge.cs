@@ -44,8 +44,8 @@ public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntr
                     $"{competition.Name} challenge sent to {FriendName}! "
                     + "You will be notified when the other player accepts the challenge.");
                 break;
-            case ServerConnectionCallback.Failure:
-                Tell("ERROR", "Failed to send challenge. Try another player or try later");
+            case ServerConnectionCallback.Waiting:
+                Tell("NO CONNECTION", $"Your {competition.Name} challenge goes to {FriendName} as soon as you are online.");
                 break;
             case ServerConnectionCallback.RuleViolation:
                 ExplainRefusal(competition);

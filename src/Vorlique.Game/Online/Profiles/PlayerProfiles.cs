@@ -121,11 +121,7 @@ public static partial class PlayerProfiles
     {
         try
         {
-            await Write($"{BasicProfile}/guildRequests/{SingleKey(guildName)}", applicantMessage).ConfirmedBy(async () =>
-            {
-                var club = await MultiplayerController.GetDatabaseReference(DatabaseShard.Guilds, "Guilds").Child(guildName).GetAsync();
-                return Array.Exists(["memberRequests", "members"], list => club.HasChild($"{list}/{MultiplayerController.LocalUserUID}"));
-            });
+            await Own($"{BasicProfile}/guildRequests/{SingleKey(guildName)}").Once().SetAsync(applicantMessage);
             return true;
         }
         catch (DatabaseException error)

@@ -53,7 +53,9 @@ public static partial class MultiplayerLeaderboards
 
         if (result.AC > 0 || result.CW > 0)
         {
-            await new UncountedLikes { day = GetLeaderboardServerReferencePath(LeaderboardDuration.Daily), result = result }.Count();
+            var likes = new UncountedLikes { day = GetLeaderboardServerReferencePath(LeaderboardDuration.Daily), result = result };
+            Outbox.Add(likes);
+            await Outbox.Settled(likes);
         }
 
         await Clock.Delay(RefreshDelay);

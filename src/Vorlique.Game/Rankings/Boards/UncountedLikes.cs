@@ -1,4 +1,4 @@
-using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Protocol;
@@ -7,7 +7,7 @@ using Vorlique.Services;
 namespace Vorlique.Game.Rankings;
 
 /// <summary>What a result adds to the player's row of the day on which she won it.</summary>
-public sealed class UncountedLikes : UncountedResult
+public sealed class UncountedLikes : Outgoing
 {
     public string day = "";
     public TrendingUserData result = new();
@@ -16,16 +16,18 @@ public sealed class UncountedLikes : UncountedResult
         .Child(day)
         .Child(MultiplayerController.LocalUserUID);
 
-    protected override Task<DataSnapshot> ReadSum() => Row.GetAsync();
-
-    protected override Task AddTo(DataSnapshot sum)
+    /// <summary>Only she adds to the row, and one result after another.</summary>
+    public override async Task Send()
     {
+        FileDatabase.SaveFiles();
+        var row = Row;
+        var sum = await row.GetAsync();
         if (!sum.Exists)
         {
             // A new day begins without her, so reaching its top is news again.
             MultiplayerLeaderboards.SetPlayerInTopOfLeaderboardStatus(LeaderboardDuration.Daily, false);
         }
 
-        return Row.SetRecordAsync(result.AddedTo(sum.As<TrendingUserData>()));
+        await row.Once(id).SetRecordAsync(result.AddedTo(sum.As<TrendingUserData>()));
     }
 }

@@ -22,9 +22,6 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
     /// <summary>A player's entry in the local player's list.</summary>
     public DatabaseReference Entry(string uid) => Of(MultiplayerController.LocalUserUID).Child(uid);
 
-    /// <summary>Asks the backend whether a player is among those shown.</summary>
-    public async Task<bool> HoldsAsync(string uid) => heard is { } list && (await list.GetAsync()).HasChild(uid);
-
     public void Clear() => ids.Clear();
 
     public void Listen()

@@ -21,10 +21,9 @@ public static partial class PlayerFriends
     public static async Task<RequestStatus> SendFriendRequestAsync(string uid)
     {
         var face = new BarebonesPlayerProfile { username = PlayerUsername.Username, iconID = PlayerIcon.IconSpriteID };
-        var request = GetForeignPlayerFriendRequestReference(uid);
         return HasAllFriends
             ? RequestStatus.LimitReached
-            : await StatusOf(request.SetRecordAsync(face).ConfirmedBy(async () => (await request.GetAsync()).Exists || IsFriend(uid)));
+            : await StatusOf(GetForeignPlayerFriendRequestReference(uid).Once().SetRecordAsync(face));
     }
 
     public static async Task<RequestStatus> AcceptFriendRequestAsync(string uid) =>
@@ -37,10 +36,9 @@ public static partial class PlayerFriends
     public static async Task<RequestStatus> BlockPlayerAsync(BarebonesPlayerProfile record) =>
         GetBlockedPlayerCount() >= MultiplayerSettings.MaxNumberOfBlockedPlayers
             ? RequestStatus.LimitReached
-            : await StatusOf(Blocked.Entry(record.UID).SetRecordAsync(record).ConfirmedBy(() => Blocked.HoldsAsync(record.UID)));
+            : await StatusOf(Blocked.Entry(record.UID).Once().SetRecordAsync(record));
 
-    public static Task<RequestStatus> UnblockPlayerAsync(string uid) =>
-        StatusOf(Blocked.Entry(uid).RemoveAsync().ConfirmedBy(async () => !await Blocked.HoldsAsync(uid)));
+    public static Task<RequestStatus> UnblockPlayerAsync(string uid) => StatusOf(Blocked.Entry(uid).Once().RemoveAsync());
 
     /// <summary>Blocks or unblocks a player, for the screens that do both with one button.</summary>
     public static async Task<PlayerBlockFailureReason> BlockPlayer(BarebonesPlayerProfile record, bool block) =>
@@ -90,8 +88,7 @@ public static partial class PlayerFriends
     }
 
     private static Task Answer(MirroredPlayerList list, string uid, int action) =>
-        list.Entry(uid).Child("action").SetAsync(action).ConfirmedBy(async () =>
-            action == Accept ? await Confirmed.HoldsAsync(uid) : !await list.HoldsAsync(uid));
+        list.Entry(uid).Child("action").Once().SetAsync(action);
 
     private static async Task<RequestStatus> StatusOf(Task write)
     {

@@ -59,8 +59,7 @@ public static class PlayerFeedback
             ts = MultiplayerController.ServerTime,
         };
         var node = message.Report ??= About(message.sender.UID).Child("Reports").NewChild();
-        if (!await MultiplayerController.WithOverlay(
-            () => node.SetRecordAsync(report).ConfirmedBy(() => node.SetRecordAsync(report).Succeeds()).Succeeds()))
+        if (!await MultiplayerController.WithOverlay(() => node.Once().SetRecordAsync(report).Succeeds()))
         {
             return ReportPlayerMessageFailureReason.Connection;
         }

@@ -33,9 +33,8 @@ public static class CityChat
     public static async Task<bool> SetPlayerBannedStatusAsync(string playerUID, PlayerChatOffense reason) =>
         MultiplayerModerator.ModeratorRole != ModeratorRole.None
         && playerUID != MultiplayerController.LocalUserUID
-        && await GetPlayerBannedReference(playerUID)
+        && await GetPlayerBannedReference(playerUID).Once()
             .SetAsync(reason == PlayerChatOffense.None ? DataValue.Missing : (int)reason)
-            .ConfirmedBy(async () => await GetPlayerBannedStatusAsync(playerUID) == reason)
             .Succeeds();
 
     /// <summary>A room whose count cannot be read counts as full.</summary>

@@ -1,0 +1,15 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+
+namespace Vorlique.Game.Clubs;
+
+/// <summary>A result that the player took before her game had heard of her club.</summary>
+public sealed class EarlyResult : Outgoing
+{
+    public int stars;
+    public int cityID;
+
+    public override Task Send() => Clock.Until(() => GuildsLoader.KnowsClub);
+
+    public override void OnDone() => GuildCompetitionAndChallegeInfo.CompetitionCompleted(stars, cityID);
+}

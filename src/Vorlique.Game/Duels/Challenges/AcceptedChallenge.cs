@@ -1,0 +1,39 @@
+using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Protocol;
+using Vorlique.Services;
+using static System.FormattableString;
+
+namespace Vorlique.Game.Duels;
+
+/// <summary>Accepts a friend's challenge, which starts the duel.</summary>
+public sealed class AcceptedChallenge : Outgoing
+{
+    public CachedChallengeData challenge = new();
+    public CompetitionEntry duel = new();
+    private long start;
+
+    private DatabaseReference Entry => MultiplayerController.GetDatabaseReference(
+        DatabaseShard.Default, Invariant($"Comps/{challenge.competitionID}/{Competitions.A}/{duel.uid}"));
+
+    public override string Lane => CompetitionPlayerChallenges.Lane;
+
+    public override async Task Send()
+    {
+        await Upload();
+        await Entry.Once(id + "-entry").SetRecordAsync(duel);
+        await CompetitionPlayerChallenges.Accept(challenge, id);
+        start = (await CompetitionPlayerChallenges.MarkersWith(challenge.playerUID).GetAsync())
+            .Child(NodeKey.Of(challenge.competitionID)).AsLong();
+    }
+
+    public override void OnDone()
+    {
+        CompetitionPlayerChallenges.FindCompetition(challenge.competitionID)
+            ?.RegisterEnteredWithFriendOpponent(challenge, start, looksSeen: true);
+        FileDatabase.ForceSave();
+    }
+
+    public override void OnRefused() => Entry.RemoveAsync().InBackground();
+}
