@@ -35,8 +35,10 @@ public static partial class GuildsLoader
             Outbox.Add(club);
         }
 
+        club.IsAwaited = true;
         if (!await MultiplayerController.WithOverlay(() => Outbox.TrySettle(club)))
         {
+            club.IsAwaited = false;
             OpenErrorPopup($"'{club.name}' will be founded as soon as you are online");
         }
         else if (club.WasRefused)
