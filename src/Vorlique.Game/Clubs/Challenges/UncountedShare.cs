@@ -1,7 +1,4 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Protocol;
-using Vorlique.Services;
 using static Vorlique.Game.Clubs.GuildCompetitionAndChallegeInfo;
 
 namespace Vorlique.Game.Clubs;
@@ -21,6 +18,11 @@ public sealed class UncountedShare : Outgoing
     /// <summary>The server time at which she won it.</summary>
     public long wonAt;
 
+    /// <summary>What an older game found in her share before it tried to add this.</summary>
+    public string sumBefore = "";
+
+    public override bool IsReady => challenge != "" || GuildsLoader.KnowsClub;
+
     /// <summary>Adds it to her club's challenge of that week, unless she has no club or the week is not about its city.</summary>
     public bool TryAssign(string week)
     {
@@ -28,20 +30,18 @@ public sealed class UncountedShare : Outgoing
         return club != "" && (command != ADD_CITY_KEYWORD || (challenge == GetChallengeID() && IsCityOfChallenge(city)));
     }
 
-    public override Task Send()
+    public override async Task Send()
     {
-        if (challenge == "" && !GuildsLoader.KnowsClub)
-        {
-            throw new DatabaseException(BackendError.Unreachable, "Her club is not known yet.");
-        }
-
         if (challenge == "" && !TryAssign(ChallengeAt(wonAt)))
         {
-            return Task.CompletedTask;
+            return;
         }
 
-        FileDatabase.SaveFiles();
-        return GuildsLoader.databaseChallengeReference
-            .Child($"{challenge}/{club}/{MultiplayerController.LocalUserUID}/{command}").Once(id).SetAsync(amount);
+        var shares = GuildsLoader.databaseChallengeReference.Child(challenge).Child(club);
+        var me = MultiplayerController.LocalUserUID;
+        if (sumBefore == "" || sumBefore == (await shares.GetAsync()).Child(me).Json)
+        {
+            await shares.Child(me).Child(command).Once(id).SetAsync(amount);
+        }
     }
 }

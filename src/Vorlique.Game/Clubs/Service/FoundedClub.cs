@@ -16,11 +16,7 @@ public sealed class FoundedClub : Outgoing
 
     public bool WasRefused { get; private set; }
 
-    public override async Task Send()
-    {
-        await Upload();
-        await GuildsLoader.databaseGuildsReference.Child(name).Child("core").Once(id).SetRecordAsync(core);
-    }
+    public override Task Send() => GuildsLoader.databaseGuildsReference.Child(name).Child("core").Once(id).SetRecordAsync(core);
 
     /// <summary>The name is taken, or another club has taken her in.</summary>
     public override void OnRefused()
