@@ -112,6 +112,7 @@ internal sealed class Refusals
     private string? ClubExcuse(NodePath path, string me, IDatabaseReader database) => path.Keys switch
     {
         [_, "Guilds", _, "core"] when database.Exists(path) => "a club's name that is taken",
+        [var mode, "Guilds", _, "core"] when Club.Of(database, mode, me) is not null => "a club that had to wait until she was in another",
         [var mode, "Challenges", var week, _, _, _] when week != RunningWeek(database, mode) => "a week that has ended",
         [var mode, .., "guildRequests", var club] when !Club.Named(database, mode, club).Exists => "a club that has been disbanded",
         [var mode, ..] when formerClubs.GetValueOrDefault(me) is { } club && path.Keys.Contains(club)
