@@ -43,6 +43,9 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
 
     public bool AwaitsAnswers => sent.Count > 0;
 
+    /// <inheritdoc cref="Answer.Writes"/>
+    public long? Writes { get; private set; }
+
     public TimeProvider Time => time;
 
     public void Start()
@@ -176,6 +179,7 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
         }
         else if (sent.TryPeek(out var oldest) && oldest.Request.Id == id)
         {
+            Writes = (message as Answer)?.Writes ?? Writes;
             sent.Dequeue().Ended?.Invoke(message);
         }
     }
