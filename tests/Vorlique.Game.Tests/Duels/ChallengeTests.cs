@@ -92,6 +92,7 @@ public sealed class ChallengeTests : TwoFriends
         Ana.Tap("OK");
         Ana.FinishesLoading();
         Ana.Sees("Competing against Bea");
+        Ana.Wait(12);
         Assert.Equal("null", Ana.Stored($"Default/live/Players/{Ana.Uid}/challenges/accepted"));
     }
 
