@@ -146,6 +146,21 @@ public sealed class ChallengeTests : TwoFriends
     }
 
     [Fact]
+    public void WhoIsAskedToGiveWayGetsTheDuelIfTheFriendDoesSoFirst()
+    {
+        Ana.Challenge(Bea);
+        Bea.Challenge(Ana);
+        BeginAccepting(Bea);
+        DressAndSubmit(Bea);
+        Bea.Tap("Start the duel");
+        Bea.Sees("You and Ana have both challenged each other");
+        Decline(Ana);
+
+        Assert.All([Ana, Bea], player => player.Sees("Competing against"));
+        Assert.False(Bea.CanSee("both challenged each other"));
+    }
+
+    [Fact]
     public void GivingWayWithoutAConnectionIsToldAndLeadsToTheMap()
     {
         Ana.Challenge(Bea);
