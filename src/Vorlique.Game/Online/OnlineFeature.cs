@@ -28,6 +28,7 @@ public static class OnlineFeature
         FileDatabase.WhenLoaded(Outbox.Open);
         setup.InSessionRoot(() => new FileDatabase(new ServerCopy()));
         setup.InSessionRoot(() => new OneDeviceGuard());
+        setup.InSessionRoot(() => new OutboxCourier());
         setup.OnSessionStart(OnlineModule.PlayerProfiles, PlayerProfiles.Initialize);
         setup.OnCleanup(CleanupStep.PlayerProfiles, PlayerProfiles.Dispose);
         setup.OnCleanup(CleanupStep.Notifications, Notifications.Dispose);

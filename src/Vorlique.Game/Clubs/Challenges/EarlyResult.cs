@@ -9,7 +9,9 @@ public sealed class EarlyResult : Outgoing
     public int stars;
     public int cityID;
 
-    public override Task Send() => Clock.Until(() => GuildsLoader.KnowsClub);
+    public override bool IsReady => GuildsLoader.KnowsClub;
+
+    public override Task Send() => Task.CompletedTask;
 
     public override void OnDone() => GuildCompetitionAndChallegeInfo.CompetitionCompleted(stars, cityID);
 }

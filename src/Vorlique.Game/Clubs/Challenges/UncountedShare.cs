@@ -1,4 +1,3 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Clubs;
@@ -11,10 +10,16 @@ public sealed class UncountedShare : Outgoing
     public string command = "";
     public int amount;
 
-    public override Task Send()
+    /// <summary>What an older game found in her share before it tried to add this.</summary>
+    public string sumBefore = "";
+
+    public override async Task Send()
     {
-        FileDatabase.SaveFiles();
-        return GuildsLoader.databaseChallengeReference
-            .Child($"{challenge}/{club}/{MultiplayerController.LocalUserUID}/{command}").Once(id).SetAsync(amount);
+        var shares = GuildsLoader.databaseChallengeReference.Child(challenge).Child(club);
+        var me = MultiplayerController.LocalUserUID;
+        if (sumBefore == "" || sumBefore == (await shares.GetAsync()).Child(me).Json)
+        {
+            await shares.Child(me).Child(command).Once(id).SetAsync(amount);
+        }
     }
 }

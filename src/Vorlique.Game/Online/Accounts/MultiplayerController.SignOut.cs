@@ -8,6 +8,8 @@ public sealed partial class MultiplayerController
     /// <summary>Holds whose progress is to go with the account that she has asked to delete.</summary>
     private const string DeletionKey = "AccountDeletion";
 
+    private const int LongestAnswerMilliseconds = 10_000;
+
     private bool ending;
     private bool cleanedUp;
 
@@ -64,6 +66,9 @@ public sealed partial class MultiplayerController
     internal static async Task CleanupForRelaunch()
     {
         await Clock.Until(() => !PlayerProfiles.UpdatingPlayerSaveData);
+
+        // Their next step would be taken in the name of whoever signs in.
+        await Polling.Until(() => !Outbox.Waiting.Exists(one => one.IsUnderway), LongestAnswerMilliseconds);
         if (Instance is { cleanedUp: false } session)
         {
             session.cleanedUp = true;
