@@ -81,7 +81,8 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
         foreach (var competition in CompetitionObjectList.All.Where(competition => competition is { TimesWon: > 0, IsFaked: false }))
         {
             competition.Rewards
-                .FindAll(reward => reward.RewardedObject is CityObject { IsInTurn: true } && competition.StarsHighScore >= reward.TargetStars)
+                .FindAll(reward =>
+                    reward.RewardedObject is CityObject { IsInTurn: true } && competition.StarsHighScore >= reward.TargetStars)
                 .ForEach(reward => reward.GiveRewardToPlayer());
         }
     }

@@ -112,7 +112,8 @@ public sealed class EarlierSaveTests : TwoFriends
         ChangeRecord(Bea, saved =>
         {
             Brunch.GetAllEntries().ForEach(entry => Brunch.FailedToEnter(entry, refund: false));
-            saved.unconfirmedAcceptances.Add(new() { playerUID = ana, competitionID = Brunch.ServerID, time = MultiplayerController.ServerTime });
+            saved.unconfirmedAcceptances.Add(
+                new() { playerUID = ana, competitionID = Brunch.ServerID, time = MultiplayerController.ServerTime });
         });
         Bea.Restart();
 
@@ -161,7 +162,8 @@ public sealed class EarlierSaveTests : TwoFriends
 
     private static string ChallengesOf(Player player) => $"Default/live/Players/{player.Uid}/challenges";
 
-    private static CachedChallengeData WithoutFee(CachedChallengeData sent) => new() { playerUID = sent.playerUID, competitionID = sent.competitionID };
+    private static CachedChallengeData WithoutFee(CachedChallengeData sent) =>
+        new() { playerUID = sent.playerUID, competitionID = sent.competitionID };
 
     private static void ChangeRecord(Player player, Action<CompetitionPlayerChallengesSaveData> change) => player.Do(() =>
         new SavedRecord<CompetitionPlayerChallengesSaveData>(CompetitionPlayerChallenges.ID).Change(change));

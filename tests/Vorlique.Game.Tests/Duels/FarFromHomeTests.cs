@@ -77,7 +77,8 @@ public sealed class FarFromHomeTests : TwoFriends
         Bea.Challenge(Ana, competition);
         Ana.AcceptChallenge(competition);
         Bea.Sees("Competing against Ana");
-        var (serverID, duration) = Ana.Get(() => (CompetitionObjectList.All.ElementAt(competition).ServerID, CompetitionObjectList.All.ElementAt(competition).RawDuration));
+        var serverID = Ana.Get(() => CompetitionObjectList.All.ElementAt(competition).ServerID);
+        var duration = Ana.Get(() => CompetitionObjectList.All.ElementAt(competition).RawDuration);
         var duel = Node("A/" + Ana.DuelWith(Bea).Split('/')[^1], serverID);
         foreach (var (leaf, value) in new[] { ("usrs/0/lc", 3), ("usrs/1/lc", 7), ("sc", 8) })
         {

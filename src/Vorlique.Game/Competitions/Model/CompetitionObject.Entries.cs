@@ -104,7 +104,8 @@ public sealed partial class CompetitionObject
     }
 
     /// <summary>How long an entry made now would last.</summary>
-    public long DurationWithBuffOf(bool withFriend) => DurationOf(withFriend, halved: PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime));
+    public long DurationWithBuffOf(bool withFriend) =>
+        DurationOf(withFriend, halved: PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime));
 
     public long Duration(CompetitionEntrySaveData entry) => DurationOf(entry.isFriendDuel, entry.halfDuration);
 

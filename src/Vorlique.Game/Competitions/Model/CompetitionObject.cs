@@ -45,7 +45,7 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     public IReadOnlyList<CompetitionObject> CanEnterIfWon { get; init; } = [];
     public IReadOnlyList<CompetitionObject> CanEnterIfEntered { get; init; } = [];
 
-    /// <summary>For how many results the tutorial's scripted values stand in for the real ones. Duels with friends are always real.</summary>
+    /// <summary>For how many results the tutorial's scripted values stand in for the real ones. Those with friends do not count.</summary>
     public int FakedTimes { get; init; }
 
     public IReadOnlyList<FakedCompetitionResults> AllFakedResults { get; init; } = [];
@@ -88,9 +88,10 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
 
     /// <summary>What the screens show as the fee: one that is paid, or in anything but cherries, reads as 0.</summary>
     public int CherryFeeOf(IFriendEntry? friendDuel) =>
-        friendDuel is { IsFree: true } || IsOwned() || PriceOf(friendDuel is not null) is not { ContentLock: ContentLockType.Cherries } price
-            ? 0
-            : price.Amount;
+        friendDuel is not { IsFree: true } && !IsOwned()
+        && PriceOf(withFriend: friendDuel is not null) is { ContentLock: ContentLockType.Cherries, Amount: var amount }
+            ? amount
+            : 0;
 
     public bool CanEnter() => CanEnterIfWon.All(other => other.TimesWon > 0) && CanEnterIfEntered.All(other => other.TimesEntered > 0);
 
@@ -113,7 +114,7 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
 
     public string GetDefiningString() => Name;
 
-    private FakedCompetitionResults? ScriptOf(bool withFriend) => IsFaked && !withFriend ? FakedCompetitionResults : null;
-
     public override string ToString() => Name;
+
+    private FakedCompetitionResults? ScriptOf(bool withFriend) => IsFaked && !withFriend ? FakedCompetitionResults : null;
 }

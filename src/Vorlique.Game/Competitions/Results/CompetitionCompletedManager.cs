@@ -36,7 +36,8 @@ public abstract class CompetitionCompletedManager : Component
         }
 
         var stars = result.StarScore;
-        var rewards = competition.RewardsOf(entry.isFriendDuel).ConvertAll(reward => competition.DoubleRewards(entry) ? reward.Doubled() : reward);
+        var rewards = competition.RewardsOf(withFriend: entry.isFriendDuel)
+            .ConvertAll(reward => competition.DoubleRewards(entry) ? reward.Doubled() : reward);
         var lost = result.Outcome == CompetitionOutcome.Lose;
         var won = rewards.FindAll(reward => !lost && stars >= reward.TargetStars - 0.5f);
         successButton.ClearButtonClickActions();

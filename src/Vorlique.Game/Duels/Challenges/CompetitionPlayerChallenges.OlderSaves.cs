@@ -17,8 +17,9 @@ public static partial class CompetitionPlayerChallenges
         // The price stayed paid. It is the challenge's until the backend has told what came of that.
         foreach (var sent in noted.unconfirmedSends.Where(sent => !IsDuel(sent)).ToList())
         {
-            var competition = FindCompetition(sent.competitionID);
-            sent.fee = competition?.IsOwned() == true ? competition.Sell() ?? new EntryFee(competition.EntryPrice) : new EntryFee(Price.Free);
+            sent.fee = FindCompetition(sent.competitionID) is { } competition && competition.IsOwned()
+                ? competition.Sell() ?? new EntryFee(competition.EntryPrice)
+                : new EntryFee(Price.Free);
             AddSent(sent);
         }
 

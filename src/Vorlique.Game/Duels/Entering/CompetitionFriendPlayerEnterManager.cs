@@ -92,7 +92,8 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
     private static async Task SettleCrossing(CompetitionObject competition, CompetitionPlayerChallenge challenge)
     {
         var (question, friendUID) = (AskToGiveWay(challenge), challenge.UserData.UID);
-        await Clock.Until(() => !IsOpen() || Obstacle() is not null || !CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, friendUID));
+        await Clock.Until(() =>
+            !IsOpen() || Obstacle() is not null || !CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, friendUID));
         if (!IsOpen())
         {
             return;
