@@ -151,7 +151,7 @@ public sealed partial class CompetitionObject
         }
         else
         {
-            GiveBackPrice();
+            GiveBackPrice(entry.fee);
         }
 
         RemoveEntry(entry);
