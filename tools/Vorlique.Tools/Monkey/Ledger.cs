@@ -25,7 +25,7 @@ internal static partial class Ledger
     private static IEnumerable<int> Refunds =>
         from refund in (FileDatabase.GetEntry(CompetitionPlayerChallenges.ID) as CompetitionPlayerChallengesSaveData)?.dueRefunds ?? []
         join competition in CompetitionObjectList.All on refund.competitionID equals competition.ServerID
-        select competition.Price.Amount;
+        select refund.fee?.amount ?? competition.EntryPrice.Amount;
 
     public static void Begin()
     {

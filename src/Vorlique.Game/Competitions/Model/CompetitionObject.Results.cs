@@ -148,7 +148,7 @@ public sealed partial class CompetitionObject
         }
         else
         {
-            GiveBackPrice();
+            GiveBackPrice(entry.fee);
         }
 
         RemoveEntry(entry);
