@@ -97,7 +97,7 @@ public static partial class GuildsLoader
     {
         var (started, name) = (session, Claims.Data.club);
         var record = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID);
-        if (name != "" && await TryRead(record.Child("formerClub")) is { } former && session == started)
+        if (name != "" && await TryRead(record.Child("formerClub")) is { } former && session == started && Claims.Data.club == name)
         {
             var guild = new Guild(name);
             guild.Read(former.Child(name));
