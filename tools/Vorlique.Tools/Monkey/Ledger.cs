@@ -75,9 +75,9 @@ internal static partial class Ledger
             Dues.OnPrize();
         }
 
-        // A refund comes as its notice is tapped, and whatever a screen still owes with the next one. Behind the loading screen one save may
-        // take another's place, and a prize that is still being handed over as she is signed out goes to neither.
-        var isLate = (change > 0 && (refunds.Remove(change) || Transition.InTransition))
+        // A refund comes as its notice is tapped, and what a newcomer has left uncollected with the next screen. Behind the loading screen one
+        // save may take another's place, and a prize that is still being handed over as she is signed out goes to neither.
+        var isLate = (change > 0 && (refunds.Remove(change) || (Transition.InTransition && TutorialState.IsTutorialActive())))
             || SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME)
             || !FileDatabase.Loaded;
         if (change != 0 && !isLate && !QuotesOn(Stage.Root).Contains(Math.Abs(change)))

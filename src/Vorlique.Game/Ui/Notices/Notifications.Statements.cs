@@ -124,7 +124,7 @@ public sealed partial class Notifications
     private bool Tell(InGameNotification notice)
     {
         var isNews = SubjectsOf(notice).Count(Known.Add) > 0;
-        if (isNews && !notice.IsOngoing)
+        if (isNews && !notice.IsOngoing && !notificationHolder.IsHeld)
         {
             notificationHolder.RemoveChild(notice.Id);
         }
