@@ -98,7 +98,9 @@ public static partial class GuildsLoader
     {
         var name = Claims.Data.club;
         var record = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID);
-        if (name != "" && await TryRead(record.Child("formerClub")).WaitAsync(SessionSteps.SessionEnd) is { } former)
+        if (name != ""
+            && await TryRead(record.Child("formerClub")).WaitAsync(SessionSteps.SessionEnd) is { } former
+            && Claims.Data.club == name)
         {
             var guild = new Guild(name);
             guild.Read(former.Child(name));
