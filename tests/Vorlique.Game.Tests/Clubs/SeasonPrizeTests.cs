@@ -267,10 +267,9 @@ public sealed class SeasonPrizeTests : IDisposable
         player.Store("Guilds/live/Guilds/Velvet/command", "0");
         player.Sees("You are no longer in your club");
         player.Found("Silk").Tap("OK");
-        player.InClubs();
+        player.InClubs().Sees("It is yours already!");
 
         Assert.Equal((before.Bucks + 9, before.Cherries + 40), Money);
-        Assert.Empty(player.Popups);
     }
 
     [Fact]
