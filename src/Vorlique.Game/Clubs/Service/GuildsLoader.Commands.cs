@@ -35,9 +35,11 @@ public static partial class GuildsLoader
             Outbox.Add(club);
         }
 
+        club.IsAwaited = true;
         if (!await MultiplayerController.WithOverlay(() => Outbox.TrySettle(club)))
         {
-            OpenErrorPopup($"'{club.name}' will be founded as soon as you are online");
+            club.IsAwaited = false;
+            OpenErrorPopup($"'{club.name}' will be founded {(MultiplayerController.FirebaseAvailable() ? "soon" : "as soon as you are online")}");
         }
         else if (club.WasRefused)
         {
@@ -98,7 +100,7 @@ public static partial class GuildsLoader
 
     private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure, bool reported = true)
     {
-        var started = session;
+        var sessionEnd = SessionSteps.SessionEnd;
         guild.unansweredCommands++;
         try
         {
@@ -112,7 +114,7 @@ public static partial class GuildsLoader
                 error.Report();
             }
 
-            if (session == started)
+            if (!sessionEnd.IsCancellationRequested)
             {
                 TakeBackDeparture(guild);
                 OpenErrorPopup(failure);

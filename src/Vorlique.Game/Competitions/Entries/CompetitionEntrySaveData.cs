@@ -19,6 +19,7 @@ public class CompetitionEntrySaveData : SaveData
     public bool canSkip = true;
     public bool isFriendDuel;
     public List<string> competitorUIDS = [];
+    public EntryFee? fee;
     public bool inProgressShown = true;
 
     /// <summary>The duel as last downloaded; it has no key until then.</summary>
@@ -46,6 +47,6 @@ public class CompetitionEntrySaveData : SaveData
         (id, status, entryTimestamp, skippedTimes) = ("", CompetitionCompletionStatus.None, 0, 0);
         (doubleRewards, halfDuration, isFriendDuel) = (false, false, false);
         (canSkip, inProgressShown) = (true, true);
-        (competitorUIDS, loadedCompetitionEntry, unconfirmedLook, shownLikes) = ([], new CompetitionEntry(), [], -1);
+        (competitorUIDS, fee, loadedCompetitionEntry, unconfirmedLook, shownLikes) = ([], null, new CompetitionEntry(), [], -1);
     }
 }
