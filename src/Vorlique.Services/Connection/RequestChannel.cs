@@ -41,6 +41,8 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
 
     public bool IsConnected => connection is not null;
 
+    public bool AwaitsAnswers => sent.Count > 0;
+
     /// <inheritdoc cref="Answer.Writes"/>
     public long? Writes { get; private set; }
 

@@ -16,9 +16,9 @@ public sealed class World : IDisposable
     internal static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(1) / 60;
 
     private readonly List<Player> players = [];
-    private readonly BackendHost? backend;
+    private readonly BackendOptions? options;
     private readonly string? clockFile;
-    private readonly Uri? server;
+    private BackendHost? backend;
     private int starts;
 
     /// <param name="folder">Keeps the backend and the time between runs; without one they live in memory.</param>
@@ -30,20 +30,24 @@ public sealed class World : IDisposable
         Time = new FakeTimeProvider(start ?? DefaultStart);
         WallClock = new DeviceClock(Time, TimeZoneInfo.Utc);
         var database = folder is null ? null : Directory.CreateDirectory(Path.Combine(folder, "backend")).FullName;
-        var options = BackendOptions.Repeatable(WallClock, seed: Time.Start.GetHashCode(), database) with { Log = BackendLog };
-        backend = new BackendHost(configure?.Invoke(options) ?? options);
+        options = BackendOptions.Repeatable(WallClock, seed: Time.Start.GetHashCode(), database) with { Log = BackendLog };
+        options = configure?.Invoke(options) ?? options;
+        backend = new BackendHost(options);
     }
 
     private World(Uri server)
     {
-        this.server = server;
+        Server = server;
         Time = new FakeTimeProvider(DateTimeOffset.UtcNow);
         WallClock = new DeviceClock(Time, TimeZoneInfo.Utc);
     }
 
     public FakeTimeProvider Time { get; }
 
-    public bool IsRemote => server is not null;
+    /// <summary>Null when this world has its own backend.</summary>
+    public Uri? Server { get; }
+
+    public bool IsRemote => Server is not null;
 
     /// <summary>For acting as the operator. Its tasks are complete when they are returned.</summary>
     public BackendHost Backend => backend ?? throw new InvalidOperationException("This world's backend is on a server.");
@@ -123,13 +127,20 @@ public sealed class World : IDisposable
         }
     }
 
+    /// <summary>Starts a backend on the same database in place of one that has died.</summary>
+    internal void RestartBackend()
+    {
+        Backend.Dispose();
+        backend = new BackendHost(options!);
+    }
+
     internal void Leave(Player player) => players.Remove(player);
 
     /// <summary>A different seed for every start, or two devices would draw the same keys.</summary>
     internal int NextSeed(int? chosen) => (chosen ?? 0) * 1000 + ++starts;
 
     internal SwitchedTransport Connect(bool cut) =>
-        new(() => server is null ? Intercept(new EmbeddedTransport(Backend)) : new HubTransport(server), Time, cut);
+        new(() => Server is null ? Intercept(new EmbeddedTransport(Backend)) : new HubTransport(Server), Time, cut);
 
     internal void Frame()
     {

@@ -4,6 +4,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Tools;
@@ -22,10 +23,10 @@ internal static partial class Ledger
     private static List<int> refunds = [];
 
     /// <summary>Challenges that came to nothing. A notice names each, but not its price.</summary>
-    private static IEnumerable<int> Refunds =>
+    private static IEnumerable<int> Refunds => Outbox.All<TakenRefund>().Select(taken => taken.fee.amount).Concat(
         from refund in (FileDatabase.GetEntry(CompetitionPlayerChallenges.ID) as CompetitionPlayerChallengesSaveData)?.dueRefunds ?? []
         join competition in CompetitionObjectList.All on refund.competitionID equals competition.ServerID
-        select competition.Price.Amount;
+        select refund.fee?.amount ?? competition.EntryPrice.Amount);
 
     public static void Begin()
     {
@@ -75,9 +76,9 @@ internal static partial class Ledger
             Dues.OnPrize();
         }
 
-        // A refund comes as its notice is tapped, and whatever a screen still owes with the next one. Behind the loading screen one save may
-        // take another's place, and a prize that is still being handed over as she is signed out goes to neither.
-        var isLate = (change > 0 && (refunds.Remove(change) || Transition.InTransition))
+        // A refund comes as its notice is tapped, and what a newcomer has left uncollected with the next screen. Behind the loading screen one
+        // save may take another's place, and a prize that is still being handed over as she is signed out goes to neither.
+        var isLate = (change > 0 && (refunds.Remove(change) || (Transition.InTransition && TutorialState.IsTutorialActive())))
             || SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME)
             || !FileDatabase.Loaded;
         if (change != 0 && !isLate && !QuotesOn(Stage.Root).Contains(Math.Abs(change)))

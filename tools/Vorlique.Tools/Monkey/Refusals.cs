@@ -94,9 +94,14 @@ internal sealed class Refusals
         [var mode, "Players", var other, "friends", "pending", _] when Friendships.AreFriends(database, mode, other, me) =>
             "a request that crossed an acceptance",
         [.., "action" or "response" or "command"] when !database.Exists(path.Parent) => "an answer to someone who has gone",
+        [_, "Players", _, "friends", ..] when NamesSomeoneGone(path, database) => "a request to or a block of someone who has gone",
+        [_, "Feedback", ..] when NamesSomeoneGone(path, database) => "a report of someone who has gone",
         [.., "Messages" or "RawMessages", _] when database.Exists(NodePath.Parse($"Chat/Bans/{me}")) => "a ban",
         _ => null,
     };
+
+    private static bool NamesSomeoneGone(NodePath path, IDatabaseReader database) => path.Keys.Any(key =>
+        key.Length == Limits.UserIdLength && !database.Exists(NodePath.Parse($"Default/{path.Keys[0]}/Players/{key}/profile")));
 
     private static string RunningWeek(IDatabaseReader database, string mode)
     {

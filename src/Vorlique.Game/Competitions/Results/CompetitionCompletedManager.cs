@@ -36,7 +36,8 @@ public abstract class CompetitionCompletedManager : Component
         }
 
         var stars = result.StarScore;
-        var rewards = competition.Rewards.ConvertAll(reward => competition.DoubleRewards(entry) ? reward.Doubled() : reward);
+        var rewards = competition.RewardsOf(withFriend: entry.isFriendDuel)
+            .ConvertAll(reward => competition.DoubleRewards(entry) ? reward.Doubled() : reward);
         var lost = result.Outcome == CompetitionOutcome.Lose;
         var won = rewards.FindAll(reward => !lost && stars >= reward.TargetStars - 0.5f);
         successButton.ClearButtonClickActions();
@@ -56,8 +57,12 @@ public abstract class CompetitionCompletedManager : Component
                     BetterThanPercentage.AlterRatioByCompetitionLevel(BetterThanPercentage.FindPercentageRatio(stars), competition.Level));
                 popup.ActionOnClick = () =>
                 {
+                    var withFriend = entry.isFriendDuel;
                     competition.SubmitCompetitionOutcome(result.Outcome, entry, localUser, stars, won, result.ShownLikes);
-                    TutorialState.IncreaseTutorialStatusAfterCompletedCompetition(competition.Name);
+                    if (!withFriend)
+                    {
+                        TutorialState.IncreaseTutorialStatusAfterCompletedCompetition(competition.Name);
+                    }
                 };
             },
             closeOnBackgroundClick: false);
@@ -73,7 +78,7 @@ public abstract class CompetitionCompletedManager : Component
             return;
         }
 
-        showing = new Showing(competition, entry, localUser, Present(entry.loadedCompetitionEntry, localUser, competition));
+        showing = new Showing(competition, entry, localUser, Present(entry, localUser, competition));
         successButton.AddOnButtonClickAction(starScorePanel.NextButtonPressed);
         successButton.Appear();
     }
@@ -81,7 +86,7 @@ public abstract class CompetitionCompletedManager : Component
     protected override void OnDisable() => CurrentEntrySaveData = null;
 
     /// <summary>Judges the duel, and starts the show.</summary>
-    protected abstract DuelResult Present(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition);
+    protected abstract DuelResult Present(CompetitionEntrySaveData entry, CompetitionUserData localUser, CompetitionObject competition);
 
     /// <summary>The scene, with the score and the buttons over its stage.</summary>
     protected Node BuildAround(Node stage, Action? onStarsFilled = null)

@@ -14,6 +14,9 @@ public sealed class AcceptedChallenge : Outgoing
     public CompetitionEntry duel = new();
     private long start;
 
+    /// <summary>The player waits to hear how it went.</summary>
+    public bool IsWatched { get; set; }
+
     private DatabaseReference Entry => MultiplayerController.GetDatabaseReference(
         DatabaseShard.Default, Invariant($"Comps/{challenge.competitionID}/{Competitions.A}/{duel.uid}"));
 
@@ -21,7 +24,6 @@ public sealed class AcceptedChallenge : Outgoing
 
     public override async Task Send()
     {
-        await Upload();
         await Entry.Once(id + "-entry").SetRecordAsync(duel);
         await CompetitionPlayerChallenges.Accept(challenge, id);
         start = (await CompetitionPlayerChallenges.MarkersWith(challenge.playerUID).GetAsync())
@@ -30,10 +32,22 @@ public sealed class AcceptedChallenge : Outgoing
 
     public override void OnDone()
     {
-        CompetitionPlayerChallenges.FindCompetition(challenge.competitionID)
-            ?.RegisterEnteredWithFriendOpponent(challenge, start, looksSeen: true);
-        FileDatabase.ForceSave();
+        // An old copy of her save may hold an acceptance whose duel is over.
+        if (start > 0)
+        {
+            CompetitionPlayerChallenges.FindCompetition(challenge.competitionID)
+                ?.RegisterEnteredWithFriendOpponent(challenge, start, looksSeen: true);
+            FileDatabase.ForceSave();
+        }
     }
 
-    public override void OnRefused() => Entry.RemoveAsync().InBackground();
+    public override void OnRefused()
+    {
+        Entry.RemoveAsync().InBackground();
+        CompetitionPlayerChallenges.AnnounceReceived(challenge, isOpen: true);
+        if (!IsWatched)
+        {
+            ToastSystem.Show($"Your duel with {FriendNames.Of(challenge.playerUID)} could not start");
+        }
+    }
 }

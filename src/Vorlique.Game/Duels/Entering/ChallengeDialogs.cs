@@ -12,10 +12,11 @@ internal static class ChallengeDialogs
 
     public static string? ObstacleBetween(string friendUID, string friendName, CompetitionObject competition) =>
         competition.HasDuelWith(friendUID) ? $"You're already participating in this competition with {friendName}!"
-        : Outbox.All<AcceptedChallenge>().Any(accepted => accepted.challenge.Is(friendUID, competition.ServerID))
-            ? $"Your duel with {friendName} starts as soon as you are online."
+        : CompetitionPlayerChallenges.IsAccepted(friendUID, competition.ServerID) ? DuelWaits(friendName)
         : !PlayerFriends.IsFriend(friendUID) ? $"You and {friendName} are no longer friends, so there can be no duel."
         : null;
+
+    public static string DuelWaits(string friendName) => $"Your duel with {friendName} starts as soon as you are online.";
 
     /// <summary>A second tap while the first is being answered does nothing.</summary>
     public static void Answer(CompetitionPlayerChallenge challenge, bool accept)

@@ -26,9 +26,9 @@ public static class FriendEntries
             var look = new FriendUserData(localUserData);
             look.settings.halfDurationExpiration = EndOf(BuffType.HalfCompetitionTime);
             look.settings.doubleRewardsExpiration = EndOf(BuffType.DoubleCompetitionRewards);
-            competition.Sell();
             var sent = CompetitionPlayerChallenges.Send(friendUID, competition, look);
             var isSettled = await Outbox.TrySettle(sent);
+            sent.IsWatched = isSettled;
             if (sent.WasRefused)
             {
                 return ServerConnectionCallback.RuleViolation;
@@ -48,21 +48,38 @@ public static class FriendEntries
             {
                 challenge = new() { playerUID = friend.UID, competitionID = competition.ServerID, settings = friend.settings },
                 duel = new(DuelIdWith(friend.UID), [challenger, localUser], 0, MultiplayerController.ServerTime),
+                IsWatched = true,
             };
             Outbox.Add(acceptance);
-            await Outbox.TrySettle(acceptance);
+            CompetitionPlayerChallenges.AnnounceReceived(acceptance.challenge, isOpen: false);
+            acceptance.IsWatched = await Outbox.TrySettle(acceptance);
+            var waits = !acceptance.IsWatched;
             var entered = competition.HasDuelWith(friend.UID);
-            if (entered)
+            if (entered || waits)
             {
                 Catalogue.PlayerLook.ClearAtNextSceneChange();
                 InterstitialAdsController.instance?.OnCompetitionEntered();
             }
-            else
+
+            if (waits)
+            {
+                competition.SayThatDuelWaits(friend.UID).Forget();
+            }
+            else if (!entered)
             {
                 CompetitionObject.ApologizeOnArrival(() => new AcceptingChallenge(challenge).ObstacleIn(competition)).Forget();
             }
 
             return entered;
+        }
+
+        private async Task SayThatDuelWaits(string friendUID)
+        {
+            await CompetitionObject.Arrival();
+            if (CompetitionPlayerChallenges.IsAccepted(friendUID, competition.ServerID))
+            {
+                AlertPopup.Show("NO CONNECTION", ChallengeDialogs.DuelWaits(FriendNames.Of(friendUID)));
+            }
         }
 
         /// <summary>Starts the player's side of a duel accepted at that server time. Both sides have the challenger's buffs.</summary>
