@@ -30,7 +30,7 @@ public sealed class WelcomeToClubsPopup : Popup
                 .Sized(480, 320),
             Kit.Heading("Welcome to Clubs!"),
             Point(Icons.Friends, "Join a club, or found your own."),
-            Point(Icons.Star, "Every star you win counts towards your club's weekly challenge."),
+            Point(Icons.Star, "Every star you win counts toward your club's weekly challenge."),
             Point(Icons.Gift, "Open chests together, and earn the season's exclusive hat."),
             Kit.MainButton("Let's go!", popup.Close));
 
