@@ -11,7 +11,8 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
     private readonly CompetitionSelectionPopup list = new(() => new SingleCompetitionMapButton());
     private CompetitionInfoPopup card = null!;
 
-    protected MapCityCompetitionButton() => ActiveOnOrAfter = TutorialStatus.AfterFirstCompetitionEntered;
+    // A newcomer can be on the map before her first entry, and only this list leads her on.
+    protected MapCityCompetitionButton() => ActiveOnOrAfter = TutorialStatus.IntroScene;
 
     /// <summary>The competition whose card is open.</summary>
     public CompetitionObject? OpenCompetition => card.Node.ActiveOnStage ? card.Competition : null;
