@@ -21,7 +21,7 @@ internal static class DesktopGame
 
     /// <returns>Whether the player's progress is on disk.</returns>
     /// <exception cref="StartupException">The game cannot run here.</exception>
-    public static bool Run(string dataPath, string? serverAddress, Renderer renderer, string? link)
+    public static bool Run(string dataPath, string? serverAddress, string? formerAddress, Renderer renderer, string? link)
     {
         using var stop = new CancellationTokenSource();
         using var interrupt = StopOn(PosixSignal.SIGINT, stop);
@@ -29,8 +29,13 @@ internal static class DesktopGame
         using var hangUp = StopOn(PosixSignal.SIGHUP, stop);
 
         using var heap = NativeHeap.KeepSmall();
-        var server = ParseServer(serverAddress);
+        var server = ParseAddress("--server", serverAddress);
+        var formerly = ParseAddress("--formerly", formerAddress);
         using var data = new DataFolder(dataPath);
+        if (formerly is not null)
+        {
+            data.MoveProfile(formerly, server ?? throw new StartupException("--formerly needs the new address too, after --server."));
+        }
 
         // The runtime notes what it has to compile in this run, and compiles that on a spare core at the next start.
         ProfileOptimization.SetProfileRoot(data.CacheFolder);
@@ -97,7 +102,7 @@ internal static class DesktopGame
     }
 
     private static GameHost HostFor(Uri? server, SoloTransport solo) =>
-        new(server is null ? solo : new HubTransport(server)) { IsSolo = server is null, Setting = FromEnvironment };
+        new(server is null ? solo : new HubTransport(server)) { Server = server, Setting = FromEnvironment };
 
     private static void Connect(SoloTransport transport, SoloBackend backend)
     {
@@ -122,7 +127,7 @@ internal static class DesktopGame
         }
         while (VorliqueGame.IsSaving && waited.Elapsed < LongestSave);
 
-        Log.Info(VorliqueGame.IsSaving ? "Closed before the backend had the save; it is kept on this device." : "Closed.");
+        Log.Info(VorliqueGame.IsSaving ? "Closed before the backend had answered. The save on this device has it all." : "Closed.");
         runtime.Invoke(BackendClient.Current.Dispose);
     }
 
@@ -133,10 +138,10 @@ internal static class DesktopGame
             stop.Cancel();
         });
 
-    private static Uri? ParseServer(string? address) =>
+    private static Uri? ParseAddress(string option, string? address) =>
         address is null ? null
         : Uri.TryCreate(address, UriKind.Absolute, out var url) && url.Scheme is "http" or "https" ? url
-        : throw new StartupException("--server needs an address that begins with http:// or https://.");
+        : throw new StartupException($"{option} needs an address that begins with http:// or https://.");
 
     private static SoloBackend OpenBackend(DataFolder data, ILogger log)
     {

@@ -51,6 +51,34 @@ public sealed class StartupTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatMovesFindsTheProfileOfItsFormerAddress()
+    {
+        using var data = new DataFolder(folder);
+        Uri first = new("http://a.b:5170"), second = new("https://a.b"), third = new("https://c.d");
+        var (profile, begunAnew) = (data.ProfileFolder(first), data.ProfileFolder(second));
+
+        data.MoveProfile(first, second);
+        data.MoveProfile(first, second);
+        data.MoveProfile(second, third);
+        Assert.Equal([profile, profile, profile], new[] { first, second, third }.Select(data.ProfileFolder));
+
+        data.MoveProfile(second, second);
+        Assert.Equal([profile, begunAnew, profile], new[] { first, second, third }.Select(data.ProfileFolder));
+        Assert.Throws<StartupException>(() => data.MoveProfile(new("http://a.b:5171"), second));
+    }
+
+    [Fact]
+    public void AFullDiskUnderStandardErrorChangesNoExitCode()
+    {
+        if (File.Exists("/dev/full"))
+        {
+            using var game = Process.Start("sh", ["-c", "exec dotnet \"$0\" --server nonsense 2> /dev/full", typeof(DataFolder).Assembly.Location]);
+            game.WaitForExit();
+            Assert.Equal(1, game.ExitCode);
+        }
+    }
+
+    [Fact]
     public void LogStaysBoundedAndKeepsTheNewestEntries()
     {
         var path = Path.Combine(folder, "log");

@@ -13,6 +13,10 @@ internal sealed class ChallengesFeature : Feature
     private const int MaxOpenChallenges = 140;
     private const int MaxUnreadAnswers = 1000;
 
+    /// <summary>Why a challenge ended if the friend did not decline it.</summary>
+    private const string WithFriendship = "friendship";
+    private const string Lost = "lost";
+
     private static readonly PathPattern Challenge = Received;
 
     public override IEnumerable<Rule> Rules =>
@@ -21,6 +25,7 @@ internal sealed class ChallengesFeature : Feature
         new($"{Challenges}/received/{{friend}}", Listen: HearsFriend),
         new(Received, Write: Sends) { Pace = new(20, 0.02), MaxSiblings = MaxOpenChallengesOfAFriend },
         new($"{Received}/action", Write: Answers),
+        new($"{Challenges}/awaited/{{friend}}/{{competition}}", Write: Awaits) { End = End.AtOnce },
         new($"{Challenges}/accepted", Listen: client => client.IsOwner),
         new($"{Challenges}/accepted/{{answer}}", Write: Clears) { End = End.WithRecord },
         new($"{Challenges}/declined", Listen: client => client.IsOwner),
@@ -35,6 +40,7 @@ internal sealed class ChallengesFeature : Feature
     [
         new(Received, ForgetAcceptance),
         new($"{Received}/action", Relay),
+        new($"{Challenges}/awaited/{{friend}}/{{competition}}", AnswerAgain),
         new(Friendships.Confirmed, DropWithFriendship),
         new("Default/{mode}/Comps/{competition}/S/{id}", SealResult),
     ];
@@ -58,6 +64,12 @@ internal sealed class ChallengesFeature : Feature
 
     private static long UnreadAnswers(NodePath challenges, IDatabaseReader database) =>
         database.Count(challenges.Child("accepted")) + database.Count(challenges.Child("declined"));
+
+    private static bool Awaits(WriteAccess client) =>
+        client.IsOwner
+        && client.After.Kind == DataKind.Bool
+        && KnownPlaces.HaveCompetition(client)
+        && UnreadAnswers(client.Path.Ancestor(4), client.Database) < MaxUnreadAnswers;
 
     private static bool IsChallenge(DataValue challenge, string sender) =>
         challenge.HasOnly("name", "ids", "UID", "settings")
@@ -83,22 +95,66 @@ internal sealed class ChallengesFeature : Feature
         }
 
         var duel = DuelOf(action.Path);
-        var answer = DataValue.Record(("UID", duel.Player), ("competitionID", DataJson.Parse(duel.Competition)));
-        database.Write(duel.Challenge, DataValue.Missing);
         if (action.After.Integer == Accept)
         {
+            database.Write(duel.Challenge, DataValue.Missing);
             Start(duel, database);
-            database.Write(Acceptance(duel), answer.With(["ts"], database.Now));
+            TellOfStart(duel, database.Now, database);
         }
         else
         {
-            var declined = duel.Reversed.Challenges.Child("declined");
-            var places = Enumerable.InfiniteSequence(database.Now, 1).Select(time => declined.Child(NodeKey.Of(time)));
-            database.Write(places.First(place => !database.Exists(place)), answer);
-            if (!duel.FriendAwaitsResult(database) && !duel.Reversed.FriendAwaitsResult(database))
-            {
-                database.Write(duel.Running, DataValue.Missing);
-            }
+            Conclude(duel, AnswerTo(duel), database);
+        }
+    }
+
+    /// <summary>
+    /// The challenger still waits for an answer. If a backup was restored, here or in her game, it may have been given already, or be one
+    /// that can no longer come.
+    /// </summary>
+    private static void AnswerAgain(Change question, IDatabase database)
+    {
+        if (!question.After.Exists)
+        {
+            return;
+        }
+
+        database.Write(question.Path, DataValue.Missing);
+        var duel = new FriendDuel(question.Path.Ancestor(1), question["competition"], Player: question["friend"], Friend: question["uid"]);
+        if (database.Exists(duel.Challenge) || database.Exists(Acceptance(duel)) || IsDeclined(duel, database))
+        {
+            return;
+        }
+
+        if (database.Read(duel.Reversed.Marker).Integer is { } start)
+        {
+            TellOfStart(duel, start, database);
+        }
+        else
+        {
+            Conclude(duel, AnswerTo(duel).With(["reason"], Lost), database);
+        }
+    }
+
+    private static DataValue AnswerTo(FriendDuel duel) =>
+        DataValue.Record(("UID", duel.Player), ("competitionID", DataJson.Parse(duel.Competition)));
+
+    private static bool IsDeclined(FriendDuel duel, IDatabaseReader database) =>
+        database.Read(duel.Reversed.Challenges.Child("declined")).Children.Values.Any(record =>
+            AnswerTo(duel).Children.All(field => field.Value.Equals(record[field.Key])));
+
+    private static void TellOfStart(FriendDuel duel, long time, IDatabase database) =>
+        database.Write(Acceptance(duel), AnswerTo(duel).With(["ts"], time));
+
+    /// <summary>Ends a challenge without a duel, and tells the challenger.</summary>
+    private static void Conclude(FriendDuel duel, DataValue answer, IDatabase database)
+    {
+        var declined = duel.Reversed.Challenges.Child("declined");
+        var places = Enumerable.InfiniteSequence(database.Now, 1).Select(time => declined.Child(NodeKey.Of(time)));
+        database.Write(duel.Challenge, DataValue.Missing);
+        database.Write(places.First(place => !database.Exists(place)), answer);
+        if (!duel.FriendAwaitsResult(database) && !duel.Reversed.FriendAwaitsResult(database))
+        {
+            database.Write(duel.Running, DataValue.Missing);
         }
     }
 
@@ -120,12 +176,14 @@ internal sealed class ChallengesFeature : Feature
         }
     }
 
-    /// <summary>A deleted account may take thousands along, so they go unread. Entries made to answer them are pruned in a month.</summary>
+    /// <summary>A friend has at most fifty open.</summary>
     private static void DropWithFriendship(Change friendship, IDatabase database)
     {
-        if (!friendship.After.Exists)
+        var received = friendship.Path.Ancestor(2).Child($"{friendship["uid"]}/challenges/received/{friendship["other"]}");
+        foreach (var competition in friendship.After.Exists ? [] : database.Keys(received).ToList())
         {
-            database.Prune(friendship.Path.Ancestor(2).Child($"{friendship["uid"]}/challenges/received/{friendship["other"]}"));
+            var duel = DuelOf(received.Child(competition));
+            Conclude(duel, AnswerTo(duel).With(["reason"], WithFriendship), database);
         }
     }
 

@@ -24,13 +24,13 @@ internal sealed partial class SessionManager
                 issuer.Revoke(revoke.Credential);
                 return done;
             case Request.SignIn signIn:
-                return done with { Token = SignInWith(session, signIn.Credential), User = accounts.Describe(UserOf(session)) };
+                return DescribeUser(session, done with { Token = SignInWith(session, signIn.Credential) });
             case Request.Resume resume:
                 Resume(session, resume.Token);
-                return done with { User = accounts.Describe(UserOf(session)) };
+                return DescribeUser(session, done);
             case Request.Link link:
                 storage.Step(() => Link(session, issuer.IdentityOf(link.Credential)));
-                return done with { User = accounts.Describe(UserOf(session)) };
+                return DescribeUser(session, done);
             case Request.Reauthenticate proof:
                 session.ProvedAt = UserOf(session) == issuer.IdentityOf(proof.Credential).Owner
                     ? database.Now
@@ -49,6 +49,9 @@ internal sealed partial class SessionManager
                 throw new RefusedException(BackendError.BadRequest, "The request is malformed.");
         }
     }
+
+    private Answer DescribeUser(Session session, Answer done) =>
+        done with { User = accounts.Describe(UserOf(session)), Writes = doneWrites.CountOf(UserOf(session)) };
 
     /// <summary>Hashing is slow on purpose, so it runs beside the loop and holds up only this session.</summary>
     private void IssueCredential(Session session, Request.IssueCredential request) => session.Offload(

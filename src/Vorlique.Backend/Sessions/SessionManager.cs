@@ -157,21 +157,21 @@ internal sealed partial class SessionManager
                 return done with { Json = guarded.Read(session.UserId, NodePath.Parse(read.Path), read.Selection).ToString() };
             case Request.Write write:
                 var (node, value) = (NodePath.Parse(write.Path), ParseValue(write.Json));
-                Commit(session, write, () =>
+                var writes = Commit(session, write, () =>
                 {
                     removals.Follow(guarded.Write(session.UserId, node, value), session, node, value.Exists);
                     return true;
                 });
-                return done;
+                return done with { Writes = writes };
             case Request.Exchange swap:
                 var leaf = NodePath.Parse(swap.Path);
-                var found = 0L;
-                var isNew = Commit(session, swap, () =>
+                var found = swap.Expected;
+                var exchanges = Commit(session, swap, () =>
                 {
                     found = guarded.Exchange(session.UserId, leaf, swap.Expected, swap.Value);
                     return found == swap.Expected;
                 });
-                return done with { Json = NodeKey.Of(isNew ? found : swap.Expected) };
+                return done with { Json = NodeKey.Of(found), Writes = exchanges };
             case Request.Listen listen:
                 listeners.Listen(session, listen);
                 return done;
@@ -193,10 +193,9 @@ internal sealed partial class SessionManager
     }
 
     /// <summary>Books what the step adds to the database, the work of its functions included, to the client's account.</summary>
-    /// <param name="write">Tells whether it has written anything.</param>
-    /// <returns>False when the client repeats what has been done.</returns>
-    private bool Commit(Session session, Request request, Func<bool> write) => database.Atomically(
-        () => doneWrites.TryOnce(session.UserId, request.Once, write),
+    /// <inheritdoc cref="DoneWrites.Do"/>
+    private long? Commit(Session session, Request request, Func<bool> write) => database.Atomically(
+        () => doneWrites.Do(session.UserId, request.Once, write),
         made => quota?.Book(session.UserId ?? "", made, database.Now));
 
     private void Hear(News elsewhere)

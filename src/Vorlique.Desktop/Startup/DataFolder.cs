@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Vorlique.Services;
 
 namespace Vorlique.Desktop;
 
@@ -38,16 +39,41 @@ internal sealed class DataFolder : IDisposable
 
     /// <summary>The save, preferences and sign-in for one backend, so that joining a server never touches solo progress.</summary>
     public string ProfileFolder(Uri? server) =>
-        Directory.CreateDirectory(Path.Combine(root, "profiles", server is null ? "solo" : ProfileName(server))).FullName;
+        Directory.CreateDirectory(PathOf(server is null ? "solo" : ProfileOf(server))).FullName;
+
+    /// <summary>
+    /// From now on a server has the profile of its former address. What it had before stays on the disk, and comes back when the server's
+    /// own address is given as the former one.
+    /// </summary>
+    /// <exception cref="StartupException">The former address has no profile.</exception>
+    public void MoveProfile(Uri formerly, Uri server)
+    {
+        var own = NameOf(server);
+        var profile = NameOf(formerly) == own ? own : ProfileOf(formerly);
+        if (!Directory.Exists(PathOf(profile)))
+        {
+            throw new StartupException(
+                $"you have not played on {formerly} with this computer. Check the address after --formerly, or leave it out to begin anew.");
+        }
+
+        PrivateFile.Replace(NoteOf(own), Encoding.UTF8.GetBytes(profile));
+    }
 
     public void Dispose() => claim.Dispose();
 
-    private static string ProfileName(Uri server)
+    private static string NameOf(Uri server)
     {
         var address = server.GetComponents(UriComponents.SchemeAndServer | UriComponents.Path, UriFormat.UriEscaped).TrimEnd('/');
         var host = string.Concat(server.IdnHost.Take(60).Select(letter => char.IsAsciiLetterOrDigit(letter) ? letter : '-'));
         return $"{host}-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(address)))[..16]}";
     }
+
+    private string PathOf(string profile) => Path.Combine(root, "profiles", profile);
+
+    /// <summary>Names the profile of a server that has moved.</summary>
+    private string NoteOf(string name) => PathOf(name) + ".moved";
+
+    private string ProfileOf(Uri server) => File.Exists(NoteOf(NameOf(server))) ? File.ReadAllText(NoteOf(NameOf(server))) : NameOf(server);
 
     private FileStream Claim()
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Microsoft.Extensions.Logging;
+using Vorlique.Backend;
 
 namespace Vorlique.Desktop;
 
@@ -39,10 +40,10 @@ internal sealed class LogFile(string path, int maxBytes = 1 << 20) : ILogger
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // A full disk must not end the game, and once is enough to say so.
+                // Once is enough to say so.
                 if (!failed)
                 {
-                    Console.Error.WriteLine($"The log cannot be written: {error.Message}");
+                    StandardError.TryWriteLine($"The log cannot be written: {error.Message}");
                 }
 
                 failed = true;

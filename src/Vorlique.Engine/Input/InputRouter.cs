@@ -9,6 +9,9 @@ public sealed class InputRouter
     private const float DragThreshold = 20;
     private const double DoubleClickTime = 0.45;
 
+    /// <summary>In a list the next row may have moved up under the finger, for a tap of its own. One sooner than this is never meant so.</summary>
+    private const double QuickestTap = 0.25;
+
     private readonly Runtime runtime;
     private readonly Queue<Action> events = new();
     private Node? origin;
@@ -19,7 +22,8 @@ public sealed class InputRouter
     private Node? hovered;
     private Press? previous;
     private double previousTime;
-    private Node? previousClicked;
+    private double firstTime;
+    private (Node? Control, ScrollView? List, double Time) lastClick = (null, null, double.NegativeInfinity);
 
     internal InputRouter(Runtime runtime) => this.runtime = runtime;
 
@@ -121,7 +125,7 @@ public sealed class InputRouter
             && Clock.RealTime - previousTime <= DoubleClickTime
             && Vector2.Distance(previous.Start, Position) <= DragThreshold;
         var press = Press = new Press(Position) { Count = repeats ? previous!.Count + 1 : 1 };
-        (previous, previousTime) = (press, Clock.RealTime);
+        (previous, previousTime, firstTime) = (press, Clock.RealTime, repeats ? firstTime : Clock.RealTime);
         WentDown = true;
         var hit = Pointer.HitTest(Position);
         if (Focus is not null && hit?.FindAbove<TextField>() != Focus)
@@ -132,11 +136,19 @@ public sealed class InputRouter
         (pressed, clicked) = (Nearest<IPressHandler>(hit), Nearest<IClickHandler>(hit));
         origin = hit;
 
-        // A double click is not meant for what the first click has brought under the finger.
-        press.CanClick = Nearest<IDragHandler>(hit, static handler => handler.Catch()) is null && (!repeats || clicked == previousClicked);
-        previousClicked = clicked;
+        press.CanClick = Nearest<IDragHandler>(hit, static handler => handler.Catch()) is null && !EndsDoubleClick(clicked);
         Touch(Nearest<ITouchHandler>(hit), press);
         Tell<IPressHandler>(pressed, handler => handler.OnPointerDown(press));
+    }
+
+    // Such a click neither does the same again nor is it meant for what the first has brought under the finger.
+    private bool EndsDoubleClick(Node? control)
+    {
+        var elapsed = Clock.RealTime - lastClick.Time;
+        return control == lastClick.Control
+            ? elapsed <= DoubleClickTime && control?.Get<IClickHandler>() is { TakesQuickClicks: false }
+            : lastClick.Time >= firstTime
+                && (elapsed <= QuickestTap || lastClick.List is null || lastClick.List != control?.FindAbove<ScrollView>());
     }
 
     private void MoveTo(Vector2 position)
@@ -183,7 +195,7 @@ public sealed class InputRouter
             return;
         }
 
-        var (wasPressed, wasClicked, wasDragged) = (pressed, clicked, dragged);
+        var (wasPressed, wasClicked, wasDragged, list) = (pressed, clicked, dragged, clicked?.FindAbove<ScrollView>());
         (Press, origin, pressed, clicked, dragged) = (null, null, null, null, null);
         WentUp = true;
         Tell<IPressHandler>(wasPressed, handler => handler.OnPointerUp(press));
@@ -192,6 +204,7 @@ public sealed class InputRouter
 
         if (press.CanClick && wasClicked is not null && IsReleasedOn(wasClicked, press))
         {
+            lastClick = wasClicked.Get<IClickHandler>() is { Interactable: true } ? (wasClicked, list, previousTime) : lastClick;
             Tell<IClickHandler>(wasClicked, handler => handler.OnClick(press));
         }
     }

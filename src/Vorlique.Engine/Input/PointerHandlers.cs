@@ -16,6 +16,9 @@ public interface IClickHandler : IPointerTarget
     /// <summary>Whether a click would do anything now; the cursor shows it.</summary>
     bool Interactable => true;
 
+    /// <summary>Whether the second click of a double click counts too, as it does for a step that is often taken several times.</summary>
+    bool TakesQuickClicks => false;
+
     void OnClick(Press press);
 }
 

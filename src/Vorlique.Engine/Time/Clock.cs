@@ -44,22 +44,21 @@ public static class Clock
     public static Task NextFrame() => Delay(0);
 
     /// <summary>Completes when the condition holds, testing it at once and then at the given interval.</summary>
-    public static async Task Until(Func<bool> condition, int intervalMilliseconds = 100)
+    public static async Task Until(Func<bool> condition, int intervalMilliseconds = 100, CancellationToken cancellation = default)
     {
+        cancellation.ThrowIfCancellationRequested();
         while (!condition())
         {
             await Delay(intervalMilliseconds);
+            cancellation.ThrowIfCancellationRequested();
         }
     }
 
-    /// <summary>Lets a task run on unawaited; its failure is logged.</summary>
+    /// <summary>Lets a task run on unawaited; its failure is logged, and its cancellation is none.</summary>
     public static async void Forget(this Task task)
     {
-        try
-        {
-            await task;
-        }
-        catch (Exception error)
+        await task.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+        if (task.Exception?.InnerException is { } error)
         {
             Log.Error("A background operation failed.", error);
         }

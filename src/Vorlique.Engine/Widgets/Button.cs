@@ -32,8 +32,7 @@ public sealed class Button(Action? action = null) : Component, IClickHandler, IP
         }
     } = true;
 
-    /// <summary>False for a button that stays under the finger for the next purchase or the next person.</summary>
-    public bool TakesDoubleClicks { get; set; } = true;
+    public bool TakesQuickClicks { get; set; }
 
     public void RemoveListeners() => Clicked = null;
 
@@ -48,13 +47,7 @@ public sealed class Button(Action? action = null) : Component, IClickHandler, IP
         }
     }
 
-    void IClickHandler.OnClick(Press press)
-    {
-        if (press.Count == 1 || TakesDoubleClicks)
-        {
-            Click();
-        }
-    }
+    void IClickHandler.OnClick(Press press) => Click();
 
     void IPressHandler.OnPointerDown(Press press) => SetPointer(hovered, true);
 

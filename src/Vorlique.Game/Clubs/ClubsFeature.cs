@@ -15,7 +15,6 @@ public static class ClubsFeature
         setup.OnLaunch(LaunchStep.Tables, () => _ = GuildRewards.Instance);
         SaveRecords.Allow<GuildRewardSaveData>();
         SaveRecords.Allow<UncountedShare>();
-        SaveRecords.Allow<EarlyResult>();
         SaveRecords.Allow<FoundedClub>();
         EventManager.OnCompetitionCompleted.SubscribeForGood(GuildCompetitionAndChallegeInfo.OnCompetitionCompleted);
         BottomMenu.Add(BottomTab.Clubs, () => new BottomMenuGuildsNavigationView());

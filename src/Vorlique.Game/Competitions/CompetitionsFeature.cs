@@ -18,6 +18,7 @@ public static partial class CompetitionsFeature
         setup.Popup(PopupNames.COMPETITION_SELECTION_POPUP_NAME, PopupCanvas.Overlay, CompetitionSelectionPopup.BuildStandAlone);
         setup.Popup(PopupNames.COMPETITION_INFO_POPUP_NAME, PopupCanvas.Overlay, CompetitionInfoPopup.BuildStandAlone);
         setup.OnLaunch(LaunchStep.Tables, () => new CompetitionsReader().Read());
+        setup.InSessionRoot(() => new EntryCompletion());
         setup.InSessionRoot(() => new FixForNotReceivedWonClothes());
         setup.OnCleanup(CleanupStep.CurrentCompetition, ForgetSession);
         RegisterResults(setup);
@@ -32,7 +33,8 @@ public static partial class CompetitionsFeature
         EventManager.OnCompetitionCompleted.SubscribeForGood(result =>
         {
             var won = result.Outcome == CompetitionOutcome.Win;
-            Statistics.RecordCompleted(result.CompetitionObject.Id, won, result.LikesGathered, result.StarsReceived);
+            Statistics.RecordCompleted(
+                result.CompetitionObject.Id, won, result.LikesGathered, result.StarsReceived, result.EntrySaveData.isFriendDuel);
         });
         CompetitionObject.OnCurrentChanged.SubscribeForGood(competition =>
             RequirementRuntimeFiltersSystem.TagHandPicked(CompetitionClothingObjectRequirementsList.All.SetsOf(competition)));

@@ -14,6 +14,7 @@ public static class DuelsFeature
         SaveRecords.Allow<CompetitionPlayerChallengesSaveData>();
         SaveRecords.Allow<AcceptedChallenge>();
         SaveRecords.Allow<EndedDuel>();
+        SaveRecords.Allow<HeardAcceptance>();
         SaveRecords.Allow<SentChallenge>();
         SaveRecords.Allow<TakenRefund>();
         setup.OnSessionStart(OnlineModule.CompetitionPlayerChallenges, CompetitionPlayerChallenges.Initialize);
@@ -30,6 +31,7 @@ public static class DuelsFeature
             CompetitionPlayerChallenges.GetSentCompetitionChallengeCount(competition.ServerID) > 0;
 
         Notifications.AddSource(CompetitionPlayerChallenges.StateReceived);
+        Notifications.AddSource(CompetitionPlayerChallenges.StateRefunds);
         InGameNotificationSettings.Add(InGameNotificationType.PlayerCompetition, CompetitionPlayerChallengeNotificationTracker.Build);
         InGameNotificationSettings.Add(
             InGameNotificationType.CompetitionPlayerInfoChallenge,

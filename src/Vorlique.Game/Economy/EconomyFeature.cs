@@ -89,15 +89,14 @@ public static class EconomyFeature
         FileDatabase.WhenLoaded(PlayerLevelSystem.OnDataLoaded);
         FileDatabase.WhenLoaded(DailyRewardSettings.OnDataLoaded);
         FileDatabase.WhenLoaded(SpecialOffers.Withdraw);
-        FileDatabase.WhenLoaded(Payout.PayAll);
-        MultiplayerController.OnSessionEnding += Payout.PayAll;
+        MultiplayerController.OnSessionEnding += () => Payout.LeftOver?.Pay();
         MultiplayerController.OnServerTimeMeasured += PlayerBuffsSystem.BringTimesBackTo;
         MultiplayerController.OnServerTimeMeasured += ItemDiscountSystem.BringTimesBackTo;
         EventManager.OnCompetitionEntered.SubscribeForGood((competition, _) => SpecialOffers.MarkNoticed(competition));
         EventManager.OnCompetitionCompleted.SubscribeForGood(SpecialOffers.OnCompetitionCompleted);
         EventManager.OnCompetitionStatisticsChanged.SubscribeForGood(_ => PlayerLevelSystem.ResolvePlayerCurrentLevel());
         EventManager.OnPlayerLevelChanged.SubscribeForGood(level => PlayerProfiles.UpdateLevel(level.LevelID));
-        Scenes.Loaded += _ => Payout.PayAll();
+        Scenes.Loaded += _ => RewardsPopup.PayLeftOver();
         Scenes.Loaded += _ => DailyRewardSettings.UpdateDailyRewards();
         Scenes.Loaded += _ => PlayerLevelSystem.ResolveLevelUpPopupState();
     }

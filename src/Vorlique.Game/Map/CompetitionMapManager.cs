@@ -72,13 +72,17 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
 
     protected override void OnDisable() => CityObject.CurrentlySelected = null;
 
-    /// <summary>Catches up on the cities that the player's best results have earned. The stars of a lost duel earn none.</summary>
+    /// <summary>
+    /// Catches up on the cities that the player's best results have earned, in their turn. The stars of a lost duel earn none, nor does a
+    /// duel with a friend that the tutorial's scripted entry is still to follow.
+    /// </summary>
     private static void GrantEarnedCities()
     {
-        foreach (var competition in CompetitionObjectList.All.Where(competition => competition.TimesWon > 0))
+        foreach (var competition in CompetitionObjectList.All.Where(competition => competition is { TimesWon: > 0, IsFaked: false }))
         {
             competition.Rewards
-                .FindAll(reward => reward.Type == RewardType.City && competition.StarsHighScore >= reward.TargetStars)
+                .FindAll(reward =>
+                    reward.RewardedObject is CityObject { IsInTurn: true } && competition.StarsHighScore >= reward.TargetStars)
                 .ForEach(reward => reward.GiveRewardToPlayer());
         }
     }

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
+using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
 
@@ -15,7 +16,8 @@ public static class OnlineFeature
         setup.Popup(PasswordSignInPopup.Path, PopupCanvas.Overlay, PasswordSignInPopup.Build);
         SettingsPopup.Add(SettingsSection.Account, AccountSection.Build);
 
-        LoadingConditions.Add<InternetLoadingCondition>(LoadingStep.Internet, "Waiting for a connection");
+        LoadingConditions.Add<InternetLoadingCondition>(
+            LoadingStep.Internet, GameHost.Current.Server is { } server ? $"Waiting for {server}".TrimEnd('/') : "Waiting for a connection");
         LoadingConditions.Add<ServerLoadingCondition>(LoadingStep.Server, "Connecting to the server");
         LoadingConditions.Add<AuthenticationLoadingCondition>(LoadingStep.Authentication, "Signing in");
         LoadingConditions.Add<SaveDataLoadingCondition>(LoadingStep.SaveData, "Unpacking your wardrobe");
@@ -23,11 +25,13 @@ public static class OnlineFeature
 
         LoadingPopup.ShowWhile(() => MultiplayerController.LoadingContent);
         FileDatabase.OnBeforeSave += SaveLineage.CountWrite;
+        FileDatabase.OnBeforeSave += BackendClient.Current.Accounts.KeepSignIn;
         SaveRecords.Allow<OutboxSaveData>();
         SaveRecords.Allow<UncountedResultsSaveData>();
         FileDatabase.WhenLoaded(Outbox.Open);
         setup.InSessionRoot(() => new FileDatabase(new ServerCopy()));
         setup.InSessionRoot(() => new OneDeviceGuard());
+        setup.InSessionRoot(() => new OutboxCourier());
         setup.OnSessionStart(OnlineModule.PlayerProfiles, PlayerProfiles.Initialize);
         setup.OnCleanup(CleanupStep.PlayerProfiles, PlayerProfiles.Dispose);
         setup.OnCleanup(CleanupStep.Notifications, Notifications.Dispose);

@@ -15,6 +15,7 @@ using Vorlique.Game.Social;
 using Vorlique.Game.Tutorial;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
+using Vorlique.Services;
 
 namespace Vorlique.Game.Setup;
 
@@ -43,8 +44,11 @@ public static class VorliqueGame
         AnalyticsFeature.Register,
     ];
 
-    /// <summary>Whether the save is on its way to the backend. A host that quits pauses the game and waits for this to end.</summary>
-    public static bool IsSaving => PlayerProfiles.UpdatingPlayerSaveData;
+    /// <summary>
+    /// Whether her save, or something else that she did, is on its way to the backend. A host that quits pauses the game and waits for this
+    /// to end, but not for long: the save on the device has all that must not be lost.
+    /// </summary>
+    public static bool IsSaving => PlayerProfiles.UpdatingPlayerSaveData || BackendClient.Current.AwaitsAnswers;
 
     /// <summary>Whether the last attempt to write the save failed.</summary>
     public static bool CannotSave => FileDatabase.CannotSave;

@@ -19,6 +19,7 @@ public static class SocialFeature
 
     private static void RegisterFriends(GameSetup setup)
     {
+        SaveRecords.Allow<FriendListChange>();
         setup.OnSessionStart(OnlineModule.PlayerFriends, PlayerFriends.Initialize);
         setup.OnCleanup(CleanupStep.PlayerFriends, PlayerFriends.Dispose);
         setup.Popup(PopupNames.MANAGE_FRIENDS_POPUP_NAME, PopupCanvas.Normal, ManageFriendsPopup.Build);
@@ -32,6 +33,8 @@ public static class SocialFeature
 
     private static void RegisterChat(GameSetup setup)
     {
+        SaveRecords.Allow<SentMessage>();
+        SaveRecords.Allow<ReadMessages>();
         setup.OnCleanup(CleanupStep.CityChat, ChatPopup.CloseAny);
         setup.OnSessionStart(OnlineModule.PlayerChat, PlayerChat.Initialize);
         setup.OnCleanup(CleanupStep.PlayerChat, PlayerChat.Dispose);
@@ -46,6 +49,7 @@ public static class SocialFeature
     {
         SaveRecords.Allow<PlayerFeedbackSystemSaveData>();
         SaveRecords.Allow<PlayerFeedbackSaveData>();
+        SaveRecords.Allow<SentReport>();
         setup.OnSessionStart(OnlineModule.MultiplayerModerator, MultiplayerModerator.Initialize);
         setup.OnCleanup(CleanupStep.MultiplayerModerator, MultiplayerModerator.Dispose);
         setup.Popup(PopupNames.PLAYER_OFFENSE_REASON_SELECTION_POPUP_NAME, PopupCanvas.Overlay, PlayerOffenseReasonSelectionPopup.Build);

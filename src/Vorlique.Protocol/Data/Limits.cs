@@ -14,7 +14,7 @@ public static class Limits
     /// <summary>Characters in a request, apart from the value that it writes.</summary>
     public const int RequestLength = 8 * 1024;
 
-    public const int WriteIdLength = 32;
+    public const int WriteIdLength = 20;
 
     /// <summary>Leaves and branches in one write. The game's largest, a duel between two looks, has a tenth of this at most.</summary>
     public const int NodesPerWrite = 2500;

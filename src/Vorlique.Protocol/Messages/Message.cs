@@ -26,7 +26,8 @@ public abstract record Message
 }
 
 /// <summary>A request succeeded and, if it changed anything, is on disk. Which fields are set depends on the request.</summary>
-public sealed record Answer(long Id, string? Json = null, string? Token = null, User? User = null) : Message;
+/// <param name="Writes">How many writes the account has had done <see cref="Request.Once"/>, which the ids of its next ones begin with.</param>
+public sealed record Answer(long Id, string? Json = null, string? Token = null, User? User = null, long? Writes = null) : Message;
 
 /// <summary>A request failed and changed nothing.</summary>
 public sealed record Refusal(long Id, BackendError Error, string Reason) : Message;

@@ -33,7 +33,7 @@ internal sealed class OperatorCommands(StorageOptions storage)
             catch (Exception error) when (
                 error is ArgumentException or RefusedException or IOException or SqliteException or StorageException)
             {
-                await Console.Error.WriteLineAsync(error.Message);
+                StandardError.TryWriteLine(error.Message);
                 return 1;
             }
         });

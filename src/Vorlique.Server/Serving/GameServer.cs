@@ -44,7 +44,7 @@ public static class GameServer
         }
         catch (Exception error) when (DatabaseDamage.IsTheCauseOf(error))
         {
-            await Console.Error.WriteLineAsync(
+            StandardError.TryWriteLine(
                 $"Cannot serve the game: {BackendHost.DatabaseFile(directory!)} is damaged ({error.Message}) "
                 + "Move it and its -wal and -shm files away, then put a backup in its place, or start without one for an empty world.");
             return 1;
@@ -52,7 +52,7 @@ public static class GameServer
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or SqliteException or StorageException
             or FormatException or InvalidOperationException)
         {
-            await Console.Error.WriteLineAsync($"Cannot serve the game: {error.Message}");
+            StandardError.TryWriteLine($"Cannot serve the game: {error.Message}");
             return 1;
         }
     }

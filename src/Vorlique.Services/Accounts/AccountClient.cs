@@ -31,6 +31,9 @@ public sealed class AccountClient
     /// <summary>The signed-in account, remembered from the last run without asking the backend.</summary>
     public User? CurrentUser => store.Current?.User;
 
+    /// <summary>Writes the sign-in to the disk if there was no room for it before.</summary>
+    public void KeepSignIn() => store.Write();
+
     /// <summary>Registers a new name and password, or fails with <see cref="BackendError.NameTaken"/>.</summary>
     public Task<Credential> RegisterCredentialAsync(CredentialKind kind, string name, string password) =>
         IssueAsync(new(kind, name, password, Register: true));

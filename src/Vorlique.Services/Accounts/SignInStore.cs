@@ -31,12 +31,26 @@ internal sealed class SignInStore
     public void Set(SignIn? signIn)
     {
         Current = signIn;
-        if (file is not null && !IsOnTrial && signIn != stored)
-        {
-            stored = signIn;
+        Write();
+    }
 
+    /// <summary>Writes the sign-in, unless the file has it. A full disk must not end a sign-in, so whoever saves next tries again.</summary>
+    public void Write()
+    {
+        if (file is null || IsOnTrial || Current == stored)
+        {
+            return;
+        }
+
+        try
+        {
             // This token is the only way into an anonymous account, so a crash must never leave half of it.
-            PrivateFile.Replace(file, JsonSerializer.SerializeToUtf8Bytes(signIn, HubWire.Json));
+            PrivateFile.Replace(file, JsonSerializer.SerializeToUtf8Bytes(Current, HubWire.Json));
+            stored = Current;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Trace.TraceWarning($"The sign-in could not be written: {error.Message}");
         }
     }
 

@@ -51,6 +51,9 @@ public sealed class BackendClient : IDisposable
     /// <summary>True while the backend answers.</summary>
     public bool IsReachable => channel.IsConnected;
 
+    /// <summary>Something that was sent has yet to be answered, over a connection that still stands.</summary>
+    public bool AwaitsAnswers => channel.AwaitsAnswers;
+
     /// <summary>How many connections there have been.</summary>
     public int Connections { get; private set; }
 

@@ -41,6 +41,11 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
 
     public bool IsConnected => connection is not null;
 
+    public bool AwaitsAnswers => sent.Count > 0;
+
+    /// <inheritdoc cref="Answer.Writes"/>
+    public long? Writes { get; private set; }
+
     public TimeProvider Time => time;
 
     public void Start()
@@ -174,6 +179,7 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
         }
         else if (sent.TryPeek(out var oldest) && oldest.Request.Id == id)
         {
+            Writes = (message as Answer)?.Writes ?? Writes;
             sent.Dequeue().Ended?.Invoke(message);
         }
     }

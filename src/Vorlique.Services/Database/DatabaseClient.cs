@@ -37,7 +37,7 @@ public sealed class DatabaseClient
     public DatabaseReference Root(DatabaseShard shard) => new(this, NodePath.Root(shard));
 
     /// <summary>An id for <see cref="DatabaseReference.Once"/>.</summary>
-    public string NewWriteId() => Keys.NextWrite();
+    public string NewWriteId() => Keys.NextWrite(channel.Writes);
 
     internal Task<T> SendAsync<T>(Request request, Func<Answer, T> read) =>
         channel.SendAsync(request, read, refusal => new DatabaseException(refusal.Error, refusal.Reason));

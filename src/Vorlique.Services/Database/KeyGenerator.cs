@@ -3,7 +3,7 @@ namespace Vorlique.Services;
 /// <summary>Makes unique keys that sort by the time they were made, and strictly in order on one device.</summary>
 internal sealed class KeyGenerator(TimeProvider time, Random random)
 {
-    private const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+    private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
 
     private long lastMicroseconds;
 
@@ -15,5 +15,6 @@ internal sealed class KeyGenerator(TimeProvider time, Random random)
     }
 
     /// <summary>Tells a write from the player's latest others. The backend keeps it, so it is short.</summary>
-    public string NextWrite() => random.GetString(LettersAndDigits, 8);
+    /// <param name="writesBefore">Null if the backend does not count them.</param>
+    public string NextWrite(long? writesBefore) => FormattableString.Invariant($"{writesBefore}{random.GetString(Letters, 6)}");
 }

@@ -172,24 +172,54 @@ public sealed class ChallengeRulesTests : InlineTest
         Assert.Equal("null", await Stored(nodes[2]));
     });
 
-    /// <summary>By what is left her game tells the challenges that were answered from those whose price it pays back.</summary>
+    /// <summary>Her game pays back the price of each challenge that was declined or ended with the friendship.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnAnswerOutlivesTheFriendshipAndTheAccount(bool deleted) => WithFriends(async () =>
+    public void TheChallengerIsToldOfEveryEndAlsoByAFriendshipOrAnAccount(bool deleted) => WithFriends(async () =>
     {
         await Send();
         await Answer(bea, 1);
         await StartDuel(likes: 0, shows: 0);
         competition = "102";
         await Send();
+        var friend = Bea;
 
         await (deleted ? bea.Accounts.DeleteAsync() : bea.At($"{Players}/{Bea}/friends/confirmed/{Ana}/action").SetAsync(1));
 
         var left = await ana.At($"{Players}/{Ana}/challenges").GetAsync();
         Assert.Equal(["accepted", "declined", "inProgress"], left.Children.Select(list => list.Key));
         Assert.Equal("101", Assert.Single(Assert.Single(left.Child("inProgress").Children).Children).Key);
+        Assert.Equal(
+            [$$"""{"UID":"{{friend}}","competitionID":101}""", $$"""{"UID":"{{friend}}","competitionID":102,"reason":"friendship"}"""],
+            left.Child("declined").Children.Select(record => record.Json));
         Assert.False((await ana.At($"{Players}/{Ana}/friends/confirmed").GetAsync()).Exists);
+    });
+
+    /// <summary>Ana's game, or the backend, is back at an earlier state.</summary>
+    [Fact]
+    public void AnAnswerThatIsStillAwaitedIsGivenAgain() => WithFriends(async () =>
+    {
+        var (answers, question) = (ana.At($"{Players}/{Ana}/challenges"), $"{Players}/{Ana}/challenges/awaited/{Bea}/101");
+        await Refused(bea.At(question).SetAsync(true));
+        await Send();
+        await ana.At(question).SetAsync(true);
+        Assert.Equal("null", (await answers.GetAsync()).Json);
+
+        await bea.At(Running).SetJsonAsync(Entry());
+        await Answer(bea, 0);
+        var accepted = (await answers.Child("accepted").GetAsync()).Json;
+        await answers.Child($"accepted/{Bea}-101").RemoveAsync();
+        Time.Advance(TimeSpan.FromMinutes(1));
+        await ana.At(question).SetAsync(true);
+        Assert.Equal(accepted, (await answers.Child("accepted").GetAsync()).Json);
+
+        await Backend.SetAsync(answers.Path.ToString(), "null");
+        await ana.At(question).SetAsync(true);
+        await ana.At(question).SetAsync(true);
+        Assert.Equal(
+            $$"""{"UID":"{{Bea}}","competitionID":101,"reason":"lost"}""",
+            Assert.Single((await answers.GetAsync()).Children.Single().Children).Json);
     });
 
     private static Task Refused(Task call) => AssertFails(BackendError.PermissionDenied, call);

@@ -160,15 +160,16 @@ public sealed class ChatRulesTests : InlineTest
 
         Time.Advance(TimeSpan.FromHours(1));
         Assert.NotEqual("null", await Stored(room));
+        await bea.At($"{room}/Messages/{Key2}").SetAsync(Message(bea));
         await bea.Client.Accounts.DeleteAsync();
-        await Denied(ana.At($"{room}/Messages").OrderByChild("ts").LimitToLast(10).GetAsync());
+        await Denied(ana.At($"{room}/Messages/{Key2[..^1]}3").SetAsync(Message(ana)));
         await Backend.SetAsync($"Chat/live/RoomsOf/{ana.Id}/{bea.Id}", "\"from an earlier version\"");
         Time.Advance(TimeSpan.FromHours(1));
-        Assert.Equal("null", await Stored("Chat"));
+        Assert.Equal(("null", "null"), (await Stored("Chat"), await Stored($"Default/live/Players/{ana.Id}/UnreadMessages")));
     });
 
     [Fact]
-    public void AFriendsMessageLeavesAMarkerWhichGoesWithTheFriendship() => Play(async () =>
+    public void AMarkerIsItsOwnersAndGoesIfSheEndsTheFriendship() => Play(async () =>
     {
         var (ana, bea) = (await Arrive(), await Arrive());
         var markers = $"Default/live/Players/{bea.Id}/UnreadMessages";
@@ -183,7 +184,7 @@ public sealed class ChatRulesTests : InlineTest
     });
 
     [Fact]
-    public void WhoLeavesAClubKeepsOnlyTheMarkersOfFriends() => Play(async () =>
+    public void WhatTheWriterOfAnUnreadMessageDoesLeavesItReadable() => Play(async () =>
     {
         var (ana, bea, cleo) = (await Arrive(), await Arrive(), await Arrive());
         await Befriend(bea, cleo);
@@ -193,22 +194,31 @@ public sealed class ChatRulesTests : InlineTest
             await Backend.SetAsync($"Default/live/Players/{member.Id}/profile/basic/guildName", "\"Roses\"");
         }
 
-        foreach (var (sender, recipient) in new[] { (ana, bea), (ana, cleo), (bea, ana), (cleo, bea) })
+        foreach (var sender in new[] { ana, cleo })
         {
-            await sender.At($"{RoomOf(sender, recipient)}/Messages/{sender.Client.At("Chat").NewChild().Key}").SetAsync(Message(sender));
+            await sender.At($"{RoomOf(sender, bea)}/Messages/{Key1}").SetAsync(Message(sender));
         }
 
         await bea.At($"Default/live/Players/{bea.Id}/friends/confirmed/{cleo.Id}/action").SetAsync(1);
-        Assert.Contains(cleo.Id, await MarkersOf(bea), StringComparison.Ordinal);
         await Befriend(bea, cleo);
+        foreach (var writer in new[] { ana, cleo })
+        {
+            await Backend.SetAsync($"Guilds/live/Guilds/Roses/members/{writer.Id}", "null");
+            await Backend.SetAsync($"Default/live/Players/{writer.Id}/profile/basic/guildName", "null");
+        }
 
-        await Backend.SetAsync($"Guilds/live/Guilds/Roses/members/{bea.Id}", "null");
-        Assert.Equal((cleo.Id, "", ana.Id), (await MarkersOf(bea), await MarkersOf(ana), await MarkersOf(cleo)));
+        await cleo.At($"Default/live/Players/{cleo.Id}/friends/confirmed/{bea.Id}/action").SetAsync(1);
+        foreach (var writer in new[] { ana, cleo })
+        {
+            Assert.Contains(writer.Id, await MarkersOfBea(), StringComparison.Ordinal);
+            Assert.Equal(Key1, await bea.At($"{RoomOf(writer, bea)}/Messages").OrderByChild("ts").LimitToLast(10).KeysAsync());
+            await Denied(writer.At($"{RoomOf(writer, bea)}/Messages/{Key2}").SetAsync(Message(writer)));
+        }
 
-        await cleo.At($"Default/live/Players/{cleo.Id}/friends/ignored/{ana.Id}").SetJsonAsync("""{"username":"Ana","iconID":0}""");
-        Assert.Equal("", await MarkersOf(cleo));
+        await bea.At($"Default/live/Players/{bea.Id}/friends/ignored/{ana.Id}").SetJsonAsync("""{"username":"Ana","iconID":0}""");
+        Assert.Equal(cleo.Id, await MarkersOfBea());
 
-        Task<string> MarkersOf(Chatter owner) => owner.At($"Default/live/Players/{owner.Id}/UnreadMessages").KeysAsync();
+        Task<string> MarkersOfBea() => bea.At($"Default/live/Players/{bea.Id}/UnreadMessages").KeysAsync();
     });
 
     [Fact]

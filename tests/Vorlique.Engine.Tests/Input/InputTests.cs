@@ -24,24 +24,37 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
-    public void TheSecondClickOfADoubleClickIsNotForWhatTheFirstHasBrought()
+    public void ADoubleOrTripleClickCountsOnceAndNotForWhatItHasBrought()
     {
         var first = Show(Clickable("first").Square(400));
         first.Get<Button>()!.Clicked += () => Show(Clickable("next").Square(400));
-        Tap(Middle);
-        Tap(Middle);
+        TapEvery(0.2f, times: 3);
         Assert.Equal(["first"], Heard);
 
         Seconds(1);
-        Tap(Middle);
-        Tap(Middle);
-        Assert.Equal(["first", "next", "next"], Heard);
+        TapEvery(0.5f, times: 2);
+        TapEvery(0.2f, times: 2, shift: 50);
+        Assert.Equal(["first", "next", "next", "next"], Heard);
 
         Seconds(1);
-        Show(Clickable("payment").Square(400)).Get<Button>()!.TakesDoubleClicks = false;
-        Tap(Middle);
-        Tap(Middle);
-        Assert.Equal(["first", "next", "next", "payment"], Heard);
+        Show(Clickable("step").Square(400)).Get<Button>()!.TakesQuickClicks = true;
+        TapEvery(0.2f, times: 3);
+        Assert.Equal(["step", "step", "step"], Heard[^3..]);
+    }
+
+    [Theory]
+    [InlineData(0.15f, 2)]
+    [InlineData(0.3f, 4)]
+    public void QuickTapsCountForEachRowThatMovesUpUnderTheFinger(float seconds, int expected)
+    {
+        var list = ShowList();
+        foreach (var row in list.Content.Children)
+        {
+            row.Get<Button>()!.Clicked += row.Destroy;
+        }
+
+        TapEvery(seconds, times: 4);
+        Assert.Equal(expected, Heard.Count);
     }
 
     [Fact]
@@ -246,6 +259,18 @@ public sealed class InputTests : EngineTest
     {
         label = new Label("", new TextStyle(40), Color.Black);
         return Show(new Node().Sized(600, 100).Holding(new Node().With(label).Fill())).Add(new TextField(label));
+    }
+
+    private void TapEvery(float seconds, int times, float shift = 0)
+    {
+        for (var tap = 0; tap < times; tap++)
+        {
+            var point = Runtime.ToWindow(Middle + new Vector2(tap * shift, 0));
+            Runtime.Input.PointerDown(point);
+            Frames();
+            Runtime.Input.PointerUp(point);
+            Frames((int)MathF.Round(seconds * 60) - 1);
+        }
     }
 
     private ScrollView ShowList()

@@ -43,14 +43,18 @@ public sealed class ClubChatTests : IDisposable
     }
 
     [Fact]
-    public void AClubMatesPrivateMessageIsUnreadOnlyWhileTheyShareTheClub()
+    public void APrivateMessageStaysReadableWhenItsWriterIsNoLongerInTheClub()
     {
-        var uid = ana.Uid;
-        ana.InChatWith(bea).Say("psst");
-        bea.Sees("You have unread messages");
-
+        bea.InChatWith(ana).Say("you won't miss me");
+        bea.Sees("Delivered");
         KickBea();
-        Assert.False(bea.Get(() => PlayerChat.HasUnreadMessagesFromPlayer(uid)));
+
+        ana.Tap("You have unread messages");
+        ana.Sees("you won't miss me");
+        ana.Sees("You can no longer write to each other");
+        Assert.False(ana.CanSee("#Write a message"));
+        ana.Wait(2);
+        Assert.Equal("null", ana.Stored($"Default/live/Players/{ana.Uid}/UnreadMessages"));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Vorlique.Engine;
 using Vorlique.Game.Clubs;
+using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Tools;
 
@@ -83,6 +84,55 @@ public sealed class FoundingTests
 
         Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
         Assert.Empty(player.Popups);
+    }
+
+    [Fact]
+    public void WithoutAConnectionSheKeepsHerBucksAndWhatSheWrote()
+    {
+        using var player = Founder(bucks: 60);
+        player.GoOffline();
+        Create(player, "Satin", "Fine words");
+        player.Sees("No connection");
+        player.Tap("OK");
+        Assert.Equal(60, BucksOf(player));
+
+        player.GoOnline();
+        player.Sees("Back online!", seconds: 30);
+        player.Tap("#Create", thenWait: 3);
+        Assert.Equal(("Satin", 35), (player.Club, BucksOf(player)));
+    }
+
+    [Fact]
+    public void SheIsToldIfTheClubThatWaitedForAConnectionCannotBeFounded()
+    {
+        using var player = Founder(bucks: 60);
+        player.GoOffline();
+        player.Do(() => GuildsLoader.TryCreateGuildAsync(new Guild("Satin"), price: 25).Forget());
+        player.Sees("'Satin' will be founded as soon as you are online", seconds: 10);
+        player.Kill();
+        player.World.Join().Found("Satin");
+        player.GoOnline();
+        player.Open();
+
+        player.Sees("'Satin' could not be founded. Your 25 bucks are back.");
+        Assert.Equal((null, 60), (player.Club, BucksOf(player)));
+    }
+
+    [Theory]
+    [InlineData("Satin,", 35)]
+    [InlineData("Denim,Satin,", 35)]
+    [InlineData("Denim,", 60)]
+    public void AFeeThatAnOlderGameStillOwedIsPaidOnceItsClubIsHers(string owedFor, int bucks)
+    {
+        using var player = Founder(bucks: 60).Found("Satin");
+        player.Do(() => FileDatabase.AddOrUpdateEntry("ClubToPayFor", new StringSaveData { value = owedFor }));
+
+        for (var start = 0; start < 2; start++)
+        {
+            player.Restart();
+            player.Until(() => GuildsLoader.playerGuild is not null);
+            Assert.Equal(bucks, BucksOf(player));
+        }
     }
 
     [Fact]

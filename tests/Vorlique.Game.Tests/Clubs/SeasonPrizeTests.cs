@@ -105,6 +105,7 @@ public sealed class SeasonPrizeTests : IDisposable
         Assert.Equal((false, true, true), (late.CanTap("#Chest 1"), late.CanTap("#Chest 2"), HasBadge(late)));
 
         late.FromClubMenu("Leave", "Yes, I'm Sure");
+        TakeWhatIsHers(late);
         late.Tap("Velvet");
         late.Sees("60 / 60");
         Assert.False(HasBadge(late) || late.CanTap("#Chest 2"));
@@ -141,10 +142,24 @@ public sealed class SeasonPrizeTests : IDisposable
         if (own != "Velvet")
         {
             late.FromClubMenu("Leave", "Yes, I'm Sure");
-            late.IsOnTheListWithoutAClub();
+            TakeWhatIsHers(late);
             late.JoinClubOf(player).InClubs();
             Assert.False(late.CanTap("#Chest 1"));
         }
+    }
+
+    [Theory]
+    [InlineData("Leave club", "Yes, I'm Sure")]
+    [InlineData("Disband club", "#Disband")]
+    public void AModeratorWhoEndsHerClubIsPaidWhatWaitsThere(params string[] taps)
+    {
+        player.FinishChallenges(2).InClubs();
+        var before = Money;
+        player.FromClubMenu(taps);
+        TakeWhatIsHers(player);
+
+        Assert.Equal((before.Bucks + 9, before.Cherries + 40), Money);
+        player.IsOnTheListWithoutAClub();
     }
 
     [Theory]
@@ -153,16 +168,11 @@ public sealed class SeasonPrizeTests : IDisposable
     [InlineData("members/BEA/command", "is away")]
     [InlineData("command", "")]
     [InlineData("command", "is away")]
-    public void AnEarnedChestWaitsForHerReturnAndIsHersIfSheIsPutOut(string command, string meanwhile)
+    public void AnEarnedChestIsHersIfSheIsPutOut(string command, string meanwhile)
     {
         var bea = player.World.Join().JoinClubOf(player);
         player.Choose(ChallengeDifficulty.easy).Collect(60).NextWeek().Choose(ChallengeDifficulty.easy).Collect(60);
         bea.InClubs().Tap("Let's go!");
-        bea.FromClubMenu("Leave", "Yes, I'm Sure");
-        bea.IsOnTheListWithoutAClub();
-        bea.Found("Silk").InClubs().FromClubMenu("Leave", "Yes, I'm Sure");
-        bea.IsOnTheListWithoutAClub();
-        Assert.True(HasBadge(bea.JoinClubOf(player).InClubs()));
         if (meanwhile == "opens it")
         {
             bea.Tap("#Chest 1");
@@ -180,13 +190,32 @@ public sealed class SeasonPrizeTests : IDisposable
             bea.Open();
         }
 
-        bea.Sees("You are no longer in your club");
-        bea.Tap("OK");
-        bea.Sees("+40");
-        bea.Tap("Collect", thenWait: 2);
-
+        TakeWhatIsHers(bea);
         Assert.Equal((before.Bucks + 9, before.Cherries + 40), MoneyOf(bea));
         bea.InClubs().IsOnTheListWithoutAClub();
+    }
+
+    [Fact]
+    public void AMemberSinceLastSeasonWhoLeavesAndComesBackIsPaidForEachChestOnce()
+    {
+        var bea = player.World.Join().JoinClubOf(player);
+        for (var week = 0; week < 5; week++)
+        {
+            player.NextWeek();
+        }
+
+        player.Choose(ChallengeDifficulty.easy).Collect(60).NextWeek().Choose(ChallengeDifficulty.easy).Collect(60);
+        bea.InClubs().Tap("Let's go!");
+        var before = MoneyOf(bea);
+        bea.FromClubMenu("Leave", "Yes, I'm Sure");
+        TakeWhatIsHers(bea);
+        bea.Found("Silk").InClubs().FromClubMenu("Leave", "Yes, I'm Sure");
+        bea.IsOnTheListWithoutAClub();
+        player.NextWeek().FinishChallenges(2);
+        bea.JoinClubOf(player).InClubs();
+
+        Assert.Equal((before.Bucks + 9, before.Cherries + 40), MoneyOf(bea));
+        Assert.Equal((false, true), (bea.CanTap("#Chest 1"), bea.CanTap("#Chest 2")));
     }
 
     [Theory]
@@ -223,10 +252,7 @@ public sealed class SeasonPrizeTests : IDisposable
         }
 
         bea.Open();
-        bea.Sees("You are no longer in your club");
-        bea.Tap("OK");
-        bea.Sees("+40");
-        bea.Tap("Collect", thenWait: 2);
+        TakeWhatIsHers(bea);
         bea.Restart();
         bea.InClubs().IsOnTheListWithoutAClub();
 
@@ -246,6 +272,7 @@ public sealed class SeasonPrizeTests : IDisposable
         bea.Sees("You are no longer in your club");
 
         phone.SwitchToRegistered();
+        TakeWhatIsHers(phone);
         Assert.Equal((before.Bucks + guest + 9, before.Cherries + 40), MoneyOf(phone));
         bea.Sees("Logged out");
         bea.Wait(1);
@@ -284,6 +311,18 @@ public sealed class SeasonPrizeTests : IDisposable
         };
         return ((CurrencyReward)new SeasonPrize(club, GuildCompetitionAndChallegeInfo.seasonId, tier).Rewards()[0]).Amount;
     }));
+
+    /// <summary>It comes as she collects it, and not before.</summary>
+    private static void TakeWhatIsHers(Player player)
+    {
+        player.Sees("You are no longer in your club");
+        var before = MoneyOf(player);
+        player.Tap("OK");
+        player.Sees("Congratulations!");
+        Assert.Equal(before, MoneyOf(player));
+        player.Tap("Collect", thenWait: 2);
+        Assert.NotEqual(before, MoneyOf(player));
+    }
 
     private static (int Bucks, int Cherries) MoneyOf(Player player) =>
         player.Get(() => (BucksSystem.Wallet.Balance, CherriesSystem.Wallet.Balance));

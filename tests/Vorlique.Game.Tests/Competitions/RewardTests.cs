@@ -66,7 +66,7 @@ public sealed class RewardTests
         player.Do(() =>
         {
             var items = Catalogue.Clothes.Where(item => item is { IsAlternative: false } && !item.IsOwned()).ToList();
-            var (prize, offer, city) = (items[0], items[1], CityObjectList.All.Last());
+            var (prize, offer, city) = (items[0], items[1], CityObjectList.All[1]);
             var competition = new CompetitionObject
             {
                 Id = 199,

@@ -89,8 +89,10 @@ public sealed class UncountedResultTests : IDisposable
         HasCountedOnce();
     }
 
-    [Fact]
-    public void StarsWonBeforeTheGameHasHeardOfTheClubCount()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    public void StarsWonBeforeTheGameHasHeardOfTheClubCountForTheirWeek(int daysAway)
     {
         ana.Do(() =>
         {
@@ -98,8 +100,16 @@ public sealed class UncountedResultTests : IDisposable
             GuildsLoader.Initialize();
             GuildCompetitionAndChallegeInfo.CompetitionCompleted(3, cityID: null);
         });
-        ana.Wait(10);
+        if (daysAway > 0)
+        {
+            ana.GoOffline();
+            ana.Close();
+            ana.World.Skip(TimeSpan.FromDays(daysAway));
+            ana.GoOnline();
+            ana.Open();
+        }
 
+        ana.Wait(15);
         Assert.Equal("""{"starsCollected":3}""", ana.Stored(Share));
     }
 

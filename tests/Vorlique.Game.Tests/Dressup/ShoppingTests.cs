@@ -66,22 +66,33 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ADoubleClickBuysOrRemovesOnePiece(bool removes)
+    [InlineData(false, 0.2, 2, 2)]
+    [InlineData(true, 0.2, 2, 2)]
+    [InlineData(true, 0.3, 3, 0)]
+    public void ADoubleClickBuysOrRemovesOnePieceAndQuickTapsOneEach(bool removes, double secondsApart, int taps, int left)
     {
         using var player = boutique.Start();
         OpenCartWith(player, Shoes, RedTop, RedSkirt);
-        var place = player.Get(() =>
-        {
-            var row = Stage.FindAll<ShoppingCartItem>().OrderBy(row => row.Node.VisibleRect.Center.Y).ElementAt(1);
-            var button = removes ? row.RemoveButton : row.Node.Find<ButtonLook>()!.Node;
-            return Runtime.Current.ToWindow(button.VisibleRect.Center);
-        });
-        player.Tap(place.X, place.Y, thenWait: 0.1);
-        player.Tap(place.X, place.Y);
+        player.TapQuickly(removes ? "#Remove" : "BUY", taps, secondsApart);
 
-        Assert.Equal(2, player.Get(() => Stage.FindAll<ShoppingCartItem>().Count()));
+        Assert.Equal(left, player.Get(() => Stage.FindAll<ShoppingCartItem>().Count()));
+    }
+
+    [Fact]
+    public void APurchaseLeavesTheClothesWhereSheHadScrolledThem()
+    {
+        using var player = boutique.Start();
+        player.InRoom().ClosePopups();
+        player.Scroll(270, 780, -4);
+        player.Wait(1);
+        var tiles = Tiles();
+        player.Do(() => Item(RedTop).Buy());
+        player.Wait(1);
+
+        Assert.Equal(tiles, Tiles());
+
+        string[] Tiles() => player.Get(() => Stage.FindAll<ClothingContentButton>()
+            .Where(tile => !tile.Node.VisibleRect.IsEmpty).Select(tile => tile.Node.Name).Order().ToArray());
     }
 
     [Fact]

@@ -130,6 +130,7 @@ public sealed class MonkeyTests
 
         player.Store($"Chat/Bans/{uid}", "1");
         player.Say("hello");
+        player.Sees("Not sent");
         refusals.Check();
         Assert.Contains("a ban 1", refusals.Summary);
 

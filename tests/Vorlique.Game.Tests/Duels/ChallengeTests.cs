@@ -92,6 +92,7 @@ public sealed class ChallengeTests : TwoFriends
         Ana.Tap("OK");
         Ana.FinishesLoading();
         Ana.Sees("Competing against Bea");
+        Ana.Wait(12);
         Assert.Equal("null", Ana.Stored($"Default/live/Players/{Ana.Uid}/challenges/accepted"));
     }
 
@@ -142,6 +143,21 @@ public sealed class ChallengeTests : TwoFriends
             player.Sees("Can't remove friend that you are currently in a competition with.");
             Assert.Equal(1, player.Get(PlayerFriends.GetConfirmedFriendCount));
         });
+    }
+
+    [Fact]
+    public void WhoIsAskedToGiveWayGetsTheDuelIfTheFriendDoesSoFirst()
+    {
+        Ana.Challenge(Bea);
+        Bea.Challenge(Ana);
+        BeginAccepting(Bea);
+        DressAndSubmit(Bea);
+        Bea.Tap("Start the duel");
+        Bea.Sees("You and Ana have both challenged each other");
+        Decline(Ana);
+
+        Assert.All([Ana, Bea], player => player.Sees("Competing against"));
+        Assert.False(Bea.CanSee("both challenged each other"));
     }
 
     [Fact]

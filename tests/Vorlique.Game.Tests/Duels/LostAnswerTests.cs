@@ -70,6 +70,7 @@ public sealed class LostAnswerTests : TwoFriends
         StartDuelUnheard();
         Bea.GoOffline();
         Bea.Sees("starts as soon as you are online", seconds: 30);
+        Assert.True(Bea.CanSee("NO CONNECTION") && !Bea.CanSee("Error"));
         Bea.Tap("OK");
         Bea.Wait(60);
         BeginAccepting(Bea);

@@ -80,8 +80,10 @@ public abstract class TwoFriends : IDisposable
     protected static void Arrives(Player player, string scene = SceneNames.COMPETITIONMAP_SCENE_NAME) =>
         player.Until(() => SceneNames.IsCurrentScene(scene) && !Transition.InTransition);
 
-    protected void Decline() => Bea.Await(() => CompetitionPlayerChallenges.DeclineCompetitionChallengeFromPlayer(
+    protected static void Decline(Player player) => player.Await(() => CompetitionPlayerChallenges.DeclineCompetitionChallengeFromPlayer(
         CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().Single()));
+
+    protected void Decline() => Decline(Bea);
 
     protected Player Join(string name)
     {

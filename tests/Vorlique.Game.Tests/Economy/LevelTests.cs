@@ -119,6 +119,18 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     }
 
     [Fact]
+    public void TheViewClimbsTheLadderWithHerBar()
+    {
+        using var player = Player.Start();
+        player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(13)));
+        player.GoTo(SceneNames.LEVEL_REWARDS_SCENE_NAME);
+        player.Wait(2);
+
+        Assert.True(player.CanSee("#Level 13"));
+        Assert.True(player.CanSee("#Score"));
+    }
+
+    [Fact]
     public void LastingUnlocksAreRestoredAtLoadAndNothingElseIsPaidAgain()
     {
         using var player = Player.Start(catalogue.Options with { Culture = CultureInfo.GetCultureInfo("tr-TR") });

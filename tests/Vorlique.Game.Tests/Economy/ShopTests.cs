@@ -31,9 +31,11 @@ public sealed class ShopTests
     {
         using var player = Player.Start().InRoom();
         player.Tap("#Tokens counter", thenWait: 1);
-        player.Tap("#Buy 1 Token");
-        player.Tap("#Buy 1 Token");
+        player.TapQuickly("#Buy 1 Token");
+        Assert.Equal([3000, 4, 20, 2], player.Balances());
+        Assert.False(player.CanSee("You don't have enough cash for this!"));
 
+        player.Tap("#Buy 1 Token");
         player.Sees("You don't have enough cash for this!");
         Assert.Equal([3000, 4, 20, 2], player.Balances());
     }
@@ -115,7 +117,7 @@ public sealed class ShopTests
     [InlineData(2, 21.5, 22)]
     [InlineData(2, 22.5, 24 + 22)]
     [InlineData(-5, 23, 24 + 5)]
-    [InlineData(-5, 1, 24 + 5)]
+    [InlineData(-5, 1, 5)]
     public void TheDailyDrawIsAtALocalMidnight(int utcOffset, double utcHour, int expectedUtcHour)
     {
         const long hour = TimeSpan.MillisecondsPerHour;

@@ -34,18 +34,25 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void LeavingDuringASpinStillPays(bool byQuitting)
+    public void LeavingDuringASpinStillPaysAndTheNextScreenTellsHer(bool byQuitting)
     {
         using var player = AtTheWheel();
         player.Tap("#Spin", thenWait: 0.1);
-        if (!byQuitting)
+        if (byQuitting)
+        {
+            player.Restart();
+        }
+        else
         {
             player.Tap("#Level", thenWait: 2);
-            Assert.Equal(CoinsAfterFirstSpin, player.Balance(RewardType.Coins));
         }
 
-        player.Restart();
+        player.Sees($"+{FirstPrize}");
         Assert.Equal((CoinsAfterFirstSpin, 0), (player.Balance(RewardType.Coins), player.Balance(RewardType.Tokens)));
+        player.Tap("Lovely!", thenWait: 1);
+        player.Restart();
+        Assert.False(player.CanSee($"+{FirstPrize}"));
+        Assert.Equal(CoinsAfterFirstSpin, player.Balance(RewardType.Coins));
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed class TravelTests : IDisposable
         TakeOff();
         var (arrival, bucks) = (Arrival, player.Bucks);
         player.Sees("Skip 10m");
-        player.Tap("#SkipWithBucks");
+        player.TapQuickly("#SkipWithBucks");
         Assert.Equal((arrival - OneSkip, bucks - 1), (Arrival, player.Bucks));
 
         player.Sees("Finish Trip");
@@ -105,6 +105,26 @@ public sealed class TravelTests : IDisposable
         player.Tap("#SkipWithAd");
         player.WatchToTheEnd();
         player.Restart();
+        Assert.Equal(arrival - OneSkip, Arrival);
+    }
+
+    [Theory]
+    [InlineData("#SkipWithAd")]
+    [InlineData("#SkipWithBucks")]
+    public void OnASlowLineASkipTappedAfterAPauseCountsAsSoonAsTheClockIsKnown(string skip)
+    {
+        TakeOff();
+        var arrival = Arrival;
+        player.SetLag(1.5);
+        player.World.MoveWallClock(TimeSpan.FromSeconds(30));
+        player.Tap(skip, thenWait: 0.5);
+        player.Sees("Loading");
+        player.Wait(5);
+        if (skip == "#SkipWithAd")
+        {
+            player.WatchToTheEnd();
+        }
+
         Assert.Equal(arrival - OneSkip, Arrival);
     }
 

@@ -354,10 +354,19 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(before, (player.Uid, player.Coins));
     }
 
-    [Fact]
-    public void ADeletionWhoseAnswerIsLostIsNoFailure()
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void ADeletionWhoseAnswerIsLostIsNoFailure(bool hasAccount, bool staysOffline)
     {
-        var (uid, startingCoins) = (player.Uid, player.Coins);
+        var startingCoins = player.Coins;
+        if (hasAccount)
+        {
+            player.Register();
+        }
+
+        var uid = player.Uid;
         player.Earn(40);
         AskToDelete();
         player.SetLag(3);
@@ -366,6 +375,12 @@ public sealed class AccountTests : IDisposable
             player.Tap("Confirm");
             player.GoOffline();
             player.SetLag(0);
+            if (staysOffline)
+            {
+                player.Sees("You will see whether it is gone when you are back online.", seconds: 30);
+                player.Tap("OK");
+            }
+
             player.GoOnline();
         });
 

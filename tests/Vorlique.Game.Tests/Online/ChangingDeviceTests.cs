@@ -62,6 +62,41 @@ public sealed class ChangingDeviceTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void AKeptSaveCopiedOverTheSaveComesBackToItsAccountOrToAGuest(bool wasGuest)
+    {
+        var laptop = first.World.Join(new PlayerOptions { WaitsForLoading = false });
+        laptop.FinishesLoading();
+        laptop.Earn(5);
+        var kept = laptop.Coins;
+        laptop.SwitchToRegistered();
+        if (wasGuest)
+        {
+            laptop.Relaunching(() => laptop.Do(() => MultiplayerController.SignOut().Forget()));
+        }
+        else
+        {
+            kept = laptop.Coins;
+            File.Copy(SaveOf(laptop), KeptBy(laptop), overwrite: true);
+            laptop.Earn(900);
+        }
+
+        laptop.Close();
+        File.Copy(KeptBy(laptop), SaveOf(laptop), overwrite: true);
+        laptop.Open();
+        if (wasGuest)
+        {
+            laptop.Tap("Accept");
+            laptop.Tap("No, thanks");
+        }
+
+        laptop.FinishesLoading();
+        Assert.Equal(kept, laptop.Coins);
+        laptop.StillSavesAndHears();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void ARestoredBackupGivesWayToHerNewerSave(bool playedElsewhereMeanwhile)
     {
         var save = $"Progress/live/{first.Uid}/save";
@@ -165,13 +200,17 @@ public sealed class ChangingDeviceTests : IDisposable
         first.Close();
 
         Assert.Equal(copy, second.Stored($"Progress/live/{owner}/save/data"));
-        var file = File.ReadAllBytes(Path.Combine(first.DataFolder, "SaveData.save"));
+        var file = File.ReadAllBytes(SaveOf(first));
         Assert.Equal(coins, second.Get(() => CoinsSystem.Wallet.BalanceIn(SaveSerializer.Deserialize(file)!)));
     }
 
+    private static string SaveOf(Player player) => Path.Combine(player.DataFolder, "SaveData.save");
+
+    private static string KeptBy(Player player) => Path.Combine(player.DataFolder, "SaveData_unsent.save");
+
     private static int CoinsKeptBy(Player player)
     {
-        var file = File.ReadAllBytes(Path.Combine(player.DataFolder, "SaveData_unsent.save"));
+        var file = File.ReadAllBytes(KeptBy(player));
         return player.Get(() => CoinsSystem.Wallet.BalanceIn(SaveSerializer.Deserialize(file)!));
     }
 

@@ -1,6 +1,8 @@
 using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
+using Vorlique.Game.Setup;
 using Vorlique.Services;
 using Vorlique.Tools;
 
@@ -21,6 +23,51 @@ public sealed class SavingTests
         player.Open();
 
         Assert.Equal((uid, coins + 250), (player.Uid, player.Coins));
+    }
+
+    [Fact]
+    public void ClosingWaitsForAnUploadThatHasToWaitItsTurn()
+    {
+        using var player = Player.Start();
+        player.Register();
+        player.SetLag(0.53);
+        player.Earn(100);
+        player.Do(FileDatabase.ForceSave);
+        player.Earn(1);
+        var (uid, coins) = (player.Uid, player.Coins);
+        player.Close();
+
+        var onServer = player.Stored($"Progress/live/{uid}/save/data").Trim('"');
+        var friend = player.World.Join();
+        Assert.Equal(coins, friend.Get(() => CoinsSystem.Wallet.BalanceIn(SaveSerializer.Deserialize(Convert.FromBase64String(onServer))!)));
+    }
+
+    [Fact]
+    public void ClosingWaitsForWhatSheHasJustDoneButNotForALostConnection()
+    {
+        using var player = Player.Start();
+        player.SetLag(0.5);
+        player.Do(() => PlayerProfiles.UpdateUsernameToServerAsync("Ada").Forget());
+        Assert.True(player.Get(() => VorliqueGame.IsSaving));
+        player.Wait(1);
+        Assert.False(player.Get(() => VorliqueGame.IsSaving));
+
+        player.GoOffline();
+        player.Do(() => PlayerProfiles.UpdateUsernameToServerAsync("Bea").Forget());
+        Assert.False(player.Get(() => VorliqueGame.IsSaving));
+    }
+
+    [Fact]
+    public void ASignInThatDoesNotFitOnTheDiskHoldsUpNoStart()
+    {
+        using var player = Player.Start(new PlayerOptions { WaitsForLoading = false });
+        var obstacle = Directory.CreateDirectory(Path.Combine(player.DataFolder, "sign-in.json.new"));
+        player.FinishesLoading();
+        var uid = player.Uid;
+        obstacle.Delete();
+        player.Restart();
+        player.FinishesLoading();
+        Assert.Equal(uid, player.Uid);
     }
 
     [Fact]

@@ -102,6 +102,19 @@ public sealed class WallClockTests : IDisposable
     }
 
     [Fact]
+    public void OnASlowLineASkipIsSoldAsSoonAsTheClockIsKnown()
+    {
+        player.EnterDirectly();
+        player.OpenMap();
+        player.SetLag(1.5);
+        player.World.MoveWallClock(TimeSpan.FromSeconds(30));
+        player.Tap("Skip", thenWait: 0.5);
+        player.Sees("Loading");
+
+        player.Sees("Pay 1 Buck", seconds: 10);
+    }
+
+    [Fact]
     public void TheClockThatStandsStillBehindAnAdvertisementDoesNotPassForFresh()
     {
         player.StartAd();

@@ -15,17 +15,13 @@ public sealed class CityChatTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void AMessageTypedJustAfterASleepStaysInTheFieldUntilItCanArrive()
+    public void AMessageTypedJustAfterASleepArrivesOnceTheTimeIsKnown()
     {
         using var sleeper = Player.Start().InCityChat();
         sleeper.SetLag(2);
         sleeper.World.MoveWallClock(TimeSpan.FromHours(2));
         sleeper.Say("Good morning");
-        sleeper.Sees("Reconnecting");
-
-        sleeper.Wait(5);
-        sleeper.Press(Key.Enter);
-        sleeper.Sees("Delivered");
+        sleeper.Sees("Delivered", seconds: 20);
     }
 
     [Fact]
@@ -69,6 +65,13 @@ public sealed class CityChatTests : IDisposable
         Assert.Equal(["Ana", "Hello", "<b>hi</b>", "12:00"], Conversation(bea));
 
         bea.Type("I was about to");
+        ana.Sees("Someone is typing");
+        bea.Wait(5);
+        ana.DoesNotSee("Someone is typing");
+        bea.Tap("#Close");
+        bea.InCityChat().Sees("I was about to");
+        Assert.False(ana.CanSee("Someone is typing"));
+        bea.Type(" go");
         ana.Sees("Someone is typing");
         bea.Kill();
         ana.Sees("In the room: 1");
@@ -169,9 +172,9 @@ public sealed class CityChatTests : IDisposable
         ana.Tap("#Close");
         ana.InCityChat().Sees("No spamming! Wait 18 seconds");
         ana.DoesNotSee("No spamming", seconds: 20);
-        ana.Say("6");
+        ana.Say("", "6");
         bea.Wait(0.5);
-        Assert.Equal(["Ana", "1", "2", "3", "4", "6", "12:00"], Conversation(bea));
+        Assert.Equal(["Ana", "1", "2", "3", "4", "5", "6", "12:00"], Conversation(bea));
     }
 
     [Fact]
@@ -179,6 +182,7 @@ public sealed class CityChatTests : IDisposable
     {
         ana.InCityChat().SetLag(2);
         ana.Say("first");
+        ana.Wait(0.5);
         ana.Store($"Chat/Bans/{ana.Uid}", "3");
         ana.Say("refused");
         ana.Wait(8);
@@ -195,7 +199,7 @@ public sealed class CityChatTests : IDisposable
         ana.InCityChat().SetLag(2);
         ana.Say("hello");
         ana.GoOffline();
-        ana.Sees("Not sent");
+        ana.Sees("Sending...");
 
         ana.GoOnline();
         ana.Sees("Delivered", seconds: 20);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
@@ -198,6 +199,37 @@ public sealed class FriendsTests : IDisposable
 
         ana.Sees(outcome);
         Assert.Equal([nameof(ManageFriendsPopup)], ana.Popups);
+    }
+
+    [Theory]
+    [InlineData(null, "Add friend", "{0}/friends/pending/{1}")]
+    [InlineData("pending", "Accept", "{1}/friends/confirmed/{0}")]
+    [InlineData(null, "Block", "{1}/friends/ignored/{0}")]
+    public void WhatSheTapsJustBeforeSheClosesTheGameIsDoneThoughItDidNotGetThrough(string? list, string button, string outcome)
+    {
+        var bea = ana.Invent("Bea", 1, list);
+        ana.OpenProfileOf(bea);
+        ana.GoOffline();
+        ana.Tap(button, thenWait: 0.5);
+        ana.Close();
+        ana.GoOnline();
+        ana.Open();
+
+        Assert.NotEqual("null", ana.Stored($"{Players}/{string.Format(CultureInfo.InvariantCulture, outcome, bea, ana.Uid)}"));
+    }
+
+    [Fact]
+    public void ARequestWithoutAConnectionIsNotSaidToHaveFailed()
+    {
+        var bea = ana.Invent("Bea", 1);
+        ana.OpenFriends().SearchFor(bea);
+        ana.Tap("Add");
+        ana.GoOffline();
+        ana.Tap("#Confirm");
+        ana.Sees("This will be done as soon as you are online.", seconds: 10);
+        ana.GoOnline();
+        ana.Wait(15);
+        Assert.NotEqual("null", ana.Stored($"{Players}/{bea}/friends/pending/{ana.Uid}"));
     }
 
     [Theory]

@@ -49,31 +49,53 @@ public sealed class ModerationTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AReportWhoseAnswerIsLostIsMadeOnce(bool sheRepeatsIt)
+    public void AReportIsMadeOnceThoughSheClosesTheGameBeforeItsAnswer(bool isHeard)
     {
         ana.Say("buy my stuff");
         StartReport();
         bea.Tap("buy my stuff");
-        if (sheRepeatsIt)
+        bea.SetLag(isHeard ? 3 : 0);
+        if (!isHeard)
         {
-            bea.SetLag(3);
-            bea.Tap("Spamming");
             bea.GoOffline();
-            bea.SetLag(0);
-            bea.Wait(8);
-            bea.GoOnline();
-            bea.Tap("OK");
-            StartReport();
-            bea.Tap("buy my stuff");
-            bea.Tap("Spamming");
-        }
-        else
-        {
-            bea.TapUnheard("Spamming");
         }
 
-        bea.Sees("Player reported successfully.");
+        bea.Tap("Spamming", thenWait: 0.5);
+        bea.GoOffline();
+        bea.Close();
+        bea.GoOnline();
+        bea.Open();
+        bea.InCityChat();
         Assert.Single(DataJson.Parse(ana.Stored($"Default/live/Feedback/Players/{ana.Uid}/Reports")).Children);
+        StartReport();
+        bea.Tap("buy my stuff");
+        bea.Tap("Other");
+        bea.Sees("You have already reported this message.");
+    }
+
+    [Fact]
+    public void AReportWithoutAConnectionIsNotSaidToHaveFailed()
+    {
+        ana.Say("buy my stuff");
+        StartReport();
+        bea.Tap("buy my stuff");
+        bea.GoOffline();
+        bea.Tap("Spamming");
+        bea.Sees("Your report goes out as soon as you are online.", seconds: 10);
+        bea.GoOnline();
+        bea.Wait(15);
+
+        Assert.Single(DataJson.Parse(ana.Stored($"Default/live/Feedback/Players/{ana.Uid}/Reports")).Children);
+    }
+
+    [Fact]
+    public void CancellingAReportLeavesWhatSheWasWriting()
+    {
+        ana.Say("buy my stuff");
+        bea.Type("no th");
+        StartReport();
+        bea.Tap("Cancel");
+        bea.Sees("no th");
     }
 
     [Fact]

@@ -93,33 +93,46 @@ public sealed class PrivateChatTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AMessageThatIsLostAfterSheLeftIsBackInTheFieldUnlessItArrived(bool arrives)
+    public void WhatSheSaysArrivesOnceThoughSheClosesTheGameAndTheConnectionWasLost(bool before)
     {
         ana.Befriend(bea);
         ana.InChatWith(bea).SetLag(2);
-        if (!arrives)
+        if (before)
         {
-            ana.Store($"Default/live/Players/{ana.Uid}/friends/confirmed/{bea.Uid}", "null");
+            ana.GoOffline();
         }
 
         ana.Say("are you there?");
-        ana.Tap("#Close");
-        if (arrives)
-        {
-            ana.GoOffline();
-            ana.GoOnline();
-        }
+        ana.Wait(0.5);
+        ana.Sees("Sending...");
+        ana.GoOffline();
+        ana.Close();
+        ana.Skip(TimeSpan.FromDays(1));
+        ana.GoOnline();
+        ana.Open();
 
-        ana.Wait(3);
-        ana.SetLag(0);
-        if (!arrives)
-        {
-            ana.Befriend(bea);
-        }
+        bea.Tap(Notice);
+        bea.Tap("#Chat");
+        bea.Sees("are you there?");
+        ana.InChatWith(bea).Sees("Delivered");
+        ana.Wait(20);
+        Assert.Equal(["You", "are you there?", "Delivered"], CityChatTests.Conversation(ana));
+        Assert.Equal(["Ana", "are you there?", before ? "12:00" : "Yesterday"], CityChatTests.Conversation(bea));
+    }
 
-        ana.InChatWith(bea).Sees("are you there?");
-        Assert.Equal(arrives, ana.CanSee("Delivered"));
-        Assert.Equal(arrives, ana.CanSee("Write a message"));
+    [Fact]
+    public void AMessageToAFormerFriendIsNotLostWithoutAWord()
+    {
+        ana.Befriend(bea);
+        ana.InChatWith(bea).GoOffline();
+        ana.Say("are you there?");
+        var uid = ana.Uid;
+        ana.Close();
+        bea.Await(() => PlayerFriends.RemoveFriendAsync(uid));
+
+        ana.GoOnline();
+        ana.Open();
+        ana.Sees("Not sent: are you there?");
     }
 
     [Fact]
@@ -190,23 +203,42 @@ public sealed class PrivateChatTests : IDisposable
     }
 
     [Fact]
-    public void WhatSheWritesWithoutAConnectionStaysInTheFieldUntilItCanArrive()
+    public void WhatSheWritesWithoutAConnectionArrivesInOrderWithTheNext()
     {
         ana.Befriend(bea);
         ana.InChatWith(bea);
         bea.InChatWith(ana).GoOffline();
-        bea.Say("Meet me at eight");
-        bea.Sees("Reconnecting");
-        Assert.Empty(CityChatTests.Conversation(bea));
+        bea.Say("Meet me at eight", "OK?");
+        bea.Wait(10);
+        Assert.Equal(["You", "Meet me at eight", "OK?", "Sending..."], CityChatTests.Conversation(bea));
 
         bea.GoOnline();
-        bea.Sees("Back online!", seconds: 20);
-        Assert.False(bea.CanSee("Reconnecting"));
-        bea.InChatWith(ana);
-        bea.Press(Key.Enter);
-        bea.Say("OK?");
-        ana.Sees("OK?");
+        ana.Sees("OK?", seconds: 20);
+        bea.Sees("Delivered");
         Assert.Equal(["Bea", "Meet me at eight", "OK?", "12:00"], CityChatTests.Conversation(ana));
+    }
+
+    [Fact]
+    public void WhatSheReadsWithoutAConnectionIsNoNewsAtTheNextStart()
+    {
+        ana.Befriend(bea);
+        var markers = $"Default/live/Players/{bea.Uid}/UnreadMessages";
+        bea.InChatWith(ana);
+        ana.InChatWith(bea).Say("hi");
+        bea.Sees("hi");
+        bea.GoOffline();
+        bea.Close();
+        Assert.NotEqual("null", ana.Stored(markers));
+
+        bea.GoOnline();
+        bea.Open();
+        for (var tenths = 0; tenths < 30; tenths++)
+        {
+            Assert.False(bea.CanSee(Notice));
+            bea.Wait(0.1);
+        }
+
+        Assert.Equal("null", bea.Stored(markers));
     }
 
     [Fact]

@@ -25,6 +25,18 @@ internal static class Steps
 
         public void ClosePopups() => player.Do(() => BaseScene.Instance!.CloseAllPopups());
 
+        /// <summary>Taps one place several times, however the screen changes meanwhile.</summary>
+        public void TapQuickly(string target, int times = 2, double secondsApart = 0.2)
+        {
+            var place = player.Locate(target);
+            for (var tap = 0; tap < times; tap++)
+            {
+                player.Tap(place.X, place.Y, secondsApart - 2 * World.FrameTime.TotalSeconds);
+            }
+
+            player.Wait(0.5);
+        }
+
         /// <summary>Taps what the backend carries out, and loses the connection before the answer.</summary>
         public void TapUnheard(string target)
         {

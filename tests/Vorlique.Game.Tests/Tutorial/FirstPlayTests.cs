@@ -1,6 +1,7 @@
 using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Tests.Competition;
@@ -146,6 +147,47 @@ public sealed class FirstPlayTests
         int[] tried = [60000, 60040, 60080, 70000, 70003, 70005];
         Assert.Equal([60080, 70000, 70003, 70005], player.Get(() => tried.Where(id => Catalogue.FindClothing(id)!.IsOwned()).ToArray()));
         Assert.Equal([60080, 70003], tried.Intersect(player.Get(() => Catalogue.PlayerLook.Loadout.ToIds())));
+    }
+
+    [Fact]
+    public void TheCoinsForOttawaComeAsSheCollectsThem()
+    {
+        using var player = Player.Start();
+        player.StandIn("Ottawa");
+        player.Do(() =>
+        {
+            CoinsSystem.Wallet.TrySpend(CoinsSystem.Wallet.Balance);
+            TutorialState.TutorialStatus = TutorialStatus.SecondCityReached;
+            CompetitionObject.Current = CompetitionObjectList.All.WithId(102);
+        });
+        player.GoTo(SceneNames.DRESSUP_SCENE_NAME);
+        player.Sees("Additional Reward");
+        Assert.Equal(0, player.Coins);
+
+        player.Tap("Collect", thenWait: 2);
+        Assert.InRange(player.Coins, DressupSceneController.DONT_GIVE_COINS_REWARD_IF_DIFFERENCE_BELOW, int.MaxValue);
+    }
+
+    [Fact]
+    public void ChicagoWelcomesHerOnTheMapWhereverSheLandsUntilSheHasReadIt()
+    {
+        const string welcome = "Welcome to Chicago!";
+        using var player = Player.Start();
+        player.StandIn("Vancouver", openUpTo: "Chicago");
+        player.Do(() => TutorialState.TutorialStatus = TutorialStatus.BeginTravelToFourthCity);
+        player.FlyTo("Chicago");
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+        player.Skip(TimeSpan.FromMinutes(1));
+        player.Wait(1);
+        Assert.Equal(TutorialStatus.Finish, StatusOf(player));
+
+        player.GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
+        player.Sees(welcome);
+        player.Restart();
+        player.Sees(welcome);
+        player.Tap("Let's play!");
+        player.Restart();
+        Assert.False(player.CanSee(welcome));
     }
 
     [Fact]

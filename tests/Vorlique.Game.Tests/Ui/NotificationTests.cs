@@ -67,6 +67,29 @@ public sealed class NotificationTests
         Assert.False(player.CanSee("Row B"));
     }
 
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 0.2)]
+    public void ARowStaysUnderTheFingerThatReachesForIt(bool hovers, double secondsAfterNews)
+    {
+        using var player = Sandbox.Start();
+        var heard = new List<string>();
+        player.Do(() => Schedule("Row A"));
+        player.Wait(3);
+        var row = player.Locate("Row A");
+        player.MoveTo(hovers ? row.X : -1, hovers ? row.Y : -1);
+        player.Do(() => Schedule("Row B"));
+        player.Until(() => Notifications.Instance!.Holder.HasNotification("Row B"));
+        player.Wait(secondsAfterNews);
+        player.Tap(row.X, row.Y);
+
+        Assert.Equal(["Row A"], heard);
+        player.Sees("Row B");
+
+        void Schedule(string title) =>
+            Notifications.ScheduleActionableNotification(title, "", Clock.Now, () => heard.Add(title), id: title);
+    }
+
     [Fact]
     public void ALongListScrollsToItsOldestRow()
     {

@@ -216,6 +216,31 @@ public abstract partial class ContractTests : ClientTest
         await AssertFails(BackendError.BadRequest, phone.At(Count).Once(new string('x', 33)).SetAsync(9));
     });
 
+    [Fact]
+    public void AWriteThatIsLongForgottenIsNotDoneAgainAndANewOneAlwaysIs() => Play(async () =>
+    {
+        var (phone, tablet) = (Join("phone"), Join());
+        await SignIn(phone);
+        const string Count = $"{Sandbox.Root}/count";
+        var early = phone.Database.NewWriteId();
+        await Raise(phone, early);
+        for (var others = 0; others < 100; others++)
+        {
+            await Raise(phone, phone.Database.NewWriteId());
+        }
+
+        await Raise(phone, early);
+        Assert.Equal("101", await phone.At(Count).JsonAsync());
+
+        // The backend's own count begins again with a new account, and with a restored backup.
+        await SignIn(tablet);
+        await Raise(tablet, phone.Database.NewWriteId());
+        await Raise(tablet, tablet.Database.NewWriteId());
+        Assert.Equal("103", await phone.At(Count).JsonAsync());
+
+        static Task Raise(BackendClient client, string id) => client.At(Count).Once(id).RunTransactionAsync(count => count + 1);
+    });
+
     protected abstract ITransport NewTransport();
 
     private BackendClient Join(string? device = null) => Join(NewTransport(), device: device);

@@ -18,7 +18,6 @@ public sealed class World : IDisposable
     private readonly List<Player> players = [];
     private readonly BackendHost? backend;
     private readonly string? clockFile;
-    private readonly Uri? server;
     private int starts;
 
     /// <param name="folder">Keeps the backend and the time between runs; without one they live in memory.</param>
@@ -36,14 +35,17 @@ public sealed class World : IDisposable
 
     private World(Uri server)
     {
-        this.server = server;
+        Server = server;
         Time = new FakeTimeProvider(DateTimeOffset.UtcNow);
         WallClock = new DeviceClock(Time, TimeZoneInfo.Utc);
     }
 
     public FakeTimeProvider Time { get; }
 
-    public bool IsRemote => server is not null;
+    /// <summary>Null when this world has its own backend.</summary>
+    public Uri? Server { get; }
+
+    public bool IsRemote => Server is not null;
 
     /// <summary>For acting as the operator. Its tasks are complete when they are returned.</summary>
     public BackendHost Backend => backend ?? throw new InvalidOperationException("This world's backend is on a server.");
@@ -129,7 +131,7 @@ public sealed class World : IDisposable
     internal int NextSeed(int? chosen) => (chosen ?? 0) * 1000 + ++starts;
 
     internal SwitchedTransport Connect(bool cut) =>
-        new(() => server is null ? Intercept(new EmbeddedTransport(Backend)) : new HubTransport(server), Time, cut);
+        new(() => Server is null ? Intercept(new EmbeddedTransport(Backend)) : new HubTransport(Server), Time, cut);
 
     internal void Frame()
     {

@@ -33,9 +33,7 @@ internal static class Belongings
     {
         FileDatabase.OnDataLoaded += () => (known, loadedAt) = (null, Clock.RealTime);
         EventManager.OnBoughtItem.SubscribeForGood(_ => seen.UnionWith(PicturesShown));
-
-        // A prize that she has not waited for comes with the next scene.
-        EventManager.OnRewardClaimed.SubscribeForGood(prize => seen.UnionWith(Transition.InTransition ? [prize.Visual] : PicturesShown));
+        EventManager.OnRewardClaimed.SubscribeForGood(_ => seen.UnionWith(PicturesShown));
     }
 
     public static string[] Take() => [.. Owned.Select(thing => thing.ToString())];

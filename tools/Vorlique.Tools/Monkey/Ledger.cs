@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Vorlique.Game.Clubs;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
@@ -26,7 +25,7 @@ internal static partial class Ledger
     private static IEnumerable<int> Refunds =>
         from refund in (FileDatabase.GetEntry(CompetitionPlayerChallenges.ID) as CompetitionPlayerChallengesSaveData)?.dueRefunds ?? []
         join competition in CompetitionObjectList.All on refund.competitionID equals competition.ServerID
-        select competition.Price.Amount;
+        select refund.fee?.amount ?? competition.EntryPrice.Amount;
 
     public static void Begin()
     {
@@ -76,11 +75,9 @@ internal static partial class Ledger
             Dues.OnPrize();
         }
 
-        // A refund comes as its notice is tapped, whatever a screen still owes with the next one, and the fee for a club is taken when the
-        // backend has agreed, wherever she is by then. Behind the loading screen one save may take another's place, and a prize that is
-        // still being handed over as she is signed out goes to neither.
-        var isLate = change == -ClubTable.Instance.CreateGuildCost
-            || (change > 0 && (refunds.Remove(change) || Transition.InTransition))
+        // A refund comes as its notice is tapped, and what a newcomer has left uncollected with the next screen. Behind the loading screen one
+        // save may take another's place, and a prize that is still being handed over as she is signed out goes to neither.
+        var isLate = (change > 0 && (refunds.Remove(change) || (Transition.InTransition && TutorialState.IsTutorialActive())))
             || SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME)
             || !FileDatabase.Loaded;
         if (change != 0 && !isLate && !QuotesOn(Stage.Root).Contains(Math.Abs(change)))

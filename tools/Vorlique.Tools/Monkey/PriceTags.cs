@@ -46,14 +46,18 @@ internal static class PriceTags
     {
         var quotes = Ledger.QuotesOn(card.Node);
         var share = PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards) ? 2 : 1;
+        var withFriend = card.FriendDuel is not null;
         return quotes.Contains(FeeOf(competition, card.FriendDuel))
-            && competition.Rewards.Where(reward => reward.Type.IsCurrency()).All(reward => quotes.Contains(share * reward.Amount))
-            && TextsOn(card.Node).Contains(TimeFormatter.FormatMilliseconds(competition.DurationWithBuff));
+            && competition.RewardsOf(withFriend)
+                .Where(reward => reward.Type.IsCurrency())
+                .All(reward => quotes.Contains(share * reward.Amount))
+            && TextsOn(card.Node).Contains(TimeFormatter.FormatMilliseconds(competition.DurationWithBuffOf(withFriend)));
     }
 
     /// <summary>In cherries. It is taken once, also when she has to try again.</summary>
     private static int FeeOf(CompetitionObject competition, IFriendEntry? duel) =>
-        competition.IsOwned() || duel is { IsFree: true } || competition.Price.ContentLock != ContentLockType.Cherries
-            ? 0
-            : competition.Price.Amount;
+        !competition.IsOwned() && duel is not { IsFree: true }
+        && competition.PriceOf(withFriend: duel is not null) is { ContentLock: ContentLockType.Cherries } price
+            ? price.Amount
+            : 0;
 }

@@ -94,9 +94,14 @@ internal sealed class Refusals
         [var mode, "Players", var other, "friends", "pending", _] when Friendships.AreFriends(database, mode, other, me) =>
             "a request that crossed an acceptance",
         [.., "action" or "response" or "command"] when !database.Exists(path.Parent) => "an answer to someone who has gone",
+        [_, "Players", _, "friends", ..] when NamesSomeoneGone(path, database) => "a request to or a block of someone who has gone",
+        [_, "Feedback", ..] when NamesSomeoneGone(path, database) => "a report of someone who has gone",
         [.., "Messages" or "RawMessages", _] when database.Exists(NodePath.Parse($"Chat/Bans/{me}")) => "a ban",
         _ => null,
     };
+
+    private static bool NamesSomeoneGone(NodePath path, IDatabaseReader database) => path.Keys.Any(key =>
+        key.Length == Limits.UserIdLength && !database.Exists(NodePath.Parse($"Default/{path.Keys[0]}/Players/{key}/profile")));
 
     private static string RunningWeek(IDatabaseReader database, string mode)
     {
@@ -107,6 +112,7 @@ internal sealed class Refusals
     private string? ClubExcuse(NodePath path, string me, IDatabaseReader database) => path.Keys switch
     {
         [_, "Guilds", _, "core"] when database.Exists(path) => "a club's name that is taken",
+        [var mode, "Guilds", _, "core"] when Club.Of(database, mode, me) is not null => "a club that had to wait until she was in another",
         [var mode, "Challenges", var week, _, _, _] when week != RunningWeek(database, mode) => "a week that has ended",
         [var mode, .., "guildRequests", var club] when !Club.Named(database, mode, club).Exists => "a club that has been disbanded",
         [var mode, ..] when formerClubs.GetValueOrDefault(me) is { } club && path.Keys.Contains(club)

@@ -44,9 +44,7 @@ internal static class Tidings
     private static IEnumerable<string> Told =>
         News().Select(each => each.Text).Append(Messages).Where(text => RowsOf(Notifications.Instance!).Any(row => row.Contains(text)));
 
-    private static bool HasUnreadMessages => PlayerFriends.GetConfirmedFriendList()
-        .Concat(GuildsLoader.playerGuild?.members.Select(member => member.UID) ?? [])
-        .Any(PlayerChat.HasUnreadMessagesFromPlayer);
+    private static bool HasUnreadMessages => PlayerChat.Writers.Any();
 
     public static void Begin()
     {

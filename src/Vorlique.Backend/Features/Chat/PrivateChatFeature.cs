@@ -5,7 +5,7 @@ internal sealed class PrivateChatFeature : Feature
 {
     private const string Markers = "Default/{mode}/Players/{uid}/UnreadMessages";
 
-    private static readonly RoomKind Rooms = new("Chat/{mode}/Chats/{pair}", IsOneOfTheTwo, RoomKind.Messages);
+    private static readonly RoomKind Rooms = new("Chat/{mode}/Chats/{pair}", IsOpen, RoomKind.Messages) { Shows = IsOneOfTheTwo };
 
     public override IEnumerable<Rule> Rules =>
     [
@@ -23,9 +23,8 @@ internal sealed class PrivateChatFeature : Feature
     [
         .. Rooms.Triggers,
         new($"{Rooms.Room}/{RoomKind.Messages}/{{message}}", Deliver),
-        new(Friendships.Confirmed, DropMarker),
+        new($"{Friendships.Confirmed}/action", DropMarker),
         new(Friendships.Blocked, DropMarker),
-        new("Guilds/{mode}/Guilds/{club}/members/{uid}", DropClubMarkers),
     ];
 
     /// <summary>The two ids that a room's key is made of, lower first; none when it is not such a key.</summary>
@@ -36,15 +35,15 @@ internal sealed class PrivateChatFeature : Feature
             ? [first, second]
             : [];
 
-    private static bool IsOneOfTheTwo(Access client) =>
-        PlayersOf(client["pair"]).Contains(client.UserId) && IsOpen(client.Database, client["mode"], client["pair"]);
+    /// <summary>What was written while they were friends or club mates stays readable when they no longer are.</summary>
+    private static bool IsOneOfTheTwo(Access client) => PlayersOf(client["pair"]).Contains(client.UserId);
 
     /// <summary>The game leads to the room only from a list of friends or of club mates, where a marker shows as well.</summary>
-    private static bool IsOpen(IDatabaseReader database, string mode, string pair) =>
-        PlayersOf(pair) is [var first, var second] && MayTalk(database, mode, first, second);
-
-    private static bool MayTalk(IDatabaseReader database, string mode, string first, string second) =>
-        Friendships.AreFriends(database, mode, first, second) || Club.AreMates(database, mode, first, second);
+    private static bool IsOpen(Access client) =>
+        IsOneOfTheTwo(client)
+        && PlayersOf(client["pair"]) is [var first, var second]
+        && (Friendships.AreFriends(client.Database, client["mode"], first, second)
+            || Club.AreMates(client.Database, client["mode"], first, second));
 
     /// <summary>
     /// Friends who part find their room again when they make up, so it stays until one deletes her account. Presence goes by itself. A room
@@ -53,12 +52,11 @@ internal sealed class PrivateChatFeature : Feature
     private static IEnumerable<Action<IDatabase>> DropAbandoned(JobRun run) => run.Nodes(Rooms.Room)
         .SelectMany(room => PlayersOf(room.Key).Count(userId => PlayersFeature.Know(run.Database, run.Mode, userId)) == 2
             ? [_ => { }]
-            : run.Drop(room.Child(RoomKind.Messages)))
+            : run.Drop(room.Child(RoomKind.Messages)).Append(database => DropMarkers(run.Mode, PlayersOf(room.Key), database)))
         .Concat(run.Nodes("Chat/{mode}/RoomsOf/{uid}").SelectMany(run.Drop));
 
-    private static NodePath MarkersOf(string mode, string owner) => NodePath.Parse($"Default/{mode}/Players/{owner}/UnreadMessages");
-
-    private static NodePath Marker(string mode, string owner, string sender) => MarkersOf(mode, owner).Child(sender);
+    private static NodePath Marker(string mode, string owner, string sender) =>
+        NodePath.Parse($"Default/{mode}/Players/{owner}/UnreadMessages/{sender}");
 
     private static void Deliver(Change message, IDatabase database)
     {
@@ -72,31 +70,22 @@ internal sealed class PrivateChatFeature : Feature
         }
     }
 
-    /// <summary>What a former friend wrote is still unread if the two share a club, but not if she is blocked.</summary>
-    private static void DropMarker(Change tie, IDatabase database)
+    private static void DropMarkers(string mode, string[] pair, IDatabase database)
     {
-        var (mode, owner, sender) = (tie["mode"], tie["uid"], tie["other"]);
-        if (!MayTalk(database, mode, owner, sender) || Friendships.HasBlocked(database, mode, owner, sender))
+        foreach (var owner in pair)
         {
-            database.Write(Marker(mode, owner, sender), DataValue.Missing);
+            database.Write(Marker(mode, owner, pair.Single(other => other != owner)), DataValue.Missing);
         }
     }
 
-    /// <summary>She keeps only the markers of her friends. When a club is disbanded, this happens to each of its members.</summary>
-    private static void DropClubMarkers(Change member, IDatabase database)
+    /// <summary>What she has not read stays unread, unless she blocks the writer, or ends the friendship and shares no club with her.</summary>
+    private static void DropMarker(Change step, IDatabase database)
     {
-        var (mode, userId) = (member["mode"], member["uid"]);
-        if (member.After.Exists)
+        var (mode, owner, sender) = (step["mode"], step["uid"], step["other"]);
+        if (step.After.Exists
+            && (Friendships.HasBlocked(database, mode, owner, sender) || !Club.AreMates(database, mode, owner, sender)))
         {
-            return;
-        }
-
-        var markers = MarkersOf(mode, userId);
-        var friends = Friendships.FriendsOf(database, mode, userId).ToHashSet();
-        database.Write(markers, DataValue.Branch(database.Read(markers).Children.Where(marker => friends.Contains(marker.Key))));
-        foreach (var mate in Club.At(database, member).Members.Except(friends))
-        {
-            database.Write(Marker(mode, mate, userId), DataValue.Missing);
+            database.Write(Marker(mode, owner, sender), DataValue.Missing);
         }
     }
 }

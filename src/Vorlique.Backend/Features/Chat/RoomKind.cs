@@ -20,9 +20,12 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
 
     private readonly int depth = new PathPattern(Room).Depth;
 
+    /// <summary>Whether a signed-in client may read the messages, if not only while the room admits her.</summary>
+    public Func<Access, bool> Shows { get; init; } = Admits;
+
     public IEnumerable<Rule> Rules =>
     [
-        new($"{Room}/{Messages}", Follow: IsAdmitted) { Selections = [new("ts", Limit: MaxMessagesPerRead, FromEnd: true)] },
+        new($"{Room}/{Messages}", Follow: client => client.IsSignedIn && Shows(client)) { Selections = [new("ts", Limit: MaxMessagesPerRead, FromEnd: true)] },
 
         // Well above what the game's own cooldown lets through.
         new($"{Room}/{Inbox}/{{message}}", Write: Sends) { Pace = new(20, 1), End = End.WhenOld },

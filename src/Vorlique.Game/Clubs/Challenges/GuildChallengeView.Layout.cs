@@ -28,6 +28,7 @@ public sealed partial class GuildChallengeView
         Kit.Row(Kit.Button(ButtonKind.Prize, "Choose a challenge", chooseDifficulty, Icons.Star))
             .With(new LoopingPulseEffect { MaxScaleOffset = new(0.02f), MinScaleOffset = new(0.02f) }, out challengeCoverModerator),
         Goal.Build(Kit.Icon(Icons.GoldStar), Theme.Gold, out starsProgress),
+        Kit.Caption().OneLine().AlignedLeft().Bind(out starsGoal),
         Kit.Caption().OneLine().AlignedLeft().Bind(out challengeCities),
         Goal.Build(Kit.Icon(Icons.Pin, color: Theme.DeepLilac), Theme.Lilac, out cityProgress));
 

@@ -14,6 +14,7 @@ public sealed partial class GuildChallengeView : Component
     private readonly PrizeChest[] chests = new PrizeChest[2 * SeasonPrize.Tiers];
     private readonly Node[] stars = new Node[2];
     private Label challengeDifficulty = null!;
+    private Label starsGoal = null!;
     private Label challengeCities = null!;
     private Label timer = null!;
     private Label seasonName = null!;
@@ -62,11 +63,12 @@ public sealed partial class GuildChallengeView : Component
 
     private void ShowGoals(GuildChallenge? challenge)
     {
-        starsProgress.Node.Active = challenge is not null;
+        starsProgress.Node.Active = starsGoal.Node.Active = challenge is not null;
         cityProgress.Node.Active = challengeCities.Node.Active = challenge?.challengeDifficulty == Guild.ChallengeDifficulty.hard;
         if (challenge is not null)
         {
             starsProgress.Show(Math.Min(challenge.gotStars, challenge.StarTarget), challenge.StarTarget);
+            starsGoal.Text = FormattableString.Invariant($"All members together, {challenge.neededStars} stars each");
             cityProgress.Show(challenge.gotCities, challenge.CityTarget);
             challengeCities.Text = $"Enter Competitions in <b>{GetCityName(currentCityID1)} </b> & <b>{GetCityName(currentCityID2)} </b>";
         }

@@ -11,8 +11,8 @@ public static partial class GuildCompetitionAndChallegeInfo
     public const float PROGRESS_SECOND_REWARD = 0.8f;
     public const float PROGRESS_THIRD_REWARD = 1.0f;
 
-    private const string ADD_STARS_KEYWORD = "AddStars";
-    private const string ADD_CITY_KEYWORD = "AddCity";
+    internal const string ADD_STARS_KEYWORD = "AddStars";
+    internal const string ADD_CITY_KEYWORD = "AddCity";
 
     /// <summary>A prize of her club waits for the player.</summary>
     public static bool unclaimedReward { get; private set; }
@@ -29,26 +29,14 @@ public static partial class GuildCompetitionAndChallegeInfo
     /// <param name="cityID">The server id of the city that holds the competition.</param>
     public static void CompetitionCompleted(int starsGot, int? cityID)
     {
-        if (!GuildsLoader.KnowsClub)
-        {
-            Outbox.Add(new EarlyResult { stars = starsGot, cityID = cityID ?? 0 });
-            return;
-        }
+        UncountedShare[] shares = [ShareOf(ADD_STARS_KEYWORD, starsGot), ShareOf(ADD_CITY_KEYWORD, 1)];
+        Outbox.Add(shares.Where(share => !GuildsLoader.KnowsClub || share.TryAssign(GetChallengeID())));
 
-        if (GuildsLoader.playerGuildName is not { Length: > 0 } club)
-        {
-            return;
-        }
-
-        Add(ADD_STARS_KEYWORD, starsGot);
-        if (cityID == currentCityID1 || cityID == currentCityID2)
-        {
-            Add(ADD_CITY_KEYWORD, 1);
-        }
-
-        void Add(string command, int amount) =>
-            Outbox.Add(new UncountedShare { challenge = GetChallengeID(), club = club, command = command, amount = amount });
+        UncountedShare ShareOf(string command, int amount) =>
+            new() { command = command, amount = amount, city = cityID ?? -1, wonAt = MultiplayerController.ServerTime };
     }
+
+    internal static bool IsCityOfChallenge(int serverID) => serverID == currentCityID1 || serverID == currentCityID2;
 
     internal static void OnCompetitionCompleted(CompetitionCompletedEventArgs result) =>
         CompetitionCompleted((int)result.StarsReceived, CityObjectList.All.FindCityFromCompetition(result.CompetitionObject)?.ServerID);

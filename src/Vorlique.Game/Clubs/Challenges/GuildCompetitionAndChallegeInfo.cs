@@ -72,7 +72,14 @@ public static partial class GuildCompetitionAndChallegeInfo
     };
 
     /// <summary>The key of the running challenge's node.</summary>
-    public static string GetChallengeID() => FormattableString.Invariant($"challenge{seasonId}{challengeId}");
+    public static string GetChallengeID() => KeyOf(seasonId, challengeId);
+
+    /// <summary>The key of the challenge that ran at a server time: this one, or else the one before.</summary>
+    public static string ChallengeAt(long time) => time >= lastChallengeTimer ? GetChallengeID()
+        : challengeId > 0 ? KeyOf(seasonId, challengeId - 1)
+        : KeyOf(seasonId - 1, Guild.ChallengesPerSeason - 1);
+
+    private static string KeyOf(int season, int challenge) => FormattableString.Invariant($"challenge{season}{challenge}");
 
     private static void LoadChallengeInfo(DataSnapshot settings)
     {

@@ -7,7 +7,7 @@ using Vorlique.Protocol;
 
 namespace Vorlique.Game.Clubs;
 
-/// <summary>Founds a club, for a fee that is taken only once the backend has accepted its name.</summary>
+/// <summary>Founds a club, for a fee that comes back if its name is taken.</summary>
 public sealed class CreateGuildPopup : GuildTextPopup
 {
     public const int NameLimit = 20;
@@ -52,7 +52,10 @@ public sealed class CreateGuildPopup : GuildTextPopup
 
         if (BucksSystem.Wallet.Balance >= ClubTable.Instance.CreateGuildCost)
         {
-            CreateGuild().Forget();
+            if (MultiplayerController.RequireOnline())
+            {
+                CreateGuild().Forget();
+            }
         }
         else
         {
@@ -64,7 +67,7 @@ public sealed class CreateGuildPopup : GuildTextPopup
 
     public void ClearInfo() => guildNameField.Text = guildDescriptionField.Text = "";
 
-    /// <summary>She may get a club while the form is open: one that she had asked to join, or hers, if the answer was lost.</summary>
+    /// <summary>A club that she had asked to join may take her in while the form is open.</summary>
     protected override void OnFrame()
     {
         base.OnFrame();

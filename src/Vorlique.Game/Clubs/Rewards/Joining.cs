@@ -18,8 +18,7 @@ internal sealed record Joining(int Season, int Passed, string Club)
     public static void Record(string club, int season, int passed)
     {
         var known = Known;
-        var joining = known is [var last, ..] && (last.Club == club || last.Club == "") ? last
-            : known.Find(earlier => earlier.Club == club && earlier.Season == season) ?? new(season, passed, club);
+        var joining = known.Find(earlier => earlier.Club == club || earlier.Club == "") ?? new(season, passed, club);
         known.Remove(joining);
 
         // That may have been another club, even one of the same name. This one had passed no more than it has now.

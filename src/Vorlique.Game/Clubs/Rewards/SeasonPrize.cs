@@ -46,15 +46,17 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     public static void RecordJoining(Guild club) =>
         Joining.Record(club.name, seasonId, Thresholds.Count(threshold => club.CalculateCurrentSeasonProgress() > threshold));
 
-    /// <summary>Notes in the save what waits for her in the club, and tells whether anything does.</summary>
+    /// <summary>Notes in the save what waits for her in her club, and tells whether anything does.</summary>
     public static bool NoteWaiting(Guild club)
     {
         var claims = GuildsLoader.LoadPlayerRewardsData();
-        List<string> waiting =
-        [
-            .. AllOf(club).Where(prize => prize.IsReached && !claims.rewardsCollected.Contains(prize.ClaimKey))
-                .Select(prize => $"{prize.ClaimKey}:{Payout.Write(prize.Rewards())}"),
-        ];
+        if (claims.club != club.name)
+        {
+            // She has yet to read of what her former club owes her.
+            TakeWaiting();
+        }
+
+        var waiting = WaitingIn(club);
         if (claims.club != club.name || !waiting.SequenceEqual(claims.rewardsWaiting))
         {
             (claims.club, claims.rewardsWaiting) = (club.name, waiting);
@@ -64,23 +66,29 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
         return waiting.Count > 0;
     }
 
-    /// <summary>She has been put out of her club, or it has ended: what waited for her there is hers.</summary>
-    public static void HandOverWaiting()
+    /// <summary>Adds what the club that she is out of had reached by then, which she may not have seen.</summary>
+    public static void NoteLast(Guild club)
     {
         var claims = GuildsLoader.LoadPlayerRewardsData();
-        if (claims.rewardsWaiting is not [_, ..] waiting)
+        (claims.club, claims.rewardsWaiting) = ("", [.. claims.rewardsWaiting.UnionBy(WaitingIn(club), KeyOf)]);
+        GuildsLoader.SavePlayerRewardsData(claims);
+    }
+
+    /// <summary>She is out of her club, or it has ended: what waited for her there is hers, once she has read so.</summary>
+    public static void HandOverWaiting()
+    {
+        if (GuildsLoader.LoadPlayerRewardsData().rewardsWaiting is [_, ..])
         {
-            return;
+            GuildsLoader.Announce(HandOverTitle, "You are no longer in your club, but what you have earned there is yours.", HandOver).Forget();
         }
 
-        claims.rewardsWaiting = [];
-        claims.rewardsCollected.AddRange(waiting.Select(prize => prize.Split(':')[0]));
-        GuildsLoader.SavePlayerRewardsData(claims);
-        var payout = new Payout([.. waiting.SelectMany(prize => Payout.Read(prize.Split(':')[1]))]);
-        Announcements.Post(
-            HandOverTitle,
-            "You are no longer in your club, but what you have earned there is yours.",
-            () => RewardsPopup.Present("Congratulations!", payout));
+        static void HandOver()
+        {
+            if (TakeWaiting() is { } payout)
+            {
+                RewardsPopup.Present("Congratulations!", payout);
+            }
+        }
     }
 
     /// <summary>What it pays, with the hat between the two currencies.</summary>
@@ -105,7 +113,34 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
         }
 
         claims.rewardsCollected.Add(ClaimKey);
+        claims.rewardsWaiting.RemoveAll(waiting => KeyOf(waiting) == ClaimKey);
         GuildsLoader.SavePlayerRewardsData(claims);
         return true;
+    }
+
+    private static List<string> WaitingIn(Guild club)
+    {
+        var collected = GuildsLoader.LoadPlayerRewardsData().rewardsCollected;
+        return
+        [
+            .. AllOf(club).Where(prize => prize.IsReached && !collected.Contains(prize.ClaimKey))
+                .Select(prize => $"{prize.ClaimKey}:{Payout.Write(prize.Rewards())}"),
+        ];
+    }
+
+    private static string KeyOf(string waiting) => waiting.Split(':')[0];
+
+    private static Payout? TakeWaiting()
+    {
+        var claims = GuildsLoader.LoadPlayerRewardsData();
+        if (claims.rewardsWaiting is not [_, ..] waiting)
+        {
+            return null;
+        }
+
+        claims.rewardsWaiting = [];
+        claims.rewardsCollected.AddRange(waiting.Select(KeyOf));
+        GuildsLoader.SavePlayerRewardsData(claims);
+        return new Payout([.. waiting.SelectMany(prize => Payout.Read(prize.Split(':')[1]))]);
     }
 }

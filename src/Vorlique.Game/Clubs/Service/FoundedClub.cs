@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 
@@ -10,17 +11,22 @@ public sealed class FoundedClub : Outgoing
     public GuildCore core = new();
     public int price;
 
+    /// <summary>She is looking on, and will be told the outcome.</summary>
+    public bool IsAwaited { get; set; }
+
     public bool WasRefused { get; private set; }
 
-    public override async Task Send()
-    {
-        await Upload();
-        await GuildsLoader.databaseGuildsReference.Child(name).Child("core").Once(id).SetRecordAsync(core);
-    }
+    public override Task Send() => GuildsLoader.databaseGuildsReference.Child(name).Child("core").Once(id).SetRecordAsync(core);
 
+    /// <summary>The name is taken, or another club has taken her in.</summary>
     public override void OnRefused()
     {
         WasRefused = true;
         BucksSystem.Wallet.Add(price);
+        if (!IsAwaited)
+        {
+            var text = FormattableString.Invariant($"'{name}' could not be founded. Your {price} bucks are back.");
+            GuildsLoader.Announce("OOPS!!", text).Forget();
+        }
     }
 }

@@ -35,9 +35,11 @@ public static partial class GuildsLoader
             Outbox.Add(club);
         }
 
+        club.IsAwaited = true;
         if (!await MultiplayerController.WithOverlay(() => Outbox.TrySettle(club)))
         {
-            OpenErrorPopup($"'{club.name}' will be founded as soon as you are online");
+            club.IsAwaited = false;
+            OpenErrorPopup($"'{club.name}' will be founded {(MultiplayerController.FirebaseAvailable() ? "soon" : "as soon as you are online")}");
         }
         else if (club.WasRefused)
         {

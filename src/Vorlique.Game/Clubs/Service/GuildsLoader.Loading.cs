@@ -92,27 +92,28 @@ public static partial class GuildsLoader
         }
     }
 
-    /// <summary>Hands over what her club had reached when she was put out or it ended, if her game was closed then.</summary>
-    private static async Task HandOverUnseen()
+    /// <summary>Hands over what she had earned in the club that she is out of, also what it had reached while her game was closed.</summary>
+    private static async Task HandOver()
     {
         var (started, name) = (session, Claims.Data.club);
         var record = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID);
-        if (name == "" || await TryRead(record.Child("formerClub")) is not { } former || session != started)
+        if (name != "" && await TryRead(record.Child("formerClub")) is { } former && session == started)
         {
-            return;
+            var guild = new Guild(name);
+            guild.Read(former.Child(name));
+            guild.Revert();
+            SeasonPrize.NoteLast(guild);
         }
 
-        var guild = new Guild(name);
-        guild.Read(former.Child(name));
-        guild.Revert();
-        SeasonPrize.NoteWaiting(guild);
-        SeasonPrize.HandOverWaiting();
-        Claims.Change(claims => claims.club = "");
-        GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
+        if (session == started)
+        {
+            SeasonPrize.HandOverWaiting();
+        }
     }
 
     private static void AssignPlayerGuild(Guild guild)
     {
+        FormerFee.Settle(guild);
         SeasonPrize.RecordJoining(guild);
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
         SetupSubscribers(guild);

@@ -51,16 +51,26 @@ public static partial class GuildsLoader
         Announcements.Withdraw(SeasonPrize.HandOverTitle);
     }
 
-    /// <summary>Forgets the player's club, as she wishes, and the prizes that wait there until she returns.</summary>
+    /// <summary>Forgets the player's club, as she wishes.</summary>
     public static void PlayerLeftTheGuild()
     {
         Membership.Leave();
-        Claims.Change(claims => (claims.club, claims.rewardsWaiting) = ("", []));
         UnsubscribeFromGuild();
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
     }
 
     public static void OpenErrorPopup(string reason) => AlertPopup.Show("OOPS!!", reason, closeOnBackgroundClick: false);
+
+    /// <summary>Tells her what she must not miss, but not behind the loading screen, from which a prize would vanish.</summary>
+    public static async Task Announce(string title, string text, Action? onRead = null)
+    {
+        var started = session;
+        await Clock.Until(() => session != started || !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
+        if (session == started)
+        {
+            Announcements.Post(title, text, onRead);
+        }
+    }
 
     private static DatabaseReference Node(string name) => MultiplayerController.GetDatabaseReference(DatabaseShard.Guilds, name);
 
@@ -98,8 +108,8 @@ public static partial class GuildsLoader
         KnowsClub = true;
         if (guildName == "")
         {
-            SeasonPrize.HandOverWaiting();
-            HandOverUnseen().Forget();
+            FormerFee.Settle(null);
+            HandOver().Forget();
         }
 
         var former = playerGuildName;

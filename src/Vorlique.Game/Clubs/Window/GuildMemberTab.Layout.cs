@@ -21,13 +21,10 @@ public sealed partial class GuildMemberTab
                 person.Named("Profile").Flexible().With(new Button(() => tab.PressedProfile().Forget()), out tab.profileButton),
                 Kit.IconButton("Write", Icons.Chat, tab.OpenChatWithMember, ButtonKind.Quiet).Holding(unread).As(out tab.chatButton),
                 Kit.IconButton("Kick", Icons.RemoveFriend, tab.TryRemovingPlayer, ButtonKind.Quiet).As(out tab.removeButton),
-                Answer("Decline", Icons.Close, tab.RemoveRequest, ButtonKind.Quiet).As(out tab.declineRequestButton),
-                Answer("Accept", Icons.Check, tab.PressedRequestAccepter, ButtonKind.Main).As(out tab.acceptRequestButton))
+                Kit.IconButton("Decline", Icons.Close, tab.RemoveRequest, ButtonKind.Quiet).As(out tab.declineRequestButton),
+                Kit.IconButton("Accept", Icons.Check, tab.PressedRequestAccepter, ButtonKind.Main).As(out tab.acceptRequestButton))
             .Padded(Insets.Symmetric(8, 20))
             .With(tab);
-
-        static Node Answer(string name, Picture icon, Action action, ButtonKind kind) =>
-            Kit.IconButton(name, icon, action, kind).Set(node => node.Get<Button>()!.TakesDoubleClicks = false);
     }
 
     /// <summary>How much a member has collected of the most that she can, with a tick once she has done her part.</summary>

@@ -10,7 +10,7 @@ public sealed partial class GuildWindow
         var content = Kit.Column(
             window.BuildBanner(),
             GuildChallengeView.Build(window.OpenChallengeSelection, out window.guildChallengeView),
-            Kit.Subheading("Members").AlignedLeft(),
+            Kit.Column(0, Kit.Subheading("Members").AlignedLeft(), Kit.Caption().AlignedLeft().Bind(out window.membersHint)),
             Kit.Card().Spaced(0).Padded(Insets.Symmetric(24, 8)).As(out window.contentFolder));
         return GuildPopUpManager.Page(null, content, window.BuildActions()).Named("Club window").Bind(out window.scroll).With(window);
     }

@@ -14,6 +14,7 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
     private Label guildDescription = null!;
     private Label memberAmount = null!;
     private Label requestsAmount = null!;
+    private Label membersHint = null!;
     private Node requestsButton = null!;
     private Node contentFolder = null!;
     private Node menuButton = null!;
@@ -77,6 +78,7 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
         withoutGuildButtons.Active = role == PlayerRoleInGuild.withoutGuild;
         SetInvitationSent(CheckIfPlayerSentRequest(guild));
         UpdateGuildIcon();
+        ShowMembersHint();
         UpdateMemberRequests();
         guildChallengeView.FillInformation(guild);
         announcesChallenge = role == PlayerRoleInGuild.member;
@@ -141,6 +143,13 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
         {
             control.Active = control == shown;
         }
+    }
+
+    private void ShowMembersHint()
+    {
+        var stars = GuildCompetitionAndChallegeInfo.GetDifficultyStats(guild.challengeDifficulty);
+        membersHint.Text = FormattableString.Invariant($"Up to {stars?.maximum} stars from each member count");
+        membersHint.Node.Active = guild.challengeDifficulty != Guild.ChallengeDifficulty.notSelected;
     }
 
     private void UpdateMemberRequests()

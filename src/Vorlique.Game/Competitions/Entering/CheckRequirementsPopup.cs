@@ -46,7 +46,7 @@ public sealed partial class CheckRequirementsPopup : Popup
     // A fee that is paid already may go to another duel while she reads.
     protected override void OnFrame()
     {
-        var fee = CompetitionEnterManager.FriendDuel is { IsFree: true } ? 0 : CompetitionObject.Current?.CherryFee ?? 0;
+        var fee = CompetitionObject.Current?.CherryFeeOf(CompetitionEnterManager.FriendDuel) ?? 0;
         cherryFeeText.Text = fee.ToString(CultureInfo.InvariantCulture);
     }
 

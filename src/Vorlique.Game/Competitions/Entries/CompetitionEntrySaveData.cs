@@ -19,6 +19,7 @@ public class CompetitionEntrySaveData : SaveData
     public bool canSkip = true;
     public bool isFriendDuel;
     public List<string> competitorUIDS = [];
+    public EntryFee? fee;
     public bool inProgressShown = true;
 
     /// <summary>The duel as last downloaded; it has no key until then.</summary>
@@ -43,6 +44,6 @@ public class CompetitionEntrySaveData : SaveData
         (id, status, entryTimestamp, skippedTimes) = ("", CompetitionCompletionStatus.None, 0, 0);
         (doubleRewards, halfDuration, isFriendDuel) = (false, false, false);
         (canSkip, inProgressShown) = (true, true);
-        (competitorUIDS, loadedCompetitionEntry, unconfirmedLook) = ([], new CompetitionEntry(), []);
+        (competitorUIDS, fee, loadedCompetitionEntry, unconfirmedLook) = ([], null, new CompetitionEntry(), []);
     }
 }

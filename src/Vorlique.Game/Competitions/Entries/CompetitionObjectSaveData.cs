@@ -20,6 +20,10 @@ public class CompetitionObjectSaveData : SaveData
     /// <summary>The entry price is paid and no entry has used it yet.</summary>
     public bool isBought;
 
+    /// <summary>What was paid then. Older saves do not tell.</summary>
+    public EntryFee? fee;
+
+
     public bool notificationShown;
     public List<CompetitionEntrySaveData> entries = [];
 

@@ -26,12 +26,12 @@ public sealed partial class CompetitionInfoPopup : Popup
         competitionData.SetData(competition);
         terms = TermsOf(competition);
         competitionDurationText.Text = TimeFormatter.FormatMilliseconds(terms.Duration);
-        competitionEntranceFeeText.Text = competition.CherryFee.ToString(CultureInfo.InvariantCulture);
+        competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
         shortageText.Text = $"{RewardType.Cherries.Counted(terms.MissingCherries)} short. Vote to earn them.";
         shortageText.Node.Active = terms.MissingCherries > 0;
 
         rewardedItemGroup.DestroyChildren();
-        foreach (var reward in competition.Rewards.OrderBy(reward => reward.TargetStars))
+        foreach (var reward in competition.RewardsOf(FriendDuel is not null).OrderBy(reward => reward.TargetStars))
         {
             AddRewardSlot(terms.Doubled ? reward.Doubled() : reward);
         }
@@ -55,11 +55,11 @@ public sealed partial class CompetitionInfoPopup : Popup
         }
     }
 
-    private static (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries) TermsOf(CompetitionObject competition) => (
-        competition.DurationWithBuff,
+    private (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries) TermsOf(CompetitionObject competition) => (
+        competition.DurationWithBuffOf(FriendDuel is not null),
         PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards),
         competition.TemporaryReward,
-        Math.Max(0, competition.CherryFee - CherriesSystem.Wallet.Balance));
+        Math.Max(0, competition.CherryFeeOf(FriendDuel) - CherriesSystem.Wallet.Balance));
 
     private void AddRewardSlot(CompetitionReward reward)
     {

@@ -32,29 +32,35 @@ public sealed partial class CompetitionObject
     }
 
     /// <summary>Takes the price, unless an earlier attempt has paid it and then failed to enter.</summary>
-    public void PayForCompetition(Action<bool> callback)
+    public void PayForCompetition(Action<bool> callback, bool withFriend = false)
     {
+        var price = PriceOf(withFriend);
+
         void Settle(bool paid)
         {
             if (paid)
             {
-                Buy();
+                KeepFee(new EntryFee(price));
             }
 
             callback(paid);
         }
 
-        if (IsOwned() || Price.ContentLock == ContentLockType.Free)
+        if (IsOwned())
+        {
+            callback(true);
+        }
+        else if (price.ContentLock == ContentLockType.Free)
         {
             Settle(true);
         }
-        else if (Price.ContentLock == ContentLockType.Ads)
+        else if (price.ContentLock == ContentLockType.Ads)
         {
             PayByAd(Settle);
         }
-        else if (Wallet.Of(Price.ContentLock) is { } wallet)
+        else if (Wallet.Of(price.ContentLock) is { } wallet)
         {
-            var paid = wallet.TrySpend(Price.Amount);
+            var paid = wallet.TrySpend(price.Amount);
             if (!paid)
             {
                 NotEnoughCurrencyPopup.Open(wallet.Currency);
@@ -67,8 +73,9 @@ public sealed partial class CompetitionObject
     /// <summary>Enters the player against the duel's one competitor. A scripted duel never reaches the database.</summary>
     public async Task FinalizeEnteringWithRandomOpponent(CompetitionEntry duel, CompetitionUserData localUser)
     {
-        Sell();
+        var fee = Sell();
         var entry = GetEntrySaveData(duel.uid);
+        entry.fee = fee;
         entry.competitorUIDS = [.. duel.usrs.Select(opponent => opponent.UID)];
         duel.usrs.Add(localUser);
         duel.ts = MultiplayerController.ServerTime;
@@ -104,6 +111,7 @@ public sealed partial class CompetitionObject
 
     public void FailedToEnter(CompetitionEntrySaveData entry, bool refund)
     {
+        var fee = entry.fee;
         RemoveEntry(entry);
         Statistics.RecordEntered(Id, times: -1);
 
@@ -111,29 +119,28 @@ public sealed partial class CompetitionObject
         LoadedUsers = [];
         if (refund)
         {
-            GiveBackPrice();
+            GiveBackPrice(fee);
         }
     }
 
     /// <summary>
-    /// The player is on her way to the map while the entry is written, and an alert in the scene she leaves would go unseen. False if she
-    /// has signed out instead.
+    /// The player is on her way to the map while an entry is written, and an alert in the scene she leaves would go unseen. Ends with the
+    /// session.
     /// </summary>
-    internal static async Task<bool> ApologizeOnArrival(Func<string?>? reason = null)
+    internal static async Task Arrival()
     {
-        var session = MultiplayerController.Instance;
+        var sessionEnd = SessionSteps.SessionEnd;
         await Clock.NextFrame();
-        await Clock.Until(() => !Transition.IsBusy);
-        if (MultiplayerController.Instance != session)
-        {
-            return false;
-        }
+        await Clock.Until(() => !Transition.IsBusy, cancellation: sessionEnd);
+    }
 
+    internal static async Task ApologizeOnArrival(Func<string?>? reason = null)
+    {
+        await Arrival();
         AlertPopup.Show(
             "Error",
             reason?.Invoke()
                 ?? "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
-        return true;
     }
 
     private void Confirm(CompetitionEntrySaveData entry)
@@ -148,21 +155,27 @@ public sealed partial class CompetitionObject
     {
         var look = entry.unconfirmedLook;
         FailedToEnter(entry, refund: true);
-        if (await ApologizeOnArrival())
-        {
-            Catalogue.PlayerLook.PutBackOn(look);
-        }
+        await ApologizeOnArrival();
+        Catalogue.PlayerLook.PutBackOn(look);
     }
 
     /// <summary>The price of an entry that came to nothing pays for the next or, if that is paid for already, returns to the wallet.</summary>
-    public void GiveBackPrice()
+    public void GiveBackPrice(EntryFee? fee)
     {
         if (IsOwned())
         {
-            Wallet.Of(Price.ContentLock)?.Add(Price.Amount);
+            (fee ?? new EntryFee(Price)).Refund();
         }
+        else
+        {
+            KeepFee(fee);
+        }
+    }
 
+    private void KeepFee(EntryFee? fee)
+    {
         Buy();
+        Record.Change(data => data.fee = fee);
     }
 
     private static void PayByAd(Action<bool> settle)

@@ -22,8 +22,8 @@ public sealed partial class CompetitionObject
     /// <summary>Its row in the city's list has something for the player: results, or a first entry.</summary>
     public bool HasNews => GetStatus(LocalEntry) is var status && (status == Completed || (status == None && TimesEntered == 0 && CanShow()));
 
-    /// <summary>How long an entry made now would last.</summary>
-    public long DurationWithBuff => DurationOf(halved: PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime));
+    /// <inheritdoc cref="DurationWithBuffOf"/>
+    public long DurationWithBuff => DurationWithBuffOf(withFriend: false);
 
     private List<CompetitionEntrySaveData> Entries
     {
@@ -61,21 +61,30 @@ public sealed partial class CompetitionObject
         return entry;
     }
 
-    /// <summary>Reading the status is what completes an entry whose time is up.</summary>
-    public CompetitionCompletionStatus GetStatus(CompetitionEntrySaveData? entry)
+    /// <summary>The status by the clock, whether or not <see cref="CompleteEntries"/> has got to the entry yet.</summary>
+    public CompetitionCompletionStatus GetStatus(CompetitionEntrySaveData? entry) => entry switch
     {
-        if (entry is null)
+        null => None,
+        { status: Entered } when TimeLeft(entry) <= CompletionMargin => Completed,
+        _ => entry.status,
+    };
+
+    /// <summary>Ends the entries whose time is up. The session does so in every frame, and nothing else does.</summary>
+    public void CompleteEntries()
+    {
+        if (Entries.Count == 0)
         {
-            return None;
+            return;
         }
 
-        ResolveCompetitionCompletionStatus(entry);
-        if (entry.status == Completed)
+        foreach (var entry in Entries.FindAll(entry => GetStatus(entry) == Completed))
         {
-            AdvanceTutorial();
+            SetStatus(entry, Completed);
+            if (!entry.isFriendDuel)
+            {
+                AdvanceTutorial();
+            }
         }
-
-        return entry.status;
     }
 
     public void SetStatus(CompetitionEntrySaveData entry, CompetitionCompletionStatus status)
@@ -94,15 +103,11 @@ public sealed partial class CompetitionObject
         }
     }
 
-    public void ResolveCompetitionCompletionStatus(CompetitionEntrySaveData entry)
-    {
-        if (entry.status != None && TimeLeft(entry) <= CompletionMargin)
-        {
-            SetStatus(entry, Completed);
-        }
-    }
+    /// <summary>How long an entry made now would last.</summary>
+    public long DurationWithBuffOf(bool withFriend) =>
+        DurationOf(withFriend, halved: PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime));
 
-    public long Duration(CompetitionEntrySaveData entry) => DurationOf(entry.halfDuration);
+    public long Duration(CompetitionEntrySaveData entry) => DurationOf(entry.isFriendDuel, entry.halfDuration);
 
     /// <summary>Endless while the server's time is unknown, so that nothing completes by the device's clock.</summary>
     public long TimeLeft(CompetitionEntrySaveData entry) => MultiplayerController.ServerTimeAvailable
@@ -145,7 +150,8 @@ public sealed partial class CompetitionObject
         }
     }
 
-    private long DurationOf(bool halved) => (Script?.FakedCompetitionDuration ?? RawDuration) / (halved ? 2 : 1);
+    private long DurationOf(bool withFriend, bool halved) =>
+        (ScriptOf(withFriend)?.FakedCompetitionDuration ?? RawDuration) / (halved ? 2 : 1);
 
     /// <summary>The first skip takes half of the whole duration, the second a quarter and the third a ninth.</summary>
     private long LengthOfSkip(CompetitionEntrySaveData entry, int skip) => Duration(entry) / Math.Max(2, skip * skip);

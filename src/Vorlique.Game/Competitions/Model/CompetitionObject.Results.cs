@@ -79,13 +79,10 @@ public sealed partial class CompetitionObject
     private void OfferSkip(CompetitionEntrySaveData entry, Action<bool>? callback) => SkipOffer.Open(
         "competition_duration_skipped",
         "SKIP TIME",
-        onPaid: () =>
-        {
-            SkipCompetitionTime(entry);
-            CheckResults(entry, callback, tryToSkipTime: false);
-        },
+        skip: () => SkipCompetitionTime(entry),
+        goOn: () => CheckResults(entry, callback, tryToSkipTime: false),
         stillStands: () => TimeLeft(entry) > LeastTimeWorthSkipping && CanSkip(entry),
-        onClose: () => callback?.Invoke(false));
+        onClose: () => callback?.Invoke(false)).Forget();
 
     private async Task OpenDuel(CompetitionEntrySaveData entry, CompetitionCompletionStatus status, Action<bool>? callback)
     {
@@ -151,7 +148,7 @@ public sealed partial class CompetitionObject
         }
         else
         {
-            GiveBackPrice();
+            GiveBackPrice(entry.fee);
         }
 
         RemoveEntry(entry);

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
@@ -26,29 +27,31 @@ public sealed partial class CompetitionObject
     }
 
     /// <summary>What the player can still win here, as a list of her own.</summary>
-    public List<CompetitionReward> Rewards
-    {
-        get
-        {
-            var rewards = GetRawRewards(IsFaked) ?? [];
-            if (IsFaked)
-            {
-                DropFirstIfSpent(rewards, RewardType.ClothingItem);
-                return rewards;
-            }
-
-            DropFirstIfSpent(rewards, RewardType.City);
-            rewards.RemoveAll(reward => reward is { Type: RewardType.ClothingItem, IsSpent: true });
-            MergeTemporaryReward(rewards);
-            return rewards;
-        }
-    }
+    public List<CompetitionReward> Rewards => RewardsOf(withFriend: false);
 
     /// <summary>The bounds of the likes that a duel without any votes is given.</summary>
     public int MinimumAddedLikes => CalculateMinimumAddedLikes(RawDuration);
 
     /// <inheritdoc cref="MinimumAddedLikes"/>
     public int MaximumAddedLikes => CalculateMaximumAddedLikes(RawDuration);
+
+    public List<CompetitionReward> RewardsOf(bool withFriend)
+    {
+        var isScripted = IsFaked && !withFriend;
+        var rewards = GetRawRewards(isScripted) ?? [];
+        if (isScripted)
+        {
+            DropFirstIfSpent(rewards, RewardType.ClothingItem);
+            return rewards;
+        }
+
+        // The next city of the tutorial is what its scripted entry wins.
+        rewards.RemoveAll(reward => IsFaked && reward.Type == RewardType.City);
+        DropFirstIfSpent(rewards, RewardType.City);
+        rewards.RemoveAll(reward => reward is { Type: RewardType.ClothingItem, IsSpent: true });
+        MergeTemporaryReward(rewards);
+        return rewards;
+    }
 
     public static int CalculateMinimumAddedLikes(long duration) => Maths.RoundToInt(MathF.Max(1, duration * 1.67e-7f));
 
@@ -65,8 +68,22 @@ public sealed partial class CompetitionObject
     {
         foreach (var reward in rewards ?? [])
         {
-            reward.GiveRewardToPlayer();
+            if (reward.RewardedObject is CityObject { IsInTurn: false } city)
+            {
+                PromiseOnArrival(city).Forget();
+            }
+            else
+            {
+                reward.GiveRewardToPlayer();
+            }
         }
+    }
+
+    /// <summary>The map opens it when its turn has come.</summary>
+    private static async Task PromiseOnArrival(CityObject city)
+    {
+        await Arrival();
+        ToastSystem.Show($"You've won {city.Name}! It opens once the cities before it are open.");
     }
 
     private static bool IsViableItem(CompetitionReward? reward) => reward is { RewardedObject: ClothingObject, IsSpent: false };

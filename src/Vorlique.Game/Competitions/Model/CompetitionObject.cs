@@ -45,7 +45,7 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     public IReadOnlyList<CompetitionObject> CanEnterIfWon { get; init; } = [];
     public IReadOnlyList<CompetitionObject> CanEnterIfEntered { get; init; } = [];
 
-    /// <summary>For how many results the tutorial's scripted values stand in for the real ones.</summary>
+    /// <summary>For how many results the tutorial's scripted values stand in for the real ones. Those with friends do not count.</summary>
     public int FakedTimes { get; init; }
 
     public IReadOnlyList<FakedCompetitionResults> AllFakedResults { get; init; } = [];
@@ -56,16 +56,15 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     /// <summary>The competition's own picture or, for one without, the boutique.</summary>
     public Picture Sprite => field ??= AssetBundleWrapper.LoadPicture(SpritePath ?? Catalogue.InitialBackground.SpritePath);
 
-    public bool IsFaked => TimesCompleted < FakedTimes && TutorialState.IsTutorialActive();
+    public bool IsFaked => TimesCompletedAlone < FakedTimes && TutorialState.IsTutorialActive();
 
     /// <summary>The scripted values of the next result; the last ones serve for any further.</summary>
     public FakedCompetitionResults? FakedCompetitionResults =>
-        AllFakedResults.ElementAtOrDefault(Math.Min(TimesCompleted, AllFakedResults.Count - 1));
+        AllFakedResults.ElementAtOrDefault(Math.Min(TimesCompletedAlone, AllFakedResults.Count - 1));
 
-    public Price Price => Script?.FakedPrice ?? EntryPrice;
+    public Price Price => PriceOf(withFriend: false);
 
-    /// <summary>What the screens show as the fee: one that is paid, or in anything but cherries, reads as 0.</summary>
-    public int CherryFee => Price.ContentLock == ContentLockType.Cherries && !IsOwned() ? Price.Amount : 0;
+    public int CherryFee => CherryFeeOf(null);
 
     public int TimesWon => Figures?.totalTimesWon ?? 0;
     public int TimesEntered => Figures?.totalTimesEntered ?? 0;
@@ -82,8 +81,17 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
 
     private string SaveId => field ??= Id.ToString(CultureInfo.InvariantCulture);
     private SavedRecord<CompetitionObjectSaveData> Record => field ??= new(SaveId);
+    private int TimesCompletedAlone => TimesCompleted - (Figures?.totalFriendDuelsCompleted ?? 0);
     private CompetitionStatisticsObject? Figures => Statistics.GetCompetitionStatisticsObject(SaveId);
-    private FakedCompetitionResults? Script => IsFaked ? FakedCompetitionResults : null;
+
+    public Price PriceOf(bool withFriend) => ScriptOf(withFriend)?.FakedPrice ?? EntryPrice;
+
+    /// <summary>What the screens show as the fee: one that is paid, or in anything but cherries, reads as 0.</summary>
+    public int CherryFeeOf(IFriendEntry? friendDuel) =>
+        friendDuel is not { IsFree: true } && !IsOwned()
+        && PriceOf(withFriend: friendDuel is not null) is { ContentLock: ContentLockType.Cherries, Amount: var amount }
+            ? amount
+            : 0;
 
     public bool CanEnter() => CanEnterIfWon.All(other => other.TimesWon > 0) && CanEnterIfEntered.All(other => other.TimesEntered > 0);
 
@@ -94,11 +102,19 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
 
     public void Buy() => Record.Change(data => data.isBought = true);
 
-    public void Sell() => Record.Change(data => data.isBought = false);
+    /// <summary>Uses up the paid price, and gives what it was.</summary>
+    public EntryFee? Sell()
+    {
+        var fee = Record.Data.fee;
+        Record.Change(data => (data.isBought, data.fee) = (false, null));
+        return fee;
+    }
 
     public void SaveData() => Record.Save();
 
     public string GetDefiningString() => Name;
 
     public override string ToString() => Name;
+
+    private FakedCompetitionResults? ScriptOf(bool withFriend) => IsFaked && !withFriend ? FakedCompetitionResults : null;
 }

@@ -19,7 +19,7 @@ public static class CompetitionNotifications
     internal static IEnumerable<InGameNotification> StateRows() =>
         from each in Entries
         orderby each.Competition.CanSkip(each.Entry),
-            each.Entry.status == Completed,
+            each.Competition.GetStatus(each.Entry) == Completed,
             each.Competition.TimeLeft(each.Entry) descending
         select new CompetitionInGameNotification(each.Competition, each.Entry);
 
@@ -31,7 +31,7 @@ public static class CompetitionNotifications
             return;
         }
 
-        foreach (var (competition, entry) in Entries.Where(each => each.Entry.status == Entered))
+        foreach (var (competition, entry) in Entries.Where(each => each.Competition.GetStatus(each.Entry) == Entered))
         {
             var end = Clock.Now.AddMilliseconds(competition.TimeLeft(entry));
             MobileNotifications.Instance?.AddNotification(

@@ -36,7 +36,8 @@ public abstract class CompetitionCompletedManager : Component
         }
 
         var stars = result.StarScore;
-        var rewards = competition.Rewards.ConvertAll(reward => competition.DoubleRewards(entry) ? reward.Doubled() : reward);
+        var rewards = competition.RewardsOf(withFriend: entry.isFriendDuel)
+            .ConvertAll(reward => competition.DoubleRewards(entry) ? reward.Doubled() : reward);
         var lost = result.Outcome == CompetitionOutcome.Lose;
         var won = rewards.FindAll(reward => !lost && stars >= reward.TargetStars - 0.5f);
         successButton.ClearButtonClickActions();
@@ -56,8 +57,12 @@ public abstract class CompetitionCompletedManager : Component
                     BetterThanPercentage.AlterRatioByCompetitionLevel(BetterThanPercentage.FindPercentageRatio(stars), competition.Level));
                 popup.ActionOnClick = () =>
                 {
+                    var withFriend = entry.isFriendDuel;
                     competition.SubmitCompetitionOutcome(result.Outcome, entry, localUser, stars, won, result.ShownLikes);
-                    TutorialState.IncreaseTutorialStatusAfterCompletedCompetition(competition.Name);
+                    if (!withFriend)
+                    {
+                        TutorialState.IncreaseTutorialStatusAfterCompletedCompetition(competition.Name);
+                    }
                 };
             },
             closeOnBackgroundClick: false);

@@ -85,10 +85,7 @@ public sealed class VoteButton : Component
     private void OfferSkip() => SkipOffer.Open(
         "voting_timer_skipped",
         "SKIP TIMER",
-        onPaid: () =>
-        {
-            CompetitionVotingManager.SetNextVoteTimer(MultiplayerController.ServerTime);
-            OpenInvitation();
-        },
-        stillStands: () => TimeLeft > ReadyMargin);
+        skip: () => CompetitionVotingManager.SetNextVoteTimer(MultiplayerController.ServerTime),
+        goOn: OpenInvitation,
+        stillStands: () => TimeLeft > ReadyMargin).Forget();
 }

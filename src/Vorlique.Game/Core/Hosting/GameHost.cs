@@ -20,8 +20,11 @@ public sealed record GameHost(ITransport Transport)
 
     public DatabaseMode DatabaseMode { get; init; } = DatabaseMode.VorliqueLive;
 
-    /// <summary>The backend runs inside this program, so nothing leaves the computer.</summary>
-    public bool IsSolo { get; init; }
+    /// <summary>Where the backend runs; null when it runs inside this program.</summary>
+    public Uri? Server { get; init; }
+
+    /// <summary>Nothing leaves the computer.</summary>
+    public bool IsSolo => Server is null;
 
     /// <summary>Looks up a named setting of the build, such as an address or a key; null when it is not set.</summary>
     public Func<string, string?> Setting { get; init; } = _ => null;

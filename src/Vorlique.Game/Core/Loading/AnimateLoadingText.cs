@@ -12,7 +12,7 @@ public sealed class AnimateLoadingText(Label dots) : Component
     public static Node Build(string baseText, TextStyle style, Color color) => Kit.Row(
             0,
             Kit.Space(DotsWidth),
-            Kit.Text(baseText, style, color),
+            Kit.Text(baseText, style, color).OneLine(),
             Kit.Text("", style, color).AlignedLeft().Sized(DotsWidth).Bind(out Label dots))
         .With(new AnimateLoadingText(dots));
 

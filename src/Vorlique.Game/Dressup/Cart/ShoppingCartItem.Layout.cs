@@ -25,7 +25,6 @@ public abstract partial class ShoppingCartItem
         buyButtonRoot.AtMostLines(2).Bind(out buyButtonText);
         buyButtonRoot.MinSize = new Vector2(168, 0);
         buyButtonText.Sprites = [Icons.Buck];
-        buyButtonRoot.Get<Button>()!.TakesDoubleClicks = RemoveButton.Get<Button>()!.TakesDoubleClicks = false;
         var details = Kit.Column(8,
             Kit.Row(Kit.Text("", Theme.Strong).AlignedLeft().Flexible().Bind(out itemNameText)).Padded(new Insets(0, 12, 72, 12)),
             Kit.Caption().AlignedLeft().Bind(out explanationText),

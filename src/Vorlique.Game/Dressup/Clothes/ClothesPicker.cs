@@ -86,7 +86,9 @@ public sealed partial class ClothesPicker()
         ForEachTile(RecycleButton);
         clotheButtons.Clear();
         shownClothes = ClothingObjectFilterHelper.CurrentFilteredClothes;
-        customGrid.Setup(shownClothes.Count);
+
+        // What has just changed hands is no reason to lose her place.
+        customGrid.Setup(shownClothes.Count, keepsPlace: ClothingObjectFilterHelper.ReupdateFilters);
         groupedTypeButtons.ForEach(tab => tab.Refresh(availableTypes));
         noItemsAvailableOverlay.Active = shownClothes.Count == 0;
     }

@@ -19,8 +19,8 @@ public sealed class FreeClothingSelectionController : Component
         var row = choice = new FreeClothingSelectionController();
         var page = Kit.Row(16, Enumerable.Range(0, tiles).Select(_ => FreeClothingContentButton.Build(tileSize)));
         row.selectionButtons = [.. page.FindAll<FreeClothingContentButton>()];
-        row.leftButton = Kit.IconButton("Previous choices", Icons.Back, () => row.ArrowButtonClicked(left: true));
-        row.rightButton = Kit.IconButton("More choices", Icons.Next, () => row.ArrowButtonClicked(left: false));
+        row.leftButton = Kit.IconButton("Previous choices", Icons.Back, () => row.ArrowButtonClicked(left: true)).TakingQuickClicks();
+        row.rightButton = Kit.IconButton("More choices", Icons.Next, () => row.ArrowButtonClicked(left: false)).TakingQuickClicks();
         row.LayOut();
         return Kit.Layers(page.Fill(), row.leftButton.At(Anchor.Left), row.rightButton.At(Anchor.Right)).Sized(height: tileSize).With(row);
     }

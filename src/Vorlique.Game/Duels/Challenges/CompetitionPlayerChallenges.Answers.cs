@@ -8,23 +8,26 @@ namespace Vorlique.Game.Duels;
 // What comes of the player's own challenges. A record that stays on the backend is delivered again in the next session.
 public static partial class CompetitionPlayerChallenges
 {
-    private static void OnAccepted(object? sender, DatabaseEventArgs news)
+    internal static DatabaseReference Accepted => Own.Child("accepted");
+
+    internal static DatabaseReference Declined => Own.Child("declined");
+
+    /// <summary>
+    /// Has the backend say again what came of the open challenges. It may have been given an older backup, or she an older save, in which
+    /// one is open that no friend has.
+    /// </summary>
+    private static void AskForAnswers()
     {
-        if (news.Heard() is { } record)
+        var underway = Outbox.All<SentChallenge>().Select(sending => sending.challenge).ToList();
+        foreach (var sent in Sent.Where(sent => !underway.Exists(other => other.Is(sent.playerUID, sent.competitionID))))
         {
-            TakeUp(record, session).Forget();
+            Own.Child("awaited").Child(sent.playerUID).Child(sent.competitionID).SetAsync(true).InBackground();
         }
     }
 
-    private static async Task TakeUp(DataSnapshot record, int started)
+    private static void OnAccepted(object? sender, DatabaseEventArgs news)
     {
-        // A session that is ending leaves the record to the next one, on this device or another, unless the sign-out is cancelled.
-        if (MultiplayerController.IsEnding)
-        {
-            await Clock.Until(() => session != started || !MultiplayerController.IsEnding);
-        }
-
-        if (session != started)
+        if (news.Heard() is not { } record)
         {
             return;
         }
@@ -41,17 +44,7 @@ public static partial class CompetitionPlayerChallenges
             RemoveSent(friendUID, competitionID);
         }
 
-        RemoveAccepted(record.Key).InBackground();
-    }
-
-    /// <summary>The duel is in the save that counts before its record goes, so that neither a crash nor another device can cost it.</summary>
-    private static async Task RemoveAccepted(string key)
-    {
-        var record = Own.Child("accepted").Child(key);
-        if (await FileDatabase.ForceSaveAsync())
-        {
-            await record.RemoveAsync();
-        }
+        Outbox.Add(new HeardAcceptance { key = record.Key });
     }
 
     private static (string FriendUID, int CompetitionID) AnswerIn(DataSnapshot record) =>

@@ -17,51 +17,36 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>The player's node, while the answers in it are listened to.</summary>
     private static DatabaseReference? heard;
 
-    /// <summary>Rises with each disposal, which ends whatever is still waiting.</summary>
-    private static int session;
-
     public static void Initialize()
     {
         Received.Clear();
-        Start(session).Forget();
+        Start(SessionSteps.SessionEnd).Forget();
     }
 
     public static void Dispose()
     {
-        session++;
         FriendSubscribes.Keys.ToList().ForEach(StopListeningTo);
         heard?.Child("accepted").ChildAdded -= OnAccepted;
         heard?.Child("declined").ChildAdded -= OnDeclined;
-        BackendClient.Current.Reconnected -= CatchUp;
         heard = null;
-        EventManager.OnConfirmedFriendStatusChanged.Unsubscribe(OnConfirmedFriendStatusChanged);
-        EventManager.OnCompetitionCompleted.Unsubscribe(OnCompetitionCompleted);
-        CompetitionObject.OnFriendDuelMissing.Unsubscribe(RemoveMarkers);
+        BackendClient.Current.Reconnected -= AskForAnswers;
     }
 
     // Friends are learnt of through their event alone: their service waits longer than this before it reports the first.
-    private static async Task Start(int started)
+    private static async Task Start(CancellationToken sessionEnd)
     {
-        await Clock.Until(() =>
-            session != started || (FileDatabase.Loaded && MultiplayerController.AuthenticatedWith != AuthenticationMethod.None));
-        if (session != started)
-        {
-            return;
-        }
-
+        await Clock.Until(
+            () => FileDatabase.Loaded && MultiplayerController.AuthenticatedWith != AuthenticationMethod.None, cancellation: sessionEnd);
+        TakeOverOlderSave(sessionEnd);
         heard = Own;
         heard.Child("accepted").ChildAdded += OnAccepted;
         heard.Child("declined").ChildAdded += OnDeclined;
         EventManager.OnConfirmedFriendStatusChanged.Subscribe(OnConfirmedFriendStatusChanged);
         EventManager.OnCompetitionCompleted.Subscribe(OnCompetitionCompleted);
         CompetitionObject.OnFriendDuelMissing.Subscribe(RemoveMarkers);
-        BackendClient.Current.Reconnected += CatchUp;
-        CatchUp();
-        Due.FindAll(refund => refund.key == "").ForEach(refund => OfferRefund(refund, started).Forget());
+        BackendClient.Current.Reconnected += AskForAnswers;
+        AskForAnswers();
     }
-
-    /// <summary>With what a lost connection or a closed game may have missed.</summary>
-    private static void CatchUp() => SettleEndedFriendships(session).InBackground();
 
     private static void OnConfirmedFriendStatusChanged(string friendUID, bool added)
     {
@@ -72,11 +57,11 @@ public static partial class CompetitionPlayerChallenges
             node.ChildAdded += OnChallengeArrived;
             node.ChildChanged += OnChallengeArrived;
             node.ChildRemoved += OnChallengeRemoved;
-            return;
         }
-
-        RemoveReceived(challenge => challenge.UserData.UID == friendUID);
-        SettleEndedFriendships(session).InBackground();
+        else
+        {
+            RemoveReceived(challenge => challenge.UserData.UID == friendUID);
+        }
     }
 
     private static void StopListeningTo(string friendUID)

@@ -2,8 +2,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
-using Vorlique.Game.Social;
-using Vorlique.Protocol;
+using Vorlique.Game.Wardrobe;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Duels;
@@ -11,29 +10,36 @@ namespace Vorlique.Game.Duels;
 // A challenge that ends without a duel is owed to the player. A notice says so, and pays when she taps it.
 public static partial class CompetitionPlayerChallenges
 {
-    /// <summary>Milliseconds in which the friend's name can arrive at the start of a session.</summary>
-    private const int DeclinedNoticeDelay = 1000;
+    /// <summary>Why a challenge ended if the friend did not decline it.</summary>
+    private const string WithFriendship = "friendship";
+    private const string Lost = "lost";
 
     private static List<UnconfirmedRefund> Due => Record.Data.dueRefunds;
 
-    internal static DatabaseReference Declined(string key) => Own.Child("declined").Child(key);
-
-    /// <summary>The friend never got it. Its price pays for the next entry, unless the end of the friendship has been settled.</summary>
-    internal static void TakeBack(CachedChallengeData challenge)
+    /// <summary>The friend never got it. For a player who is told so at once, its price pays for the next entry.</summary>
+    internal static void TakeBack(CachedChallengeData challenge, bool isWatched)
     {
-        if (GetCachedSentChallengeDataFromCache(challenge.playerUID, challenge.competitionID) is not null)
+        if (GetCachedSentChallengeDataFromCache(challenge.playerUID, challenge.competitionID) is null)
+        {
+            return;
+        }
+
+        if (isWatched)
         {
             RemoveSent(challenge.playerUID, challenge.competitionID);
-            FindCompetition(challenge.competitionID)?.GiveBackPrice();
+            FindCompetition(challenge.competitionID)?.GiveBackPrice(FeeOf(challenge));
+        }
+        else
+        {
+            Owe(challenge.playerUID, challenge.competitionID, key: "", Lost);
         }
     }
 
-    internal static void Pay(int competitionID)
+    internal static void Pay(EntryFee fee)
     {
-        var competition = FindCompetition(competitionID);
-        if (competition?.Price.ContentLock.Currency() is (RewardType.Coins or RewardType.Bucks or RewardType.Cherries) and var currency)
+        if (fee.amount > 0 && fee.currency.Currency() is (RewardType.Coins or RewardType.Bucks or RewardType.Cherries) and var currency)
         {
-            new CurrencyReward(currency, competition.Price.Amount).GiveRewardToPlayer();
+            new CurrencyReward(currency, fee.amount).GiveRewardToPlayer();
             EventManager.RequestOwnedCurrencyReceivedEffect(currency);
         }
 
@@ -42,90 +48,51 @@ public static partial class CompetitionPlayerChallenges
 
     private static void OnDeclined(object? sender, DatabaseEventArgs news)
     {
-        if (news.Heard() is not { } record)
+        if (news.Heard() is not { } record
+            || Due.Exists(refund => refund.key == record.Key)
+            || Outbox.All<TakenRefund>().Any(taken => taken.key == record.Key))
         {
             return;
         }
 
-        if (Due.Find(refund => refund.key == record.Key) is { } known)
-        {
-            OfferRefund(known, session).Forget();
-        }
-        else if (!Outbox.All<TakenRefund>().Any(taken => taken.key == record.Key))
-        {
-            var (friendUID, competitionID) = AnswerIn(record);
-            Owe(friendUID, competitionID, record.Key);
-        }
-    }
-
-    /// <summary>
-    /// A friendship that ends takes its challenges along. The backend does not say which had been answered before, but an answer leaves
-    /// a marker or a record of its own, and is there by the time the friend is gone.
-    /// </summary>
-    private static async Task SettleEndedFriendships(int started)
-    {
-        if (Sent.TrueForAll(sent => PlayerFriends.IsFriend(sent.playerUID)))
-        {
-            return;
-        }
-
-        // She may be signed out meanwhile.
-        var player = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID);
-        var friends = await player.Child("friends/confirmed").GetAsync();
-        var answers = await player.Child("challenges").GetAsync();
-        if (session == started)
-        {
-            Sent.FindAll(HasEnded).ForEach(sent => Owe(sent.playerUID, sent.competitionID, key: ""));
-        }
-
-        bool HasEnded(CachedChallengeData sent) =>
-            !friends.Child(sent.playerUID).Exists
-            && !Outbox.All<SentChallenge>().Any(waiting => waiting.challenge.Is(sent.playerUID, sent.competitionID))
-            && !answers.Child("inProgress").Child(sent.playerUID).Child(NodeKey.Of(sent.competitionID)).Exists
-            && !answers.Child("declined").Children.Any(record =>
-                AnswerIn(record) == (sent.playerUID, sent.competitionID) && !Due.Exists(refund => refund.key == record.Key));
+        var (friendUID, competitionID) = AnswerIn(record);
+        Owe(friendUID, competitionID, record.Key, record.Child("reason").AsText());
     }
 
     /// <summary>From here on the player may challenge that friend anew.</summary>
-    private static void Owe(string friendUID, int competitionID, string key)
+    private static void Owe(string friendUID, int competitionID, string key, string reason)
     {
-        var refund = new UnconfirmedRefund { playerUID = friendUID, competitionID = competitionID, key = key };
+        var refund = new UnconfirmedRefund
+        {
+            playerUID = friendUID,
+            competitionID = competitionID,
+            fee = GetCachedSentChallengeDataFromCache(friendUID, competitionID)?.fee,
+            key = key,
+            reason = reason,
+        };
         RemoveSent(friendUID, competitionID);
         Record.Change(data => data.dueRefunds.Add(refund));
-        OfferRefund(refund, session).Forget();
+
+        // What cost nothing and was never answered is no news.
+        if (FindCompetition(competitionID) is null || refund is { reason: not "", fee.amount: 0 })
+        {
+            Take(refund);
+        }
     }
 
-    private static async Task OfferRefund(UnconfirmedRefund refund, int started)
-    {
-        await Clock.Delay(DeclinedNoticeDelay);
-        if (session != started || !Due.Contains(refund))
-        {
-            return;
-        }
-
-        if (FindCompetition(refund.competitionID) is { } competition)
-        {
-            ShowDeclinedNotification(competition, refund, TakeAll);
-        }
-        else
-        {
-            TakeAll();
-        }
-
-        // They share one notice.
-        void TakeAll() => Due.FindAll(due => due.Is(refund.playerUID, refund.competitionID)).ForEach(Take);
-    }
+    private static EntryFee FeeOf(CachedChallengeData challenge) =>
+        challenge.fee ?? new EntryFee(FindCompetition(challenge.competitionID)?.EntryPrice ?? Price.Free);
 
     private static void Take(UnconfirmedRefund refund)
     {
         Record.Change(data => data.dueRefunds.Remove(refund));
         if (refund.key == "")
         {
-            Pay(refund.competitionID);
+            Pay(FeeOf(refund));
         }
         else
         {
-            Outbox.Add(new TakenRefund { key = refund.key, competitionID = refund.competitionID });
+            Outbox.Add(new TakenRefund { key = refund.key, fee = FeeOf(refund) });
         }
     }
 }

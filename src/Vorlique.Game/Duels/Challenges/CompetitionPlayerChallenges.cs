@@ -31,10 +31,17 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>While it is there, the two cannot have another duel in that competition.</summary>
     public static DatabaseReference MarkerOf(CachedChallengeData duel) => MarkersWith(duel.playerUID).Child(duel.competitionID);
 
+    /// <summary>Uses up the price that is paid.</summary>
     internal static SentChallenge Send(string friendUID, CompetitionObject competition, FriendUserData look)
     {
-        var challenge = new CachedChallengeData { playerUID = friendUID, competitionID = competition.ServerID, settings = look.settings };
-        var sent = new SentChallenge { challenge = challenge, look = look };
+        var challenge = new CachedChallengeData
+        {
+            playerUID = friendUID,
+            competitionID = competition.ServerID,
+            settings = look.settings,
+            fee = competition.Sell(),
+        };
+        var sent = new SentChallenge { challenge = challenge, look = look, IsWatched = true };
         AddSent(challenge);
         Outbox.Add(sent);
         return sent;

@@ -28,7 +28,7 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
         TutorialState.Reach(TutorialStatus.FirstCompetitionOKButtonClicked);
         if (CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, challenge.UserData.UID))
         {
-            AskToGiveWay(challenge);
+            SettleCrossing(competition, challenge).Forget();
         }
         else
         {
@@ -51,11 +51,8 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
             return;
         }
 
-        // The friend may have sent another look while the player was dressing.
-        var challenge = CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenge(accepted.UserData.UID, competition.ServerID)
-            ?? accepted;
         titleText.Text = competition.Name;
-        Show(competition, challenge);
+        Show(competition, LatestOf(accepted));
         PlayerUsername.EvaluateAndOpenPopup(null);
     }
 
@@ -72,23 +69,59 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
         }
     }
 
-    private static void AskToGiveWay(CompetitionPlayerChallenge challenge) => BaseScene.Instance?.OpenPopup<YesNoAlertPopup>(
-        PopupNames.YES_NO_TOP_DOWN_ALERT_POPUP_NAME,
-        popup =>
+    private static YesNoAlertPopup? AskToGiveWay(CompetitionPlayerChallenge challenge)
+    {
+        YesNoAlertPopup? question = null;
+        BaseScene.Instance?.OpenPopup<YesNoAlertPopup>(PopupNames.YES_NO_TOP_DOWN_ALERT_POPUP_NAME, popup => question = popup);
+        question?.SetTitle("OOPS!");
+        question?.SetBodyText(
+            $"You and {FriendNames.Of(challenge)} have both challenged each other to the same competition. "
+            + "One of you needs to decline the challenge to be able to continue!");
+        question?.SetYesButtonText("Decline challenge");
+        question?.SetNoButtonText("Close");
+        question?.onClose += ChallengeDialogs.ReturnToMap;
+        question?.AddYesButtonAction(() =>
         {
-            popup.SetTitle("OOPS!");
-            popup.SetBodyText(
-                $"You and {FriendNames.Of(challenge)} have both challenged each other to the same competition. "
-                + "One of you needs to decline the challenge to be able to continue!");
-            popup.SetYesButtonText("Decline challenge");
-            popup.SetNoButtonText("Close");
-            popup.onClose += ChallengeDialogs.ReturnToMap;
-            popup.AddYesButtonAction(() =>
-            {
-                popup.onClose -= ChallengeDialogs.ReturnToMap;
-                ChallengeDialogs.Decline(challenge, then: ChallengeDialogs.ReturnToMap).Forget();
-            });
+            question.onClose -= ChallengeDialogs.ReturnToMap;
+            ChallengeDialogs.Decline(challenge, then: ChallengeDialogs.ReturnToMap).Forget();
         });
+        return question;
+    }
+
+    /// <summary>The friend may be the first to give way. Then the question falls away, and the duel that both want starts.</summary>
+    private static async Task SettleCrossing(CompetitionObject competition, CompetitionPlayerChallenge challenge)
+    {
+        var (question, friendUID) = (AskToGiveWay(challenge), challenge.UserData.UID);
+        await Clock.Until(() =>
+            !IsOpen() || Obstacle() is not null || !CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, friendUID));
+        if (!IsOpen())
+        {
+            return;
+        }
+
+        question?.onClose -= ChallengeDialogs.ReturnToMap;
+        question?.Close();
+        if (competition.HasDuelWith(friendUID))
+        {
+            ChallengeDialogs.ReturnToMap();
+        }
+        else if (Obstacle() is { } obstacle)
+        {
+            AlertPopup.Show("OOPS!", obstacle, ChallengeDialogs.ReturnToMap);
+        }
+        else
+        {
+            await Enter(competition, LatestOf(challenge));
+        }
+
+        bool IsOpen() => question.Exists() && question is { Closing: false };
+        string? Obstacle() => new AcceptingChallenge(challenge).ObstacleIn(competition);
+    }
+
+    /// <summary>The friend may have sent another look meanwhile, and only that can be accepted.</summary>
+    private static CompetitionPlayerChallenge LatestOf(CompetitionPlayerChallenge challenge) =>
+        CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenge(challenge.UserData.UID, challenge.CompetitionServerID)
+        ?? challenge;
 
     private void Show(CompetitionObject competition, CompetitionPlayerChallenge challenge)
     {

@@ -26,9 +26,9 @@ public static class FriendEntries
             var look = new FriendUserData(localUserData);
             look.settings.halfDurationExpiration = EndOf(BuffType.HalfCompetitionTime);
             look.settings.doubleRewardsExpiration = EndOf(BuffType.DoubleCompetitionRewards);
-            competition.Sell();
             var sent = CompetitionPlayerChallenges.Send(friendUID, competition, look);
             var isSettled = await Outbox.TrySettle(sent);
+            sent.IsWatched = isSettled;
             if (sent.WasRefused)
             {
                 return ServerConnectionCallback.RuleViolation;
@@ -50,19 +50,33 @@ public static class FriendEntries
                 duel = new(DuelIdWith(friend.UID), [challenger, localUser], 0, MultiplayerController.ServerTime),
             };
             Outbox.Add(acceptance);
-            await Outbox.TrySettle(acceptance);
+            var waits = !await Outbox.TrySettle(acceptance);
             var entered = competition.HasDuelWith(friend.UID);
-            if (entered)
+            if (entered || waits)
             {
                 Catalogue.PlayerLook.ClearAtNextSceneChange();
                 InterstitialAdsController.instance?.OnCompetitionEntered();
             }
-            else
+
+            if (waits)
+            {
+                competition.SayThatDuelWaits(friend.UID).Forget();
+            }
+            else if (!entered)
             {
                 CompetitionObject.ApologizeOnArrival(() => new AcceptingChallenge(challenge).ObstacleIn(competition)).Forget();
             }
 
             return entered;
+        }
+
+        private async Task SayThatDuelWaits(string friendUID)
+        {
+            await CompetitionObject.Arrival();
+            if (ChallengeDialogs.WaitingDuel(friendUID, FriendNames.Of(friendUID), competition) is { } news)
+            {
+                AlertPopup.Show("NO CONNECTION", news);
+            }
         }
 
         /// <summary>Starts the player's side of a duel accepted at that server time. Both sides have the challenger's buffs.</summary>

@@ -20,13 +20,15 @@ public sealed record SendingChallenge(string PlayerToChallengeUID) : IFriendEntr
     {
         if (!Transition.IsBusy)
         {
-            competition.PayForCompetition(paid =>
-            {
-                if (paid)
+            competition.PayForCompetition(
+                paid =>
                 {
-                    Send(competition, CompetitionEnterManager.GetUserDataFromLoadout(look)).Forget();
-                }
-            });
+                    if (paid)
+                    {
+                        Send(competition, CompetitionEnterManager.GetUserDataFromLoadout(look)).Forget();
+                    }
+                },
+                withFriend: true);
         }
     }
 

@@ -38,13 +38,26 @@ public static partial class CompetitionPlayerChallenges
         }
     }
 
-    private static void ShowDeclinedNotification(CompetitionObject competition, UnconfirmedRefund refund, Action onTap) =>
-        Notifications.ScheduleCompetitionPlayerChallengeCancelledNotification(
+    /// <summary>Those of one friend in one competition share a notice.</summary>
+    internal static IEnumerable<InGameNotification> StateRefunds() =>
+        from refund in Due
+        group refund by (refund.competitionID, refund.playerUID) into owed
+        let competition = FindCompetition(owed.Key.competitionID)
+        where competition is not null
+        select new ActionableInGameNotification(
+            GetPlayerCompetitionCancelledNotificationID(owed.Key.competitionID, owed.Key.playerUID),
             competition.Name,
-            refund.key == ""
-                ? "Your challenge ended with the friendship"
-                : $"{FriendNames.Of(refund.playerUID, "A player")} declined your challenge",
-            Clock.Now,
-            onTap,
-            GetPlayerCompetitionCancelledNotificationID(competition.ServerID, refund.playerUID));
+            ReasonOf(owed.Last()),
+            () => owed.ToList().ForEach(Take),
+            InGameNotificationType.CompetitionPlayerCancelledChallenge)
+        {
+            Subjects = [.. owed.Select(refund => refund.key)],
+        };
+
+    private static string ReasonOf(UnconfirmedRefund refund) => refund switch
+    {
+        { reason: WithFriendship } or { reason: "", key: "" } => "Your challenge ended with the friendship",
+        { reason: "" } => $"{FriendNames.Of(refund.playerUID, "A player")} declined your challenge",
+        _ => "Your challenge is no longer open",
+    };
 }

@@ -27,19 +27,19 @@ public sealed class ItemDiscountSystem : Component
 
     public static bool CanRefreshForAd => FileDatabase.Loaded && MultiplayerController.ServerTime >= NextAdRefreshAt;
 
-    /// <summary>The end of the current UTC day as the device's clock would show it, or a day later when that has passed.</summary>
+    /// <summary>The coming midnight of the device's time zone.</summary>
     public static long GetNextNaturalRefreshTimestamp(long now, TimeSpan utcOffset)
     {
-        var refresh = now / Day * Day + Day - (long)utcOffset.TotalMilliseconds;
-        return now < refresh ? refresh : refresh + Day;
+        var offset = (long)utcOffset.TotalMilliseconds;
+        return (now + offset) / Day * Day + Day - offset;
     }
 
     internal static void BringTimesBackTo(long now)
     {
-        var latestRefresh = GetNextNaturalRefreshTimestamp(now, Clock.UtcOffset);
-        if (NextNaturalItemRefreshAt > latestRefresh)
+        // It may also have been another midnight, when the clocks changed or she has travelled.
+        if (NextNaturalItemRefreshAt > now)
         {
-            Record.Change(data => data.nextNaturalItemRefreshAt = latestRefresh);
+            Record.Change(data => data.nextNaturalItemRefreshAt = GetNextNaturalRefreshTimestamp(now, Clock.UtcOffset));
         }
 
         if (Record.Data.lastAdWatchedAtMilliseconds > now)

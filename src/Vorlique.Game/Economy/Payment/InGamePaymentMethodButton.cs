@@ -30,7 +30,7 @@ public sealed class InGamePaymentMethodButton(
         }
 
         var label = Kit.Amount(currency.Icon(), "Pay " + currency.Counted(price), Theme.Subheading, Theme.White);
-        return Kit.Button(ButtonKind.Main, OnButtonClick, label).Set(node => node.Get<Button>()!.TakesDoubleClicks = false).With(this);
+        return Kit.Button(ButtonKind.Main, OnButtonClick, label).With(this);
     }
 
     public void OnButtonClick()

@@ -10,19 +10,27 @@ internal static class SkipOffer
     private const int PriceInBucks = 1;
 
     /// <param name="locationID">Names the wait for analytics.</param>
+    /// <param name="skip">Ends the wait, once it is paid for.</param>
+    /// <param name="goOn">What she waits for.</param>
     /// <param name="stillStands">The offer closes once this is false.</param>
-    public static void Open(
+    public static async Task Open(
         string locationID,
         string label,
-        Action onPaid,
+        Action skip,
+        Action goOn,
         ChooseInGamePaymentMethodPopup.PaymentStillAccepted stillStands,
         Action? onClose = null)
     {
-        if (!MultiplayerController.ServerTimeIsFresh)
+        if (!await MultiplayerController.RequireFreshTime())
         {
-            // After a sleep the wait may be over, though its countdown does not show it yet.
-            MultiplayerController.RequireOnline();
             onClose?.Invoke();
+            return;
+        }
+
+        if (!stillStands())
+        {
+            // She has slept through the rest of the wait.
+            goOn();
             return;
         }
 
@@ -38,7 +46,8 @@ internal static class SkipOffer
             {
                 if (paid)
                 {
-                    onPaid();
+                    skip();
+                    goOn();
                 }
                 else if (method != ContentLockType.Ads)
                 {

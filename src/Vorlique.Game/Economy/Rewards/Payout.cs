@@ -7,7 +7,7 @@ namespace Vorlique.Game.Economy;
 
 /// <summary>
 /// Rewards that are won but not yet handed over. The save holds them from the moment they are won, and they are paid exactly once: when
-/// asked, or else with the next scene or the next start.
+/// she collects them, or else with the next scene or the next start.
 /// </summary>
 public sealed class Payout
 {
@@ -23,18 +23,14 @@ public sealed class Payout
         FileDatabase.SaveFiles();
     }
 
+    private Payout(string owed) => Rewards = Read(owed);
+
+    /// <summary>All that she has left uncollected, if anything.</summary>
+    public static Payout? LeftOver => new Payout(Owed.Data.value) is { Rewards.Count: > 0 } payout ? payout : null;
+
     public IReadOnlyList<IRewardable> Rewards { get; }
 
     private static List<string> Entries => [.. Owed.Data.value.Split(Separator, StringSplitOptions.RemoveEmptyEntries)];
-
-    public static void PayAll()
-    {
-        if (Read(Owed.Data.value) is [_, ..] rewards)
-        {
-            Store([]);
-            rewards.ForEach(reward => reward.Reward());
-        }
-    }
 
     /// <summary>Names rewards as a save does.</summary>
     public static string Write(IEnumerable<IRewardable> rewards) => string.Join(Separator, rewards.Select(EntryOf));

@@ -20,7 +20,7 @@ public partial class RewardsPopup
             stage.Flexible(),
             Kit.Paragraph(out bodyText).Hidden(),
             details,
-            Kit.MainButton("Collect", NextButtonClicked));
+            Kit.MainButton("Collect", NextButtonClicked).Bind(out buttonText));
         panel = stage.Parent!;
         return root.Holding(Kit.Confetti().Bind(out confetti));
     }

@@ -15,13 +15,14 @@ public partial class RewardsPopup : Popup
     private readonly List<RewardedItem> rewardedItems = [];
     private Label titleText = null!;
     private Label bodyText = null!;
+    private Label buttonText = null!;
     private Grid grid = null!;
     private Image packImage = null!;
     private Node panel = null!;
     private ParticleEmitter confetti = null!;
     private bool buttonClicked;
 
-    /// <summary>Runs once, when the player has confirmed and the tiles have flown.</summary>
+    /// <summary>Runs once, when the player has confirmed and the tiles have flown. Without one there is nothing left to collect.</summary>
     public Action? ActionOnClick { get; set; }
 
     public float CloseDelay { get; set; } = 0.5f;
@@ -51,6 +52,28 @@ public partial class RewardsPopup : Popup
         }
     }
 
+    /// <summary>Pays what she left uncollected, as by going on to this scene in the middle of a spin, and tells her of it.</summary>
+    public static void PayLeftOver()
+    {
+        // What a popup holds out already has been won here, as the scene opened.
+        if (SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME) || BaseScene.Shows<RewardsPopup>() || Payout.LeftOver is not { } payout)
+        {
+            return;
+        }
+
+        if (!TutorialState.IsTutorialActive())
+        {
+            Present("Congratulations!", payout, popup =>
+            {
+                popup.SetBodyText("You left before you could collect this. It is yours already!");
+                popup.buttonText.Text = "Lovely!";
+                popup.ActionOnClick = null;
+            });
+        }
+
+        payout.Pay();
+    }
+
     /// <summary>Builds the tiles; call it once.</summary>
     public void SetReward(IEnumerable<IRewardable> rewardables)
     {
@@ -58,7 +81,6 @@ public partial class RewardsPopup : Popup
         {
             if (reward.RewardType == RewardType.ClothingCategory)
             {
-                grid.Node.Active = false;
                 packImage.Node.Parent!.Active = true;
                 packImage.ShowCounted(reward.Visual ?? reward.RewardType.Illustration());
             }
@@ -68,6 +90,7 @@ public partial class RewardsPopup : Popup
             }
         }
 
+        grid.Node.Active = rewardedItems.Count > 0;
         grid.Columns = Math.Clamp(rewardedItems.Count, 1, MaxColumns);
         grid.CellHeight = Math.Min(MaxTotalWidth / grid.Columns, MaxSingleWidth);
         grid.Node.Width = grid.CellHeight * grid.Columns;
@@ -96,6 +119,12 @@ public partial class RewardsPopup : Popup
         }
 
         buttonClicked = true;
+        if (ActionOnClick is null)
+        {
+            Close();
+            return;
+        }
+
         SoundManager.Instance.Play(FinishSound == Sound.None ? Sound.Reward : FinishSound);
         Run(CollectTiles());
     }

@@ -44,7 +44,7 @@ public static class Statistics
         }
     }
 
-    public static void RecordCompleted(int clientSideID, bool won, int likesGathered, float starsReceived)
+    public static void RecordCompleted(int clientSideID, bool won, int likesGathered, float starsReceived, bool withFriend = false)
     {
         if (!FileDatabase.Loaded)
         {
@@ -55,6 +55,7 @@ public static class Statistics
         entry.totalTimesWon += won ? 1 : 0;
         entry.totalLikesGathered += likesGathered;
         entry.totalTimesCompleted++;
+        entry.totalFriendDuelsCompleted += withFriend ? 1 : 0;
         entry.starsHighScore = Math.Max(entry.starsHighScore, starsReceived);
         SaveData();
         EventManager.CompetitionStatisticsChanged(entry);

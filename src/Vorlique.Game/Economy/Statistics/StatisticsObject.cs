@@ -13,6 +13,10 @@ public sealed class CompetitionStatisticsObject : StatisticsObject
     public int totalTimesEntered;
     public int totalTimesWon;
     public int totalTimesCompleted;
+
+    /// <summary>How many of them were duels with friends.</summary>
+    public int totalFriendDuelsCompleted;
+
     public float starsHighScore;
 }
 

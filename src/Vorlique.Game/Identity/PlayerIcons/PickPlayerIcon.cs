@@ -25,10 +25,13 @@ public sealed partial class PickPlayerIcon : Component
 
     public void Setup(PlayerIconType type)
     {
-        currentTab = type;
         var shown = ShowTiles(PlayerIcon.IconsOf(type).GetList());
-        scrollView.StopMotion();
-        scrollView.Offset = 0;
+        if (type != currentTab)
+        {
+            currentTab = type;
+            scrollView.StopMotion();
+            scrollView.Offset = 0;
+        }
 
         var unlocked = IsPlayerIconTypeCategoryUnlocked(type);
         submitSelectionButton.Active = unlocked;

@@ -63,8 +63,8 @@ public sealed partial class MapBottomBar
         var adPrice = BuildPrice(Icons.Video, "Watch Ad");
         var bucksPrice = BuildPrice(Icons.Buck, "").Bind(out bucksCostText);
         var votePrice = BuildPrice(Icons.Heart, "Vote");
-        adsButtonRoot = BuildOption("SkipWithAd", ButtonKind.Other, OnReduceTimeByAdButtonClicked, adPrice, out adTimeReduceText);
-        bucksButton = BuildOption("SkipWithBucks", ButtonKind.Main, OnReduceTimeByBucksButtonClicked, bucksPrice, out bucksTimeReduceText);
+        adsButtonRoot = BuildOption("SkipWithAd", ButtonKind.Other, () => OnReduceTimeByAdButtonClicked().Forget(), adPrice, out adTimeReduceText);
+        bucksButton = BuildOption("SkipWithBucks", ButtonKind.Main, () => OnReduceTimeByBucksButtonClicked().Forget(), bucksPrice, out bucksTimeReduceText);
         voteButton = BuildOption("SkipWithVoting", ButtonKind.Other, null, votePrice, out voteTimeReduceText);
         bucksButton.Add(new TutorialOverlayHelper(TutorialStatus.TravelingToThirdCity));
         voteButton.Add(new TutorialOverlayHelper(TutorialStatus.TravelingToFourthCity));

@@ -24,24 +24,19 @@ public sealed partial class MapBottomBar
     public static long GetCalculatedTimeDeductionBasedOnTravelSettings() =>
         (long)(TravelTimeAndPriceSettings.TimeDecreaseIfWatchedAdInSeconds * 1000);
 
-    public void OnReduceTimeByAdButtonClicked()
+    public async Task OnReduceTimeByAdButtonClicked()
     {
         EventManager.ReduceTravelTimeByAdClicked();
-        if (!MultiplayerController.ServerTimeIsFresh)
-        {
-            // After a sleep she may have arrived, though the countdown does not show it yet.
-            MultiplayerController.RequireOnline(closeOnBackgroundClick: false);
-        }
-        else if (HasTimeLeft && !RewardedAd.Show(Ads.AdLocation.KEYWORD_PURCHASE_TIME_LIMIT, "flight_skipped", OnAdFinished))
+        if (await IsStillFlying() && !RewardedAd.Show(Ads.AdLocation.KEYWORD_PURCHASE_TIME_LIMIT, "flight_skipped", OnAdFinished))
         {
             AlertPopup.Show("OOPS!", "Your trip can't be shortened because no ads are available at the moment.");
         }
     }
 
-    public void OnReduceTimeByBucksButtonClicked()
+    public async Task OnReduceTimeByBucksButtonClicked()
     {
         EventManager.ReduceTravelTimeByBuckClicked();
-        if (!HasTimeLeft || !MultiplayerController.RequireOnline(closeOnBackgroundClick: false) || !MultiplayerController.ServerTimeIsFresh)
+        if (!await IsStillFlying() || !MultiplayerController.RequireOnline(closeOnBackgroundClick: false))
         {
             return;
         }
@@ -78,6 +73,10 @@ public sealed partial class MapBottomBar
             SetupForInTransit();
         }
     }
+
+    // After a sleep she may have arrived, though the countdown does not show it yet.
+    private static async Task<bool> IsStillFlying() =>
+        HasTimeLeft && await MultiplayerController.RequireFreshTime(closeOnBackgroundClick: false) && HasTimeLeft;
 
     private void OnAdFinished(bool watched)
     {

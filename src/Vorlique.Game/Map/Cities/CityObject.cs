@@ -123,6 +123,9 @@ public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
         }
     }
 
+    /// <summary>All cities before it are open. One that a duel with a friend wins ahead of its turn waits for that.</summary>
+    public bool IsInTurn => CityObjectList.All.TakeWhile(city => city != this).All(city => !city.Locked);
+
     internal string IconPath { get; init; } = "";
     internal List<CompetitionObject> AllCityCompetitions { get; } = [];
 

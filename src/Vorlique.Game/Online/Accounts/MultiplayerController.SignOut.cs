@@ -1,5 +1,7 @@
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
+using Vorlique.Protocol;
+using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
 
@@ -7,6 +9,8 @@ public sealed partial class MultiplayerController
 {
     /// <summary>Holds whose progress is to go with the account that she has asked to delete.</summary>
     private const string DeletionKey = "AccountDeletion";
+
+    private const int LongestAnswerMilliseconds = 10_000;
 
     private bool ending;
     private bool cleanedUp;
@@ -40,13 +44,14 @@ public sealed partial class MultiplayerController
         {
             return;
         }
-        if (await WithOverlay(DeleteUser))
+        var obstacle = await WithOverlay(DeleteUser);
+        if (obstacle is null)
         {
             await ForgetDeletedPlayer();
             return;
         }
-        var advice = GameHost.Current.SupportAddress is { } address
-            ? $"Contact us if you need help at {address}"
+        var advice = obstacle == BackendError.Unreachable ? "The server does not answer. You will see whether it is gone when you are back online."
+            : GameHost.Current.SupportAddress is { } address ? $"Contact us if you need help at {address}"
             : $"If you need help, ask {GameHost.Current.Helper}.";
         await Alerts.ShowError($"Something went wrong when trying to delete your account. {advice}");
         await Relaunch();
@@ -64,6 +69,9 @@ public sealed partial class MultiplayerController
     internal static async Task CleanupForRelaunch()
     {
         await Clock.Until(() => !PlayerProfiles.UpdatingPlayerSaveData);
+
+        // Their next step would be taken in the name of whoever signs in.
+        await Polling.Until(() => !Outbox.Waiting.Exists(one => one.IsUnderway), LongestAnswerMilliseconds);
         if (Instance is { cleanedUp: false } session)
         {
             session.cleanedUp = true;
@@ -120,32 +128,53 @@ public sealed partial class MultiplayerController
         await Clock.Until(() => Instance is not null, intervalMilliseconds: 0);
     }
 
-    private static async Task<bool> DeleteUser()
+    /// <returns>What kept her account from being deleted; null when it is gone.</returns>
+    private static async Task<BackendError?> DeleteUser()
     {
         await CleanupForRelaunch();
         if (LocalUser is null)
         {
             Log.Warning("User was null!");
-            return false;
+            return BackendError.NotSignedIn;
         }
         Preferences.SetString(DeletionKey, string.Join(',', [LocalUserUID, .. AccountSwitch.MergedGuests]));
 
-        // Where the answer was lost, the backend no longer knows her.
-        var deleted = await Accounts.DeleteAsync().Succeeds() || await DeleteAfterReauthentication().Succeeds() || LocalUser is null;
-        if (deleted)
+        var obstacle = await Delete();
+        if (obstacle == BackendError.ReauthenticationNeeded)
+        {
+            await ShowProof().Succeeds();
+            obstacle = await Delete();
+        }
+        if (obstacle is null)
         {
             Log.Info("User deleted successfully.");
         }
-        return deleted;
+        return obstacle;
 
-        // The service may want fresh proof of identity before it deletes an account.
-        static async Task DeleteAfterReauthentication()
+        // Where the answer was lost, the next connection knows whether she is still there.
+        static async Task<BackendError?> Delete(bool repeats = true)
+        {
+            try
+            {
+                await Accounts.DeleteAsync();
+            }
+            catch (AccountException error)
+            {
+                Log.Warning("The account was not deleted.", error);
+                if (LocalUser is not null)
+                {
+                    return repeats && error.Error == BackendError.Unreachable ? await Delete(repeats: false) : error.Error;
+                }
+            }
+            return null;
+        }
+
+        static async Task ShowProof()
         {
             if (AccountProvider.For(AuthenticatedWith) is { } provider && await provider.GetCredential() is { } credential)
             {
                 await Accounts.ReauthenticateAsync(credential);
             }
-            await Accounts.DeleteAsync();
         }
     }
 

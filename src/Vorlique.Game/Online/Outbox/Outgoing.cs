@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
@@ -10,12 +9,34 @@ namespace Vorlique.Game.Online;
 /// </summary>
 public abstract class Outgoing
 {
+    private const double SecondsBetweenTries = 10;
+
     /// <summary>The backend does a write <see cref="DatabaseReference.Once"/> under it, however often it is sent.</summary>
     public string id = "";
 
     /// <summary>What shares a lane goes out one after another. Lanes do not wait for each other.</summary>
     public virtual string Lane => GetType().Name;
 
+    /// <summary>False while the game does not know enough to send it.</summary>
+    public virtual bool IsReady => true;
+
+    /// <summary>For how many seconds it may wait, so that one upload of her save serves it and others.</summary>
+    public virtual double Patience => 0;
+
+    /// <summary>Her save holds it wherever she may go on playing.</summary>
+    internal bool IsSaved { get; set; }
+
+    internal bool IsUnderway { get; set; }
+
+    internal bool HasFailed { get; set; }
+
+    internal int Rejections { get; set; }
+
+    internal double DueAt { get; set; }
+
+    internal bool IsDue => IsReady && Clock.RealTime >= DueAt && (!HasFailed || MultiplayerController.FirebaseAvailable());
+
+    /// <summary>Called when her save is safe, and again until there is an answer.</summary>
     /// <exception cref="DatabaseException">The backend has refused it or not answered.</exception>
     public abstract Task Send();
 
@@ -27,12 +48,9 @@ public abstract class Outgoing
     {
     }
 
-    /// <summary>For what must not be missing on her other devices once the backend has done it.</summary>
-    protected static async Task Upload()
-    {
-        if (!await FileDatabase.ForceSaveAsync())
-        {
-            throw new DatabaseException(BackendError.Unreachable, "The save could not be uploaded.");
-        }
-    }
+    /// <summary>A backend that cannot write drops the connection at every try, so they are some time apart.</summary>
+    internal void Postpone(double triedAt) => (HasFailed, DueAt) = (true, triedAt + SecondsBetweenTries);
+
+    /// <summary>The outbox has uploaded the save already.</summary>
+    protected static Task Upload() => Task.CompletedTask;
 }

@@ -9,8 +9,13 @@ public static partial class PlayerProfiles
 {
     private const int UploadPatienceMilliseconds = 20_000;
 
+    private static int uploads;
+
     /// <summary>The gate that lets one upload of the save run at a time.</summary>
-    public static bool UpdatingPlayerSaveData { get; private set; }
+    private static bool replacing;
+
+    /// <summary>An upload of the save runs, or waits for its turn.</summary>
+    public static bool UpdatingPlayerSaveData => uploads > 0;
 
     /// <summary>The last download failed because the copy comes from a later build.</summary>
     internal static bool ServerSaveIsNewer { get; private set; }
@@ -43,18 +48,14 @@ public static partial class PlayerProfiles
 
         // Taken before the wait: this save must never reach an account that is signed in meanwhile.
         var target = ServerSave;
-        if (!await Polling.Until(() => !UpdatingPlayerSaveData, UploadPatienceMilliseconds))
-        {
-            return false;
-        }
-        UpdatingPlayerSaveData = true;
+        uploads++;
         try
         {
-            return await Replace(target, GetBytesFromData(data), SaveLineage.CountIn(data));
+            return await Polling.Until(() => !replacing, UploadPatienceMilliseconds) && await Replace(target, data);
         }
         finally
         {
-            UpdatingPlayerSaveData = false;
+            uploads--;
         }
     }
 
@@ -104,21 +105,30 @@ public static partial class PlayerProfiles
         return await GetPlayerSaveDataAsync() is { } records ? (records, hash) : null;
     }
 
-    private static async Task<bool> Replace(DatabaseReference target, byte[] bytes, int count)
+    private static async Task<bool> Replace(DatabaseReference target, Dictionary<string, SaveData> data)
     {
-        var hash = ComputeHash(bytes);
-        var stored = await ReadSaveLeaf(target.Child(nameof(PlayerServerSaveData.hash)));
-        if (stored != hash)
+        replacing = true;
+        try
         {
-            if (SaveLineage.IsNews(stored))
+            var (bytes, count) = (GetBytesFromData(data), SaveLineage.CountIn(data));
+            var hash = ComputeHash(bytes);
+            var stored = await ReadSaveLeaf(target.Child(nameof(PlayerServerSaveData.hash)));
+            if (stored != hash)
             {
-                return false;
+                if (SaveLineage.IsNews(stored))
+                {
+                    return false;
+                }
+                SaveLineage.NoteSending(hash);
+                await target.SetRecordAsync(new PlayerServerSaveData { data = Convert.ToBase64String(bytes), hash = hash, replaces = stored });
             }
-            SaveLineage.NoteSending(hash);
-            await target.SetRecordAsync(new PlayerServerSaveData { data = Convert.ToBase64String(bytes), hash = hash, replaces = stored });
+            SaveLineage.NoteShared(hash, count);
+            return true;
         }
-        SaveLineage.NoteShared(hash, count);
-        return true;
+        finally
+        {
+            replacing = false;
+        }
     }
 
     private static async Task<string> ReadSaveLeaf(DatabaseReference leaf) => MultiplayerController.FirebaseAvailable()

@@ -19,7 +19,6 @@ public static partial class PlayerProfiles
     public static void Initialize()
     {
         ready = true;
-        UpdatingPlayerSaveData = false;
         SaveLineage.AdoptSingleHash();
         EventManager.OnAuthenticated.Subscribe(OnAuthenticated);
         MultiplayerController.OnServerTimeMeasured += OnServerTimeMeasured;

@@ -12,6 +12,9 @@ public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, 
 /// <summary>The online session: starts the backend services, signs the player in and tells whether the backend can be used.</summary>
 public sealed partial class MultiplayerController : Component
 {
+    /// <summary>In seconds.</summary>
+    private const double LongestWaitForTheClock = 20;
+
     private static readonly string[] PushTopics = ["allUsers", "newClothes", "newUpdate", "club"];
 
     private bool backendReady;
@@ -56,6 +59,29 @@ public sealed partial class MultiplayerController : Component
             NoInternetPopup.Show(closeOnBackgroundClick);
         }
         return FirebaseAvailable();
+    }
+
+    /// <summary>
+    /// For a tap that depends on how much time has passed. Just after a pause it counts as soon as the clock has been measured, behind the
+    /// loading overlay; without a connection the player is told. False also when she is in another scene by then.
+    /// </summary>
+    public static async Task<bool> RequireFreshTime(bool closeOnBackgroundClick = true)
+    {
+        var scene = BaseScene.Instance;
+        if (!ServerTimeIsFresh && FirebaseAvailable())
+        {
+            var lastMoment = Clock.RealTime + LongestWaitForTheClock;
+            await WithOverlay(async () =>
+            {
+                await Clock.Until(() => ServerTimeIsFresh || !FirebaseAvailable() || Clock.RealTime > lastMoment);
+                return ServerTimeIsFresh;
+            });
+        }
+        if (!ServerTimeIsFresh && scene.Exists())
+        {
+            NoInternetPopup.Show(closeOnBackgroundClick);
+        }
+        return ServerTimeIsFresh && scene.Exists();
     }
 
     /// <summary>Runs an operation behind the loading overlay. Operations overlap, so the last one to end lowers it.</summary>

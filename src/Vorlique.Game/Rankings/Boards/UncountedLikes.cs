@@ -1,4 +1,3 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Protocol;
@@ -12,6 +11,9 @@ public sealed class UncountedLikes : Outgoing
     public string day = "";
     public TrendingUserData result = new();
 
+    /// <summary>What an older game found in the row before it tried to add this.</summary>
+    public string sumBefore = "";
+
     private DatabaseReference Row => MultiplayerController.GetDatabaseReference(DatabaseShard.Leaderboards, $"{LeaderboardDuration.Daily}")
         .Child(day)
         .Child(MultiplayerController.LocalUserUID);
@@ -19,9 +21,13 @@ public sealed class UncountedLikes : Outgoing
     /// <summary>Only she adds to the row, and one result after another.</summary>
     public override async Task Send()
     {
-        FileDatabase.SaveFiles();
         var row = Row;
         var sum = await row.GetAsync();
+        if (sumBefore != "" && sumBefore != sum.Json)
+        {
+            return;
+        }
+
         if (!sum.Exists)
         {
             // A new day begins without her, so reaching its top is news again.

@@ -50,7 +50,7 @@ public sealed partial class InitialGameLoader
     private Node BuildCaption(LoadingCondition condition, string caption)
     {
         loadingConditions.Add(condition);
-        condition.UnsatisfiedConditionIndicator = AnimateLoadingText.Build(caption, Theme.Label, Theme.Ink).FitContent();
+        condition.UnsatisfiedConditionIndicator = AnimateLoadingText.Build(caption, Theme.Label, Theme.Ink).Fill();
         return Kit.Layers(condition.UnsatisfiedConditionIndicator).Named(condition.GetType().Name).Fill().Hidden().With(condition);
     }
 }

@@ -7,6 +7,21 @@ internal static class FriendAlerts
     /// <summary>Tells the player that an action failed, given as in "remove friend".</summary>
     public static void CouldNot(string action) => AlertPopup.Show("OOPS!", $"Could not {action}. Please try again later.");
 
+    /// <summary>Tells why an action is not done, if it is not.</summary>
+    public static void Explain(RequestStatus status, string action)
+    {
+        if (status == RequestStatus.Waiting)
+        {
+            Promise();
+        }
+        else if (status != RequestStatus.Success)
+        {
+            CouldNot(action);
+        }
+    }
+
+    public static void Promise() => AlertPopup.Show("NO CONNECTION", "This will be done as soon as you are online.");
+
     /// <summary>Tells why a request was not accepted, if it was not.</summary>
     public static void ExplainAccepting(RequestStatus status)
     {
@@ -14,9 +29,9 @@ internal static class FriendAlerts
         {
             AlertPopup.Show("OOPS!", "Can't accept friend request because the friend limit is reached.");
         }
-        else if (status != RequestStatus.Success)
+        else
         {
-            CouldNot("accept friend request");
+            Explain(status, "accept friend request");
         }
     }
 }

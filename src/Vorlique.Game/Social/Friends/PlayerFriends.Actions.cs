@@ -23,22 +23,22 @@ public static partial class PlayerFriends
         var face = new BarebonesPlayerProfile { username = PlayerUsername.Username, iconID = PlayerIcon.IconSpriteID };
         return HasAllFriends
             ? RequestStatus.LimitReached
-            : await StatusOf(GetForeignPlayerFriendRequestReference(uid).Once().SetRecordAsync(face));
+            : await Write(GetForeignPlayerFriendRequestReference(uid), RecordJson.Write(face));
     }
 
     public static async Task<RequestStatus> AcceptFriendRequestAsync(string uid) =>
-        HasAllFriends ? RequestStatus.LimitReached : await StatusOf(Answer(Pending, uid, Accept));
+        HasAllFriends ? RequestStatus.LimitReached : await Answer(Pending, uid, Accept);
 
-    public static Task<bool> DeclineFriendRequestAsync(string uid) => Answer(Pending, uid, Refuse).Succeeds();
+    public static Task<RequestStatus> DeclineFriendRequestAsync(string uid) => Answer(Pending, uid, Refuse);
 
-    public static Task<bool> RemoveFriendAsync(string uid) => Answer(Confirmed, uid, Refuse).Succeeds();
+    public static Task<RequestStatus> RemoveFriendAsync(string uid) => Answer(Confirmed, uid, Refuse);
 
     public static async Task<RequestStatus> BlockPlayerAsync(BarebonesPlayerProfile record) =>
         GetBlockedPlayerCount() >= MultiplayerSettings.MaxNumberOfBlockedPlayers
             ? RequestStatus.LimitReached
-            : await StatusOf(Blocked.Entry(record.UID).Once().SetRecordAsync(record));
+            : await Write(Blocked.Entry(record.UID), RecordJson.Write(record));
 
-    public static Task<RequestStatus> UnblockPlayerAsync(string uid) => StatusOf(Blocked.Entry(uid).Once().RemoveAsync());
+    public static Task<RequestStatus> UnblockPlayerAsync(string uid) => Write(Blocked.Entry(uid), $"{DataValue.Missing}");
 
     /// <summary>Blocks or unblocks a player, for the screens that do both with one button.</summary>
     public static async Task<PlayerBlockFailureReason> BlockPlayer(BarebonesPlayerProfile record, bool block) =>
@@ -48,6 +48,7 @@ public static partial class PlayerFriends
             {
                 RequestStatus.Success => PlayerBlockFailureReason.None,
                 RequestStatus.LimitReached => PlayerBlockFailureReason.LimitReached,
+                RequestStatus.Waiting => PlayerBlockFailureReason.Waiting,
                 _ => PlayerBlockFailureReason.Failed,
             };
 
@@ -87,19 +88,15 @@ public static partial class PlayerFriends
         }
     }
 
-    private static Task Answer(MirroredPlayerList list, string uid, int action) =>
-        list.Entry(uid).Child("action").Once().SetAsync(action);
+    private static Task<RequestStatus> Answer(MirroredPlayerList list, string uid, int action) =>
+        Write(list.Entry(uid).Child("action"), NodeKey.Of(action));
 
-    private static async Task<RequestStatus> StatusOf(Task write)
+    private static async Task<RequestStatus> Write(DatabaseReference node, string json)
     {
-        try
-        {
-            await write;
-            return RequestStatus.Success;
-        }
-        catch (BackendException failure)
-        {
-            return failure.Error == BackendError.PermissionDenied ? RequestStatus.RuleViolation : RequestStatus.Failure;
-        }
+        var change = new FriendListChange { path = string.Join('/', node.Path.Keys), json = json };
+        Outbox.Add(change);
+        return !await Outbox.TrySettle(change) ? RequestStatus.Waiting
+            : change.WasRefused ? RequestStatus.RuleViolation
+            : RequestStatus.Success;
     }
 }

@@ -20,20 +20,13 @@ public static partial class PlayerFriends
     private static readonly MirroredPlayerList Blocked = new("ignored", EventManager.BlockedPlayerStatusChanged, ForgetFace);
     private static readonly List<MirroredPlayerList> Lists = [Confirmed, Pending, Blocked];
 
-    /// <summary>Rises with each disposal, which ends a start that is still waiting.</summary>
-    private static int session;
-
     public static void Initialize()
     {
         Lists.ForEach(list => list.Clear());
-        Start(session).Forget();
+        Start(SessionSteps.SessionEnd).Forget();
     }
 
-    public static void Dispose()
-    {
-        session++;
-        Lists.ForEach(list => list.StopListening());
-    }
+    public static void Dispose() => Lists.ForEach(list => list.StopListening());
 
     public static List<string> GetConfirmedFriendList() => [.. Confirmed.Ids];
 
@@ -73,11 +66,11 @@ public static partial class PlayerFriends
         }
     }
 
-    private static async Task Start(int started)
+    private static async Task Start(CancellationToken sessionEnd)
     {
-        await Clock.Until(() => session != started || (FileDatabase.Loaded && IsSignedIn()));
-        await Clock.Delay(StartDelay);
-        if (session == started && IsSignedIn())
+        await Clock.Until(() => FileDatabase.Loaded && IsSignedIn(), cancellation: sessionEnd);
+        await Clock.Delay(StartDelay).WaitAsync(sessionEnd);
+        if (IsSignedIn())
         {
             Lists.ForEach(list => list.Listen());
         }

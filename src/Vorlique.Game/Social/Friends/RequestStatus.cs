@@ -9,6 +9,9 @@ public enum RequestStatus
 
     /// <summary>The backend refused it.</summary>
     RuleViolation,
+
+    /// <summary>It will be done as soon as there is a connection.</summary>
+    Waiting,
 }
 
-public enum PlayerBlockFailureReason { None, LimitReached, AlreadyBlocked, Failed }
+public enum PlayerBlockFailureReason { None, LimitReached, AlreadyBlocked, Failed, Waiting }

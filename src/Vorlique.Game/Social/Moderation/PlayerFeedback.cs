@@ -15,6 +15,9 @@ public enum ReportPlayerMessageFailureReason
     AlreadyReported = 2,
     Connection = 3,
     TooManyReports = 4,
+
+    /// <summary>It goes out as soon as there is a connection.</summary>
+    Waiting = 5,
 }
 
 /// <summary>Leaves reports for the operators: each message once, and a few in one run of the game.</summary>
@@ -32,41 +35,40 @@ public static class PlayerFeedback
 
     public static async Task<ReportPlayerMessageFailureReason> SendReportAsync(ChatMessage message, PlayerChatOffense reason)
     {
-        if (!CanWrite)
+        var waiting = Outbox.All<SentReport>().Select(sent => sent.report.messageUID).ToList();
+        if (MultiplayerSettings.BuildOutdated)
         {
             return ReportPlayerMessageFailureReason.Connection;
         }
 
-        if (Record.Data.reportedMessages.Contains(message.Key))
+        if (Record.Data.reportedMessages.Concat(waiting).Contains(message.Key))
         {
             return ReportPlayerMessageFailureReason.AlreadyReported;
         }
 
-        var reporter = MultiplayerController.LocalUserUID;
-        reported = reported.Reporter == reporter ? reported : (reporter, 0);
-        if (reported.Count >= MaxReportableMessagesPerSession)
+        if (ReportedBy(MultiplayerController.LocalUserUID) + waiting.Count >= MaxReportableMessagesPerSession)
         {
             return ReportPlayerMessageFailureReason.TooManyReports;
         }
 
-        var report = new PlayerReport
+        var sent = new SentReport
         {
-            reporterUID = reporter,
-            message = message.message,
-            messageUID = message.Key,
-            cityServerID = CityObject.CurrentlyAt?.ServerID ?? 0,
-            reason = reason,
-            ts = MultiplayerController.ServerTime,
+            reportedUID = message.sender.UID,
+            key = ReportsAbout(message.sender.UID).NewChild().Key,
+            report = new()
+            {
+                reporterUID = MultiplayerController.LocalUserUID,
+                message = message.message,
+                messageUID = message.Key,
+                cityServerID = CityObject.CurrentlyAt?.ServerID ?? 0,
+                reason = reason,
+                ts = MultiplayerController.ServerTime,
+            },
         };
-        var node = message.Report ??= About(message.sender.UID).Child("Reports").NewChild();
-        if (!await MultiplayerController.WithOverlay(() => node.Once().SetRecordAsync(report).Succeeds()))
-        {
-            return ReportPlayerMessageFailureReason.Connection;
-        }
-
-        reported.Count++;
-        Record.Change(data => data.reportedMessages = [.. data.reportedMessages.Append(message.Key).TakeLast(MostRemembered)]);
-        return ReportPlayerMessageFailureReason.None;
+        Outbox.Add(sent);
+        return !await MultiplayerController.WithOverlay(() => Outbox.TrySettle(sent)) ? ReportPlayerMessageFailureReason.Waiting
+            : sent.WasRefused ? ReportPlayerMessageFailureReason.Connection
+            : ReportPlayerMessageFailureReason.None;
     }
 
     /// <summary>Puts a description of this device beside the reports about the player.</summary>
@@ -83,6 +85,16 @@ public static class PlayerFeedback
             screenSize = FormattableString.Invariant($"{Screen.Width * Screen.PixelsPerUnit:0}x{Screen.Height * Screen.PixelsPerUnit:0}"),
             hasPremium = MultiplayerController.AuthenticatedWith.IsAccount(),
         }).Succeeds();
+
+    internal static DatabaseReference ReportsAbout(string playerUID) => About(playerUID).Child("Reports");
+
+    internal static void NoteReported(PlayerReport report)
+    {
+        reported = (report.reporterUID, ReportedBy(report.reporterUID) + 1);
+        Record.Change(data => data.reportedMessages = [.. data.reportedMessages.Append(report.messageUID).TakeLast(MostRemembered)]);
+    }
+
+    private static int ReportedBy(string reporter) => reported.Reporter == reporter ? reported.Count : 0;
 
     private static DatabaseReference About(string playerUID) =>
         MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Feedback").Child("Players").Child(playerUID);

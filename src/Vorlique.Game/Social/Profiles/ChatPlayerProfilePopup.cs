@@ -37,13 +37,15 @@ public sealed class ChatPlayerProfilePopup : PlayerRelationPopup
     private static async Task Report(ChatMessage message, PlayerChatOffense reason)
     {
         var outcome = await PlayerFeedback.SendReportAsync(message, reason);
-        AlertPopup.Show(outcome == ReportPlayerMessageFailureReason.None ? "SUCCESS" : "FAILURE", outcome switch
+        var (title, text) = outcome switch
         {
-            ReportPlayerMessageFailureReason.None => "Player reported successfully.",
-            ReportPlayerMessageFailureReason.AlreadyReported => "You have already reported this message.",
-            ReportPlayerMessageFailureReason.TooManyReports => "You have reported too many messages recently.",
-            _ => "Failed to report player.",
-        });
+            ReportPlayerMessageFailureReason.None => ("SUCCESS", "Player reported successfully."),
+            ReportPlayerMessageFailureReason.Waiting => ("NO CONNECTION", "Your report goes out as soon as you are online."),
+            ReportPlayerMessageFailureReason.AlreadyReported => ("FAILURE", "You have already reported this message."),
+            ReportPlayerMessageFailureReason.TooManyReports => ("FAILURE", "You have reported too many messages recently."),
+            _ => ("FAILURE", "Failed to report player."),
+        };
+        AlertPopup.Show(title, text);
     }
 
     private void ReportPlayerButtonClicked()

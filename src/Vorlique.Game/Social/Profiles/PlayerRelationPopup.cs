@@ -100,7 +100,12 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
         var status = await MultiplayerController.WithOverlay(() => PlayerFriends.SendFriendRequestAsync(FocusedUID));
         if (status != RequestStatus.Success)
         {
-            ShowWhyNotToSend(status == RequestStatus.LimitReached ? "Friend limit reached" : "Can't send friend request");
+            ShowWhyNotToSend(status switch
+            {
+                RequestStatus.LimitReached => "Friend limit reached",
+                RequestStatus.Waiting => "Goes out when online",
+                _ => "Can't send friend request",
+            });
         }
     }
 
@@ -109,7 +114,12 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
 
     private async Task Decline()
     {
-        if (!await MultiplayerController.WithOverlay(() => PlayerFriends.DeclineFriendRequestAsync(FocusedUID)))
+        var status = await MultiplayerController.WithOverlay(() => PlayerFriends.DeclineFriendRequestAsync(FocusedUID));
+        if (status == RequestStatus.Waiting)
+        {
+            FriendAlerts.Promise();
+        }
+        else if (status != RequestStatus.Success)
         {
             AlertPopup.Show("Oops!", "Could not decline friend request. Try again later");
         }
@@ -122,6 +132,9 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
         {
             case PlayerBlockFailureReason.None when block && this.Exists():
                 Close();
+                break;
+            case PlayerBlockFailureReason.Waiting:
+                FriendAlerts.Promise();
                 break;
             case PlayerBlockFailureReason.LimitReached:
                 AlertPopup.Show("Oops!", "You've blocked too many players already. Unblock some to be able to block others.");

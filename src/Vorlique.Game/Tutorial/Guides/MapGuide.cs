@@ -11,13 +11,11 @@ public sealed class MapGuide : TutorialGuide
 {
     private static readonly string[] Competitions = [FirstCompetitionName, SecondCompetitionName, ThirdCompetitionName];
 
-    protected override void OnEnable() => this.Listen(OnTutorialStatusChanged, status =>
+    protected override void OnEnable()
     {
-        if (status == Ui.TutorialStatus.Finish)
-        {
-            BaseScene.Instance?.OpenPopup<TutorialPopup>(TutorialPopup.Path);
-        }
-    });
+        this.Listen(OnTutorialStatusChanged, _ => SayFarewell());
+        SayFarewell();
+    }
 
     protected override IEnumerable<Cue> Cues(Node scene)
     {
@@ -39,6 +37,15 @@ public sealed class MapGuide : TutorialGuide
             _ when scripted.LocalEntry is { } entry => TowardsResults(scripted, scripted.GetStatus(entry), scene),
             _ => TowardsCompetition(scripted, city, scene),
         };
+    }
+
+    // She may have landed while she was in another scene, or have closed the game on it.
+    private static void SayFarewell()
+    {
+        if (FarewellDue && !IsTutorialActive())
+        {
+            BaseScene.OpenOnce<TutorialPopup>(TutorialPopup.Path);
+        }
     }
 
     private static Cue InFlight(Node scene)

@@ -12,8 +12,9 @@ public sealed class TutorialPopup : Popup
     public static Node Build()
     {
         var popup = new TutorialPopup();
+        popup.onClose += () => TutorialState.FarewellDue = false;
         popup.onClose += ShowCompetitions;
-        var landmark = Kit.Layers(Kit.Rays(400), Kit.Icon(CityObject.CurrentlyAt?.Icon, 240), Kit.Twinkles().Fill()).Sized(height: 280);
+        var landmark = Kit.Layers(Kit.Rays(400), Kit.Icon((CityObject.CurrentlyAt ?? TravelController.Destination)?.Icon, 240), Kit.Twinkles().Fill()).Sized(height: 280);
         return Kit.Dialog(popup,
             landmark,
             Kit.Heading($"Welcome to {TutorialState.FourthCityName}!"),

@@ -51,6 +51,9 @@ public static partial class Kit
     public static Node Tappable(this Node node, Action? onClick = null, Sound sound = Sound.UIButton) =>
         node.Reacting(null, onClick, sound);
 
+    /// <summary>For a step that is often taken several times: each click counts, that of a double click too.</summary>
+    public static Node TakingQuickClicks(this Node button) => button.Set(node => node.Get<Button>()!.TakesQuickClicks = true);
+
     /// <summary>A pill that is selected or not; see <see cref="Ui.Chip"/>.</summary>
     public static Node Chip(string text, Action? onClick = null, Picture? icon = null) =>
         Row(12, icon is null ? null : Icon(icon, 44), Text(text, Theme.Label).OneLine().Bind(out Label label))

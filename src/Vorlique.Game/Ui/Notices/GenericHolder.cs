@@ -15,8 +15,13 @@ public class GenericHolder(Side sideOfScreen) : Component
     private const float MoveTime = 0.5f;
     private const float DelayBetweenChildren = 0.1f;
 
+    /// <summary>In real seconds. Time to reach for a row that has just come.</summary>
+    private const double TimeToTap = 2;
+
     private readonly OrderedDictionary<string, Tracker> trackers = [];
     private bool changesMade;
+    private bool hasNewRow;
+    private double heldUntil;
 
     public static GenericHolder? CurrentlyActive { get => field.OrNull(); private set; }
 
@@ -24,6 +29,12 @@ public class GenericHolder(Side sideOfScreen) : Component
 
     /// <summary>The area that takes the pointer, only while the list is open. It is the list's own node unless set.</summary>
     public Node RaycastBlocker { get => field ?? Node; set; }
+
+    /// <summary>
+    /// The player may be about to tap a row, so all stay where they are: the pointer is over the open list, or a row has just come.
+    /// </summary>
+    public bool IsHeld => Active
+        && (Clock.RealTime < heldUntil || Pointer.HitTest(Pointer.Position)?.IsWithin(RaycastBlocker) == true);
 
     private IEnumerable<Tracker> NewestFirst => trackers.Values.Reverse();
 
@@ -62,14 +73,14 @@ public class GenericHolder(Side sideOfScreen) : Component
         trackers.Add(id, row);
         Node.AddChild(row.Node.At(sideOfScreen == Side.Left ? Anchor.TopLeft : Anchor.TopRight)).SendToBack();
         row.Node.Position = row.DisappearedPosition = HiddenPosition(row, Spacing);
-        changesMade = true;
+        changesMade = hasNewRow = true;
     }
 
     protected override void OnWake() => RaycastBlocker.IgnoresPointer = true;
 
     protected override void OnLateFrame()
     {
-        if (!changesMade)
+        if (!changesMade || (trackers.Count > 0 && IsHeld))
         {
             return;
         }
@@ -77,7 +88,8 @@ public class GenericHolder(Side sideOfScreen) : Component
         MeasureSlots();
         foreach (var row in NewestFirst)
         {
-            Move(row, Active ? row.AppearedPosition : row.DisappearedPosition);
+            // They set off slowly, so that a tap already on its way still meets the row that it was aimed at.
+            Move(row, Active ? row.AppearedPosition : row.DisappearedPosition).Eased(Ease.InOutCubic);
         }
 
         if (trackers.Count == 0)
@@ -106,7 +118,8 @@ public class GenericHolder(Side sideOfScreen) : Component
         }
 
         Node.Height = depth;
-        changesMade = false;
+        heldUntil = hasNewRow ? Clock.RealTime + TimeToTap : heldUntil;
+        changesMade = hasNewRow = false;
     }
 
     private void SetOpen(bool open)

@@ -42,10 +42,6 @@ public sealed partial class Notifications
         IReadOnlyList<string>? activeInScenes = null, Action? onShow = null) =>
         Schedule(fireTime, new(id, upperText, lowerText, callback) { ActiveInScenes = activeInScenes ?? [], OnShow = onShow });
 
-    public static void ScheduleCompetitionPlayerChallengeCancelledNotification(
-        string upperText, string lowerText, DateTime fireTime, Action? callback, string id) =>
-        Schedule(fireTime, new(id, upperText, lowerText, callback, InGameNotificationType.CompetitionPlayerCancelledChallenge));
-
     public static bool Exists(string id) =>
         Scheduled.ContainsKey(id) || Statements.Any(notice => notice.Id == id && !IsDismissed(notice));
 
@@ -128,7 +124,7 @@ public sealed partial class Notifications
     private bool Tell(InGameNotification notice)
     {
         var isNews = SubjectsOf(notice).Count(Known.Add) > 0;
-        if (isNews && !notice.IsOngoing)
+        if (isNews && !notice.IsOngoing && !notificationHolder.IsHeld)
         {
             notificationHolder.RemoveChild(notice.Id);
         }

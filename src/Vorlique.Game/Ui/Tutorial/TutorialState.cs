@@ -91,6 +91,13 @@ public static class TutorialState
         }
     }
 
+    /// <summary>From her arrival in the last city of the script until she has read what it has opened.</summary>
+    public static bool FarewellDue
+    {
+        get => Record.Data.farewellDue;
+        set => Record.Change(data => data.farewellDue = value);
+    }
+
     public static void Initialize() => FileDatabase.WhenLoaded(OnDataLoaded);
 
     /// <summary>Drops the session's handlers before a relaunch.</summary>
@@ -170,6 +177,7 @@ public static class TutorialState
                 Reach(ThirdCityReached);
                 break;
             case FourthCityName when IsTutorialActive():
+                FarewellDue = true;
                 StepForward();
                 Reach(Finish);
                 break;

@@ -25,9 +25,9 @@ public sealed partial class ClothesTestSceneController
             Kit.Column(
                 Note(out var animation).With(new DisplayCurrentlyPlayedAnimation(animation, model)),
                 Note(out var worn).With(new DisplayEquippedModelClothes(worn))).AlongTop(offset: Theme.Gap, sideMargin: Theme.Gap),
-            Kit.IconButton("Previous", Icons.Back, () => scene.Step(-1))
+            Kit.IconButton("Previous", Icons.Back, () => scene.Step(-1)).TakingQuickClicks()
                 .At(Anchor.Left, Theme.Margin).Hidden().As(out scene.previousItemButton),
-            Kit.IconButton("Next", Icons.Next, () => scene.Step(1))
+            Kit.IconButton("Next", Icons.Next, () => scene.Step(1)).TakingQuickClicks()
                 .At(Anchor.Right, -Theme.Margin).Hidden().As(out scene.nextItemButton),
             Kit.Card(
                 Kit.Subheading().OneLine().Bind(out scene.currentClothingItemText),

@@ -10,6 +10,10 @@ public sealed class LevelRewardsPopupLikesBar : Component
     public const float LevelIncrement = 336;
     public const float Padding = 24;
 
+    /// <summary>In seconds, from the call of <see cref="Setup"/>.</summary>
+    public const float ClimbStart = 0.3f;
+    public const float ClimbTime = 1.2f;
+
     // A level lights up a little before the count reaches it, so that the bar does not seem to wait.
     private const float Anticipation = 1.35f;
 
@@ -20,6 +24,9 @@ public sealed class LevelRewardsPopupLikesBar : Component
     private int scoreShown;
 
     public int PreviouslyReachedLevelID => Math.Max(1, record.Data.previouslyReachedLevelID);
+
+    /// <summary>Where the bar's tip is now, in levels.</summary>
+    public float LevelShown => 1 + fill.Height / LevelIncrement;
 
     /// <summary>How far above the foot of the ladder a level's number stands.</summary>
     public static float HeightAt(float level) => Padding + LevelIncrement * (level - 0.5f);
@@ -50,11 +57,11 @@ public sealed class LevelRewardsPopupLikesBar : Component
         var level = PlayerLevelSystem.CurrentPlayerLevel.LevelID + PlayerLevelSystem.GetProgressToNextLevel();
         var (startLength, endLength) = (fill.Height, LengthAt(Math.Min(level, PlayerLevelSystem.GetMaxLevelID())));
         Tween.CancelAll(Node);
-        Tween.Value(Node, 0, 1, 1.2f, progress =>
+        Tween.Value(Node, 0, 1, ClimbTime, progress =>
         {
             Show(startScore + Maths.RoundToInt((endScore - startScore) * progress), float.Lerp(startLength, endLength, progress));
             CelebrateLevelsPassed();
-        }).After(0.3f).Eased(Ease.InOutSine);
+        }).After(ClimbStart).Eased(Ease.InOutSine);
     }
 
     protected override void OnWake() =>

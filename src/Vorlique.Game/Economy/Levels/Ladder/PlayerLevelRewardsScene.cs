@@ -6,7 +6,8 @@ namespace Vorlique.Game.Economy;
 /// <summary>The ladder of levels with their rewards, climbed by the bar of the player's stars.</summary>
 public sealed partial class PlayerLevelRewardsScene : Component
 {
-    private const float ScrollSeconds = 0.5f;
+    /// <summary>How many levels below the bar's tip the view starts from.</summary>
+    private const float LevelsBehind = 2;
 
     private readonly List<RewardedLevelItem> items = [];
     private LevelRewardsPopupLikesBar likesBar = null!;
@@ -36,10 +37,10 @@ public sealed partial class PlayerLevelRewardsScene : Component
             return;
         }
 
-        var start = OffsetCentring(likesBar.PreviouslyReachedLevelID - 2);
-        var end = OffsetCentring(likesBar.PreviouslyReachedLevelID);
-        scroll.Offset = start;
-        Tween.Value(scroll.Node, start, end, ScrollSeconds, offset => scroll.Offset = offset).After(0.3f).Eased(Ease.InOutSine);
+        FollowBar(LevelsBehind);
+        Tween.Value(scroll.Node, LevelsBehind, 0, LevelRewardsPopupLikesBar.ClimbTime, FollowBar)
+            .After(LevelRewardsPopupLikesBar.ClimbStart)
+            .Eased(Ease.InOutSine);
     }
 
     protected override void OnFrame()
@@ -52,6 +53,8 @@ public sealed partial class PlayerLevelRewardsScene : Component
 
     protected override void OnDestroy() => FocusedRewardable = null;
 
-    private float OffsetCentring(int levelID) =>
-        Math.Clamp(scroll.Range + scroll.Node.Height / 2 - LevelRewardsPopupLikesBar.HeightAt(levelID), 0, scroll.Range);
+    private void FollowBar(float levelsBehind) => scroll.Offset = OffsetCentring(likesBar.LevelShown - levelsBehind);
+
+    private float OffsetCentring(float level) =>
+        Math.Clamp(scroll.Range + scroll.Node.Height / 2 - LevelRewardsPopupLikesBar.HeightAt(level), 0, scroll.Range);
 }

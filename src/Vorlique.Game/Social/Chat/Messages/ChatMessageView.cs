@@ -79,7 +79,7 @@ public abstract partial class ChatMessageView(Color chatBubbleBackgroundColor, C
         Redraw();
     }
 
-    /// <summary>The write of a sent message failed. It may have come back from the room all the same, or may yet.</summary>
+    /// <summary>The backend has refused it.</summary>
     public void ShowAsLost()
     {
         IsLost = pending;

@@ -14,7 +14,16 @@ public static class PlayerChat
     /// <summary>By writer, the marker of her latest message, and that of the message that the notice tells of.</summary>
     private static readonly Dictionary<string, (string Marker, string Told)> UnreadMessages = [];
 
-    private static DatabaseReference? markers;
+    private static DatabaseReference? heard;
+
+    /// <summary>Who has written what she has not read.</summary>
+    public static IEnumerable<string> Writers => Unread.Select(unread => unread.Key);
+
+    internal static DatabaseReference Markers =>
+        PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID).Child("UnreadMessages");
+
+    private static IEnumerable<KeyValuePair<string, (string Marker, string Told)>> Unread =>
+        UnreadMessages.Where(unread => !Outbox.All<ReadMessages>().Any(read => read.marker == unread.Value.Marker));
 
     public static void Initialize()
     {
@@ -28,15 +37,15 @@ public static class PlayerChat
         StopListening();
     }
 
-    public static bool HasUnreadMessagesFromPlayer(string playerUID) => UnreadMessages.ContainsKey(playerUID);
+    public static bool HasUnreadMessagesFromPlayer(string playerUID) => Writers.Contains(playerUID);
 
     /// <summary>Notes that she has read what that player wrote.</summary>
     public static void RemoveUnreadMessageIndicatorFromPlayer(string playerUID)
     {
-        if (markers is { } list && UnreadMessages.Remove(playerUID, out var unread))
+        if (HasUnreadMessagesFromPlayer(playerUID))
         {
+            Outbox.Add(new ReadMessages { marker = UnreadMessages[playerUID].Marker });
             EventManager.UnreadPlayerMessageStatusChanged(playerUID, false);
-            RemoveMarker(list, playerUID, unread).Forget();
         }
     }
 
@@ -57,7 +66,7 @@ public static class PlayerChat
     internal static IEnumerable<InGameNotification> StateUnread()
     {
         var open = BaseScene.Instance?.GetActivePopupOfType<PlayerChatPopup>()?.FocusedPlayerUID;
-        var told = UnreadMessages.Where(unread => unread.Key != open).Select(unread => unread.Value.Told).ToList();
+        var told = Unread.Where(unread => unread.Key != open).Select(unread => unread.Value.Told).ToList();
         if (told.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
         {
             yield return new ActionableInGameNotification(
@@ -71,10 +80,10 @@ public static class PlayerChat
 
     private static void StopListening()
     {
-        markers?.ChildAdded -= UnreadMessagesChildAdded;
-        markers?.ChildChanged -= UnreadMessagesChildAdded;
-        markers?.ChildRemoved -= UnreadMessagesChildRemoved;
-        markers = null;
+        heard?.ChildAdded -= UnreadMessagesChildAdded;
+        heard?.ChildChanged -= UnreadMessagesChildAdded;
+        heard?.ChildRemoved -= UnreadMessagesChildRemoved;
+        heard = null;
         UnreadMessages.Clear();
     }
 
@@ -83,19 +92,10 @@ public static class PlayerChat
         if (current != AuthenticationMethod.None && MultiplayerController.LocalUserUID != "")
         {
             StopListening();
-            markers = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID).Child("UnreadMessages");
-            markers.ChildAdded += UnreadMessagesChildAdded;
-            markers.ChildChanged += UnreadMessagesChildAdded;
-            markers.ChildRemoved += UnreadMessagesChildRemoved;
-        }
-    }
-
-    // A marker that stays would be news again at the next start, so she must go on seeing it.
-    private static async Task RemoveMarker(DatabaseReference list, string playerUID, (string Marker, string Told) unread)
-    {
-        if (!await list.Child(unread.Marker).RemoveAsync().Succeeds() && list == markers && UnreadMessages.TryAdd(playerUID, unread))
-        {
-            EventManager.UnreadPlayerMessageStatusChanged(playerUID, true);
+            heard = Markers;
+            heard.ChildAdded += UnreadMessagesChildAdded;
+            heard.ChildChanged += UnreadMessagesChildAdded;
+            heard.ChildRemoved += UnreadMessagesChildRemoved;
         }
     }
 
@@ -108,15 +108,14 @@ public static class PlayerChat
 
         // Named by its message, a marker can be removed without taking that of a later one along. Older backends name none.
         var marker = writer.Children.Select(message => $"{uid}/{message.Key}").FirstOrDefault(uid);
-        if (UnreadMessages.TryAdd(uid, (marker, marker)))
+        var wasUnread = HasUnreadMessagesFromPlayer(uid);
+
+        // The next message is news only once she has followed the notice.
+        var isTold = wasUnread && Notifications.Exists(PlayerChatUnreadMessagesNotificationID);
+        UnreadMessages[uid] = (marker, isTold ? UnreadMessages[uid].Told : marker);
+        if (!wasUnread)
         {
             EventManager.UnreadPlayerMessageStatusChanged(uid, true);
-        }
-        else
-        {
-            // The next message is news only once she has followed the notice.
-            var isTold = Notifications.Exists(PlayerChatUnreadMessagesNotificationID);
-            UnreadMessages[uid] = (marker, isTold ? UnreadMessages[uid].Told : marker);
         }
     }
 
@@ -128,10 +127,10 @@ public static class PlayerChat
         }
     }
 
-    /// <summary>The list of friends marks those who have written, but a club mate need not be on it.</summary>
+    /// <summary>The list of friends marks those who have written, but a present or former club mate need not be on it.</summary>
     private static void OpenUnreadMessages()
     {
-        if (UnreadMessages.Keys.FirstOrDefault(uid => !PlayerFriends.IsFriend(uid)) is { } clubMate)
+        if (Writers.FirstOrDefault(uid => !PlayerFriends.IsFriend(uid)) is { } clubMate)
         {
             InitiateChat(clubMate);
         }

@@ -19,9 +19,6 @@ public sealed class ChatMessage
     /// <summary>The message's key in its room.</summary>
     public string Key { get; set; } = "";
 
-    /// <summary>Where the player's report of it goes. There is one, however often she has to repeat it.</summary>
-    public DatabaseReference? Report { get; set; }
-
     public Picture? Icon { get; set; }
 
     public bool IsOwn => sender.UID == MultiplayerController.LocalUserUID;

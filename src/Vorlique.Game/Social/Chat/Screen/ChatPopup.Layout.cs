@@ -42,14 +42,8 @@ public abstract partial class ChatPopup
         }
     }
 
-    /// <summary>Puts the input bar away, with what she had typed, or brings it back.</summary>
     protected void ShowInputBar(bool show)
     {
-        if (inputField.Interactable)
-        {
-            inputField.Text = "";
-        }
-
         inputBar.Active = show;
         TakeKeys();
     }

@@ -10,6 +10,9 @@ public abstract partial class ChatPopup
 {
     private const string Consequence = "Doing so might result in a chat ban.";
 
+    /// <summary>Who pauses for longer is reading.</summary>
+    private const float LongestTypingPause = 5;
+
     /// <summary>One limit for all rooms, so that reopening a chat does not end a cooldown.</summary>
     private static readonly CooldownTracker MessageCooldownTracker = new();
 
@@ -32,19 +35,13 @@ public abstract partial class ChatPopup
         {
             Refuse(reason);
         }
-        else if (!CanArrive())
-        {
-            Run(WarnUntilItCanArrive());
-        }
         else if (PassesCooldown())
         {
             var message = ChatMessage.Own(text);
-            var child = room.GetChatDatabaseReferenceToSend().NewChild();
-            message.Key = child.Key;
-            var writing = child.SetRecordAsync(message);
+            var sent = new SentMessage { list = ListOf(room), key = room.GetChatDatabaseReferenceToSend().NewChild().Key, message = message };
+            Outbox.Add(sent);
             inputField.Text = "";
-            DisplayChatMessage(message)?.ReceivedOnServer(false);
-            ShowIfLost(message, writing, room.PlaceOfLocalPlayer).Forget();
+            ShowUnsent(sent);
             Messages.FollowNewest();
             SoundManager.Instance.Play(Sound.MessageAgent);
             onMessageSent?.Invoke();
@@ -67,37 +64,15 @@ public abstract partial class ChatPopup
     {
         SetMessageWarningText("");
         sendButton.Interactable = text != "" && inputField.Interactable;
-        if (HasEntered)
-        {
-            room?.SetAsWriting(sendButton.Interactable);
-        }
+        typingPause = 0;
     }
 
-    // Just after a sleep a message would bear the time of falling asleep, and be refused for it.
-    private static bool CanArrive() => BackendClient.Current.IsReachable && MultiplayerController.ServerTimeIsFresh;
+    private static string ListOf(ChatRoom room) => string.Join('/', room.GetChatDatabaseReferenceToSend().Path.Keys);
 
-    private IEnumerable<Wait> WarnUntilItCanArrive()
+    private void ShowUnsent(SentMessage sent)
     {
-        SetMessageWarningText("Reconnecting, try again in a moment");
-        yield return Wait.Until(CanArrive);
-        SetMessageWarningText("");
-    }
-
-    private async Task ShowIfLost(ChatMessage message, Task writing, NodePath place)
-    {
-        if (await writing.Succeeds())
-        {
-            return;
-        }
-
-        if (this.Exists())
-        {
-            Messages.Find(message.Key)?.ShowAsLost();
-        }
-        else
-        {
-            Drafts.TryAdd(place, message.message);
-        }
+        sent.message.Key = sent.key;
+        DisplayChatMessage(sent.message)?.ReceivedOnServer(false);
     }
 
     private bool PassesCooldown()
@@ -134,6 +109,7 @@ public abstract partial class ChatPopup
 
     private IEnumerable<Wait> CountDown(float seconds)
     {
+        KeepDraft();
         inputField.Interactable = false;
         for (; seconds > 0; seconds -= Clock.Delta)
         {
@@ -147,13 +123,20 @@ public abstract partial class ChatPopup
         TakeKeys();
     }
 
-    /// <summary>As soon as she is in the room and may write. A message whose answer alone was lost is in the room already.</summary>
+    private void KeepDraft()
+    {
+        if (HasEntered && inputField is { Interactable: true, Text: not "" and var draft })
+        {
+            Drafts[room!.PlaceOfLocalPlayer] = draft;
+        }
+    }
+
+    /// <summary>As soon as she is in the room and may write.</summary>
     private void PutDraftBack()
     {
-        if (HasEntered && inputField is { Interactable: true, Text: "" } && Drafts.Remove(room!.PlaceOfLocalPlayer, out var draft)
-            && !Messages.Views.Any(view => view.ChatMessage.IsOwn && view.ChatMessage.message == draft))
+        if (HasEntered && inputField is { Interactable: true, Text: "" } && Drafts.Remove(room!.PlaceOfLocalPlayer, out var draft))
         {
-            inputField.Text = draft;
+            (inputField.Text, typingPause) = (draft, LongestTypingPause);
         }
     }
 

@@ -19,6 +19,9 @@ public abstract partial class ChatPopup : Popup
     private ListFollower? follower;
     private int cachedWritingCount;
 
+    /// <summary>For how many seconds she has not changed what is in the field.</summary>
+    private float typingPause;
+
     /// <summary>She is in the room, and sees its messages.</summary>
     protected bool HasEntered { get; private set; }
 
@@ -47,7 +50,16 @@ public abstract partial class ChatPopup : Popup
     }
 
     /// <summary>Asks the room to delete a message, which only a moderator may.</summary>
-    public void Remove(ChatMessage message) => room?.GetChatDatabaseReferenceToListen().Child(message.Key).RemoveAsync().InBackground();
+    public void Remove(ChatMessage message) =>
+        room?.GetChatDatabaseReferenceToListen().Child(message.Key).Once().RemoveAsync().InBackground();
+
+    /// <summary>Marks a message that the backend has refused. False when it is not of this room.</summary>
+    public bool ShowAsLost(SentMessage sent)
+    {
+        var view = Messages.Find(sent.key);
+        view?.ShowAsLost();
+        return view is not null;
+    }
 
     /// <summary>Ties the screen to its room, once.</summary>
     protected void Setup(ChatRoom chatRoom)
@@ -92,6 +104,12 @@ public abstract partial class ChatPopup : Popup
     protected override void OnFrame()
     {
         DetermineKeyboardState();
+        typingPause += Clock.Delta;
+        if (HasEntered)
+        {
+            room?.SetAsWriting(sendButton.Interactable && typingPause < LongestTypingPause);
+        }
+
         if (room?.WasPreviouslyWriting is { } counted)
         {
             currentlyWritingIndicator.Active = cachedWritingCount > (counted ? 1 : 0);
@@ -100,7 +118,11 @@ public abstract partial class ChatPopup : Popup
 
     protected override void OnPause(bool paused)
     {
-        if (!paused)
+        if (paused)
+        {
+            room?.SetAsWriting(false);
+        }
+        else
         {
             room?.RenewPresence();
         }
@@ -131,6 +153,11 @@ public abstract partial class ChatPopup : Popup
         chatRoom.GetChatCurrentlyWritingCountReference().ValueChanged += OnWritingCountChanged;
         BackendClient.Current.Reconnected += chatRoom.RenewPresence;
         chatRoom.SetAsSubscribed(true);
+        foreach (var sent in Outbox.All<SentMessage>().Where(sent => sent.list == ListOf(chatRoom) && Messages.Find(sent.key) is null))
+        {
+            ShowUnsent(sent);
+        }
+
         PutDraftBack();
     }
 
@@ -160,12 +187,8 @@ public abstract partial class ChatPopup : Popup
         follower = null;
         if (HasEntered && room is not null)
         {
+            KeepDraft();
             HasEntered = false;
-            if (inputField is { Interactable: true, Text: not "" and var draft })
-            {
-                Drafts[room.PlaceOfLocalPlayer] = draft;
-            }
-
             room.GetChatSubscribersListReference().ChildAdded -= OnSubscriberAdded;
             room.GetChatSubscribersListReference().ChildRemoved -= OnSubscriberRemoved;
             room.GetChatCurrentlyWritingCountReference().ValueChanged -= OnWritingCountChanged;
@@ -237,6 +260,13 @@ public abstract partial class ChatPopup : Popup
 
     private void OnSubscriberAdded(object? sender, DatabaseEventArgs news)
     {
+        if (news.Error?.Error == BackendError.PermissionDenied)
+        {
+            // What a former friend or club mate has written can still be read.
+            ShowInputBar(false);
+            connectedPlayersText.Text = "You can no longer write to each other";
+        }
+
         if (news.Heard() is { } entry && connectedPlayerUIDS.Add(entry.Key))
         {
             ShowPresenceOf(entry.Key);

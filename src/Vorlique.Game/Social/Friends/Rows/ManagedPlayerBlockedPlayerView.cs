@@ -13,5 +13,5 @@ public sealed class ManagedPlayerBlockedPlayerView(Action<ManagedPlayerView> onP
         profile,
         $"Are you sure you want to unblock {PlayerText.Bold(BarebonesPlayerProfile?.username)}?",
         "Unblock",
-        () => Finish(Unblocking, async () => await PlayerFriends.UnblockPlayerAsync(UID) == RequestStatus.Success).Forget()));
+        () => Finish(Unblocking, () => PlayerFriends.UnblockPlayerAsync(UID)).Forget()));
 }

@@ -41,6 +41,10 @@ public sealed class ManagedPlayerInviteView(Action<ManagedPlayerView> onFriendIn
                 ToastSystem.Show("Friend request sent!");
                 Done();
                 break;
+            case RequestStatus.Waiting:
+                FriendAlerts.Promise();
+                Done();
+                break;
             case RequestStatus.LimitReached:
                 AlertPopup.Show("OOPS!", "Can't send friend request because your friend limit has been reached.");
                 break;

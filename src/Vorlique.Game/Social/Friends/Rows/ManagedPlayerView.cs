@@ -28,16 +28,14 @@ public abstract class ManagedPlayerView(FriendTabType tab, Action<ManagedPlayerV
         }
     }
 
-    /// <summary>Makes a call behind the overlay; then the row is done, or the player is told that the action failed.</summary>
-    protected async Task Finish(string action, Func<Task<bool>> call)
+    /// <summary>Makes a call behind the overlay; then the row is done, or the player is told why not.</summary>
+    protected async Task Finish(string action, Func<Task<RequestStatus>> call)
     {
-        if (await MultiplayerController.WithOverlay(call))
+        var status = await MultiplayerController.WithOverlay(call);
+        FriendAlerts.Explain(status, action);
+        if (status == RequestStatus.Success)
         {
             Done();
-        }
-        else
-        {
-            FriendAlerts.CouldNot(action);
         }
     }
 

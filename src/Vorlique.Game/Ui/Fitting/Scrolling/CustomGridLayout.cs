@@ -24,13 +24,22 @@ public sealed class CustomGridLayout(Vector2 cellSize, Vector2 spacing, Insets p
 
     private float InnerHeight => cellSize.Y * RowCount + spacing.Y * (RowCount - 1);
 
-    /// <summary>Makes room for that many cells and rewinds the view.</summary>
-    public void Setup(int childrenCount)
+    /// <summary>Makes room for that many cells, and rewinds the view unless it shall keep its place.</summary>
+    public void Setup(int childrenCount, bool keepsPlace = false)
     {
         var columns = (childrenCount + RowCount - 1) / RowCount;
         positionCount = columns * RowCount;
         Node.SizeDelta = new Vector2(padding.Horizontal + Pitch * columns - spacing.X, padding.Vertical + InnerHeight);
-        Rewind();
+        if (keepsPlace)
+        {
+            ScrollRect.Offset = Math.Clamp(ScrollRect.Offset, 0, ScrollRect.Range);
+        }
+        else
+        {
+            ScrollRect.NormalizedPosition = 0;
+        }
+
+        ShowAnew();
     }
 
     /// <summary>A cell's centre, from the content's lower left corner. Cells come in column pairs, the upper one first.</summary>
@@ -41,7 +50,8 @@ public sealed class CustomGridLayout(Vector2 cellSize, Vector2 spacing, Insets p
     protected override void OnEnable()
     {
         ScrollRect.Scrolled += Refresh;
-        Rewind();
+        ScrollRect.NormalizedPosition = 0;
+        ShowAnew();
     }
 
     protected override void OnDisable()
@@ -50,9 +60,8 @@ public sealed class CustomGridLayout(Vector2 cellSize, Vector2 spacing, Insets p
         ScrollRect.NormalizedPosition = 0;
     }
 
-    private void Rewind()
+    private void ShowAnew()
     {
-        ScrollRect.NormalizedPosition = 0;
         activeRange = null;
         Refresh();
     }

@@ -1,0 +1,34 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Online;
+using Vorlique.Game.Ui;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Social;
+
+/// <summary>What the player has said in a room. She sees it there from the start, also while it waits for a connection.</summary>
+public sealed class SentMessage : Outgoing
+{
+    /// <summary>The room's list of messages to send, in the chat database.</summary>
+    public string list = "";
+    public string key = "";
+    public ChatMessage message = new();
+
+    public override string Lane => list;
+
+    public override async Task Send()
+    {
+        // It bears the time of its arrival, which the game does not know just after a sleep. And she is to see a refusal.
+        await Clock.Until(() => MultiplayerController.ServerTimeIsFresh && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
+        message.ts = MultiplayerController.ServerTime;
+        await MultiplayerController.GetDatabaseShard(DatabaseShard.Chat).Child($"{list}/{key}").Once(id).SetRecordAsync(message);
+    }
+
+    public override void OnRefused()
+    {
+        if (BaseScene.Instance?.GetActivePopupOfType<ChatPopup>()?.ShowAsLost(this) != true)
+        {
+            ToastSystem.Show($"Not sent: {PlayerText.Inline(message.message)}");
+        }
+    }
+}

@@ -1,0 +1,19 @@
+using Vorlique.Game.Online;
+using Vorlique.Protocol;
+using Vorlique.Services;
+
+namespace Vorlique.Game.Social;
+
+/// <summary>What the player does to a list of friends, requests or blocked players.</summary>
+public sealed class FriendListChange : Outgoing
+{
+    /// <summary>The node in the default database, and its new value.</summary>
+    public string path = "";
+    public string json = "";
+
+    public bool WasRefused { get; private set; }
+
+    public override Task Send() => MultiplayerController.GetDatabaseShard(DatabaseShard.Default).Child(path).Once(id).SetJsonAsync(json);
+
+    public override void OnRefused() => WasRefused = true;
+}
