@@ -12,7 +12,7 @@ public sealed class AppReviewPopupDecider(Func<int> countUnlockedCities) : MonoS
     private const int LoginDaysNeeded = 2;
     private const int DaysBetweenRequests = 14;
     private const int CitiesToExceed = 6;
-    private const int StarsToEnjoy = 3;
+    private const int StarsToEnjoy = 4;
     private const float SecondsBetweenWrites = 60;
     private const float SecondsToWaitForSheet = 300;
 
