@@ -144,11 +144,18 @@ public sealed class InputRouter
     // Such a click neither does the same again nor is it meant for what the first has brought under the finger.
     private bool EndsDoubleClick(Node? control)
     {
-        var elapsed = Clock.RealTime - lastClick.Time;
-        return control == lastClick.Control
-            ? elapsed <= DoubleClickTime && control?.Get<IClickHandler>() is { TakesQuickClicks: false }
-            : lastClick.Time >= firstTime
-                && (elapsed <= QuickestTap || lastClick.List is null || lastClick.List != control?.FindAbove<ScrollView>());
+        var (last, list, time) = lastClick;
+        var elapsed = Clock.RealTime - time;
+        var handler = control?.Get<IClickHandler>();
+
+        // A pooled row that was taken back meanwhile now stands for something else.
+        if (control == last && handler is Component { LastEnabledAt: var since } && since <= time)
+        {
+            return elapsed <= DoubleClickTime && !handler.TakesQuickClicks;
+        }
+
+        var isInSameList = list is not null && list == control?.FindAbove<ScrollView>();
+        return time >= firstTime && (elapsed <= QuickestTap || !isInSameList);
     }
 
     private void MoveTo(Vector2 position)

@@ -32,6 +32,9 @@ public abstract class Component
     internal bool IsAttached => node is not null;
     internal bool HadFirstFrame { get; private set; }
 
+    /// <summary>In real seconds.</summary>
+    internal double LastEnabledAt { get; private set; }
+
     /// <summary>Takes the component off its node for good.</summary>
     public void Remove()
     {
@@ -123,6 +126,7 @@ public abstract class Component
         IsRunning = shouldRun;
         if (shouldRun)
         {
+            LastEnabledAt = Clock.RealTime;
             Runtime.Current.Ticker.Add(this);
             Call(Callback.Enable);
         }

@@ -7,6 +7,7 @@ public static partial class CompetitionsFeature
 {
     private static void RegisterResults(GameSetup setup)
     {
+        SaveRecords.Allow<CollectedDuel>();
         setup.Scene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME, RandomDuelResults.Build);
         setup.Scene(SceneNames.COMPETITION_IN_PROGRESS_SCENE_NAME, CompetitionInProgressManager.Build);
         setup.Popup(PopupNames.COMPETITION_COMPLETED_SUCCESS_POPUP_NAME, PopupCanvas.Overlay, CompetitionCompletedSuccessPopup.Build);

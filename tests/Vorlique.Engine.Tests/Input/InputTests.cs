@@ -43,14 +43,19 @@ public sealed class InputTests : EngineTest
     }
 
     [Theory]
-    [InlineData(0.15f, 2)]
-    [InlineData(0.3f, 4)]
-    public void QuickTapsCountForEachRowThatMovesUpUnderTheFinger(float seconds, int expected)
+    [InlineData(0.15f, false, 2)]
+    [InlineData(0.3f, false, 4)]
+    [InlineData(0.3f, true, 4)]
+    public void QuickTapsCountForEachRowThatMovesUpUnderTheFinger(float seconds, bool reusesRows, int expected)
     {
         var list = ShowList();
         foreach (var row in list.Content.Children)
         {
-            row.Get<Button>()!.Clicked += row.Destroy;
+            row.Get<Button>()!.Clicked += () =>
+            {
+                row.Active = false;
+                row.Active = reusesRows;
+            };
         }
 
         TapEvery(seconds, times: 4);

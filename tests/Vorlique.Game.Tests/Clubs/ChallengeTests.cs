@@ -60,7 +60,9 @@ public sealed class ChallengeTests : IDisposable
         Assert.Contains("12", player.Texts);
 
         player.Choose(ChallengeDifficulty.easy).Sees("12 / 30");
+        player.Sees("All members together, 30 stars each");
         player.Sees("12/60");
+        player.Sees("Up to 60 stars from each member count");
     }
 
     [Fact]

@@ -260,6 +260,19 @@ public sealed class SeasonPrizeTests : IDisposable
     }
 
     [Fact]
+    public void AnotherClubThatIsHersBeforeSheHasReadOfHerChestsCostsHerNothing()
+    {
+        player.FinishChallenges(2);
+        var before = Money;
+        player.Store("Guilds/live/Guilds/Velvet/command", "0");
+        player.Sees("You are no longer in your club");
+        player.Found("Silk").Tap("OK");
+        player.InClubs().Sees("It is yours already!");
+
+        Assert.Equal((before.Bucks + 9, before.Cherries + 40), Money);
+    }
+
+    [Fact]
     public void ChestsThatSheHasYetToHearOfFollowHerToAnotherDevice()
     {
         var bea = player.World.Join().JoinClubOf(player);

@@ -218,6 +218,18 @@ public sealed class VotingTests
     }
 
     [Fact]
+    public void VotingStartsSoonThoughFewCompetitionsHaveDuelsAndTheServerIsFarAway()
+    {
+        using var player = Player.Start();
+        player.SeedDuels(3);
+        player.SetLag(0.15);
+        player.Tap("Vote");
+        player.Tap("Start voting", thenWait: 0);
+
+        player.Sees("1/3", seconds: 2);
+    }
+
+    [Fact]
     public void WithNothingToVoteOnThePlayerIsToldSo()
     {
         using var player = Player.Start();

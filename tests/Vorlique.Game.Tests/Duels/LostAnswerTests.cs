@@ -73,9 +73,9 @@ public sealed class LostAnswerTests : TwoFriends
         Assert.True(Bea.CanSee("NO CONNECTION") && !Bea.CanSee("Error"));
         Bea.Tap("OK");
         Bea.Wait(60);
-        BeginAccepting(Bea);
-        Bea.Sees("starts as soon as you are online");
-        Bea.Tap("OK");
+        Assert.False(Bea.CanSee("pending challenge"));
+        ChooseFriends(Bea);
+        Bea.Sees("Currently in Challenge");
         Suffer(Bea, Mishap.Outage);
 
         Bea.Sees("Competing against Ana");

@@ -16,8 +16,9 @@ public sealed class World : IDisposable
     internal static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(1) / 60;
 
     private readonly List<Player> players = [];
-    private readonly BackendHost? backend;
+    private readonly BackendOptions? options;
     private readonly string? clockFile;
+    private BackendHost? backend;
     private int starts;
 
     /// <param name="folder">Keeps the backend and the time between runs; without one they live in memory.</param>
@@ -29,8 +30,9 @@ public sealed class World : IDisposable
         Time = new FakeTimeProvider(start ?? DefaultStart);
         WallClock = new DeviceClock(Time, TimeZoneInfo.Utc);
         var database = folder is null ? null : Directory.CreateDirectory(Path.Combine(folder, "backend")).FullName;
-        var options = BackendOptions.Repeatable(WallClock, seed: Time.Start.GetHashCode(), database) with { Log = BackendLog };
-        backend = new BackendHost(configure?.Invoke(options) ?? options);
+        options = BackendOptions.Repeatable(WallClock, seed: Time.Start.GetHashCode(), database) with { Log = BackendLog };
+        options = configure?.Invoke(options) ?? options;
+        backend = new BackendHost(options);
     }
 
     private World(Uri server)
@@ -123,6 +125,13 @@ public sealed class World : IDisposable
         {
             File.WriteAllText(clockFile, WallClock.GetUtcNow().ToString("O", CultureInfo.InvariantCulture));
         }
+    }
+
+    /// <summary>Starts a backend on the same database in place of one that has died.</summary>
+    internal void RestartBackend()
+    {
+        Backend.Dispose();
+        backend = new BackendHost(options!);
     }
 
     internal void Leave(Player player) => players.Remove(player);

@@ -25,6 +25,10 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     public List<Guild.ChallengeDifficulty> Difficulties =>
         Season == seasonId ? Club.GetChallengeDifficulties(ThresholdOf(Tier)) : Club.GetPrevChallengeDifficulties(ThresholdOf(Tier));
 
+    /// <summary>What waits for her is a former club's.</summary>
+    private static bool IsOwed =>
+        GuildsLoader.playerGuildName == "" && GuildsLoader.LoadPlayerRewardsData().rewardsWaiting is [_, ..];
+
     private bool IsHers => GuildsLoader.playerGuild?.name == Club.name;
 
     private string ClaimKey => FormattableString.Invariant($"{Club.name}{Season}{Tier}");
@@ -50,9 +54,9 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     public static bool NoteWaiting(Guild club)
     {
         var claims = GuildsLoader.LoadPlayerRewardsData();
-        if (claims.club != club.name)
+        if (claims.club != club.name && claims.rewardsWaiting is [_, ..])
         {
-            // She has yet to read of what her former club owes her.
+            // She has yet to read of what her former club owes her, and gets it with the next scene.
             TakeWaiting();
         }
 
@@ -77,16 +81,16 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     /// <summary>She is out of her club, or it has ended: what waited for her there is hers, once she has read so.</summary>
     public static void HandOverWaiting()
     {
-        if (GuildsLoader.LoadPlayerRewardsData().rewardsWaiting is [_, ..])
+        if (IsOwed)
         {
             GuildsLoader.Announce(HandOverTitle, "You are no longer in your club, but what you have earned there is yours.", HandOver).Forget();
         }
 
         static void HandOver()
         {
-            if (TakeWaiting() is { } payout)
+            if (IsOwed)
             {
-                RewardsPopup.Present("Congratulations!", payout);
+                RewardsPopup.Present("Congratulations!", TakeWaiting());
             }
         }
     }
@@ -130,14 +134,10 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
 
     private static string KeyOf(string waiting) => waiting.Split(':')[0];
 
-    private static Payout? TakeWaiting()
+    private static Payout TakeWaiting()
     {
         var claims = GuildsLoader.LoadPlayerRewardsData();
-        if (claims.rewardsWaiting is not [_, ..] waiting)
-        {
-            return null;
-        }
-
+        var waiting = claims.rewardsWaiting;
         claims.rewardsWaiting = [];
         claims.rewardsCollected.AddRange(waiting.Select(KeyOf));
         GuildsLoader.SavePlayerRewardsData(claims);

@@ -100,7 +100,7 @@ public static partial class GuildsLoader
 
     private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure, bool reported = true)
     {
-        var started = session;
+        var sessionEnd = SessionSteps.SessionEnd;
         guild.unansweredCommands++;
         try
         {
@@ -114,7 +114,7 @@ public static partial class GuildsLoader
                 error.Report();
             }
 
-            if (session == started)
+            if (!sessionEnd.IsCancellationRequested)
             {
                 TakeBackDeparture(guild);
                 OpenErrorPopup(failure);

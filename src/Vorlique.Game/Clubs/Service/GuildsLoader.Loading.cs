@@ -16,11 +16,8 @@ public static partial class GuildsLoader
     /// <param name="assignPlayerGuild">Makes it her club, and drops it if she has left it meanwhile.</param>
     public static async Task LoadGuild(string guildName, bool assignCurrentlyOpened, bool assignPlayerGuild)
     {
-        var started = session;
-        var guild = playerGuild?.name == guildName ? playerGuild
-            : GuildCheckScene.CheckIfCurrentSceneChangedFromGuild() ? await ReadGuild(guildName)
-            : await MultiplayerController.WithOverlay(() => ReadGuild(guildName));
-        if (guild is null || session != started || (assignPlayerGuild && guildName != playerGuildName))
+        var guild = playerGuild?.name == guildName ? playerGuild : await Read().WaitAsync(SessionSteps.SessionEnd);
+        if (guild is null || (assignPlayerGuild && guildName != playerGuildName))
         {
             return;
         }
@@ -34,6 +31,10 @@ public static partial class GuildsLoader
         {
             Scene?.Show(guildName == playerGuildName ? playerGuild : guild);
         }
+
+        Task<Guild?> Read() => GuildCheckScene.CheckIfCurrentSceneChangedFromGuild()
+            ? ReadGuild(guildName)
+            : MultiplayerController.WithOverlay(() => ReadGuild(guildName));
     }
 
     /// <summary>Moves the player's club on to the challenge that has just begun.</summary>
@@ -95,9 +96,11 @@ public static partial class GuildsLoader
     /// <summary>Hands over what she had earned in the club that she is out of, also what it had reached while her game was closed.</summary>
     private static async Task HandOver()
     {
-        var (started, name) = (session, Claims.Data.club);
+        var name = Claims.Data.club;
         var record = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID);
-        if (name != "" && await TryRead(record.Child("formerClub")) is { } former && session == started)
+        if (name != ""
+            && await TryRead(record.Child("formerClub")).WaitAsync(SessionSteps.SessionEnd) is { } former
+            && Claims.Data.club == name)
         {
             var guild = new Guild(name);
             guild.Read(former.Child(name));
@@ -105,10 +108,7 @@ public static partial class GuildsLoader
             SeasonPrize.NoteLast(guild);
         }
 
-        if (session == started)
-        {
-            SeasonPrize.HandOverWaiting();
-        }
+        SeasonPrize.HandOverWaiting();
     }
 
     private static void AssignPlayerGuild(Guild guild)

@@ -12,9 +12,6 @@ public static partial class GuildsLoader
 
     private static IDisposable? guildNameListener;
 
-    /// <summary>Counts the sessions, so that an answer which outlives its own is dropped.</summary>
-    private static int session;
-
     /// <inheritdoc cref="Membership.Club"/>
     public static Guild? playerGuild => Membership.Club;
 
@@ -32,11 +29,10 @@ public static partial class GuildsLoader
 
     private static GuildPopUpManager? Scene => GuildPopUpManager.instance;
 
-    public static void Initialize() => Start(++session).Forget();
+    public static void Initialize() => Start(SessionSteps.SessionEnd).Forget();
 
     public static void Dispose()
     {
-        session++;
         KnowsClub = false;
         guildNameListener?.Dispose();
         BackendClient.Current.Reconnected -= LoadPlayerGuild;
@@ -64,26 +60,18 @@ public static partial class GuildsLoader
     /// <summary>Tells her what she must not miss, but not behind the loading screen, from which a prize would vanish.</summary>
     public static async Task Announce(string title, string text, Action? onRead = null)
     {
-        var started = session;
-        await Clock.Until(() => session != started || !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
-        if (session == started)
-        {
-            Announcements.Post(title, text, onRead);
-        }
+        await Clock.Until(() => !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME), cancellation: SessionSteps.SessionEnd);
+        Announcements.Post(title, text, onRead);
     }
 
     private static DatabaseReference Node(string name) => MultiplayerController.GetDatabaseReference(DatabaseShard.Guilds, name);
 
     // Her club is judged against the running season and against what her save says she has collected, so both come first.
-    private static async Task Start(int started)
+    private static async Task Start(CancellationToken sessionEnd)
     {
-        await Clock.Until(() => session != started || (MultiplayerController.LogInCompleted && FileDatabase.Loaded));
-        if (session == started)
-        {
-            await GuildCompetitionAndChallegeInfo.Initialize();
-        }
-
-        if (session == started && MultiplayerController.LocalUserUID is { Length: > 0 } uid)
+        await Clock.Until(() => MultiplayerController.LogInCompleted && FileDatabase.Loaded, cancellation: sessionEnd);
+        await GuildCompetitionAndChallegeInfo.Initialize().WaitAsync(sessionEnd);
+        if (MultiplayerController.LocalUserUID is { Length: > 0 } uid)
         {
             guildNameListener = PlayerProfiles.GetPlayerDataPathToBasicProfile(uid).Child("guildName")
                 .Watch(name => OnMembershipChanged(name.AsText()));

@@ -68,7 +68,7 @@ public sealed partial class CompetitionObject
         };
         if (!entry.isFriendDuel)
         {
-            Competitions.ReleaseStoredEntry(this);
+            Outbox.Add(new CollectedDuel { competitionID = ServerID });
         }
 
         RemoveEntry(entry);

@@ -15,8 +15,6 @@ public enum OwnEntryCheck
 
 public static partial class Competitions
 {
-    private const int RetriesToEndAFriendDuel = 4;
-
     /// <summary>Writes the duel over any earlier one of the player's in this competition, and tells whether that worked.</summary>
     public static async Task<bool> EnterCompetitionWithRandomPlayer(CompetitionObject competition, CompetitionEntry entry)
     {
@@ -44,27 +42,36 @@ public static partial class Competitions
 
         return record.loadedCompetitionEntry is { uid.Length: > 0 }
             ? OwnEntryCheck.Found
-            : await MultiplayerController.WithOverlay(() => DownloadOwnEntry(record, competition, RetriesToEndAFriendDuel));
+            : await MultiplayerController.WithOverlay(() => DownloadOwnEntry(record, competition));
     }
 
     public static async Task MoveEndedCompetitionEntryToStoredList(CompetitionObject competition, CompetitionEntry entry)
     {
-        await ListOf(competition, S).Child(entry.uid).SetRecordAsync(entry);
-        await ListOf(competition, A).Child(entry.uid).RemoveAsync();
+        await ListOf(competition, S).Child(entry.uid).Once().SetRecordAsync(entry);
+        await ListOf(competition, A).Child(entry.uid).Once().RemoveAsync();
     }
 
     /// <summary>Tells the backend that it need no longer keep the player's ended duel against a random opponent.</summary>
-    public static void ReleaseStoredEntry(CompetitionObject competition)
+    internal static async Task ReleaseStoredEntry(CompetitionObject competition, string writeId)
     {
-        if (Me != "")
+        // It may not have got into the stored list when she looked at it. Her next duel takes its place by itself.
+        var running = ListOf(competition, A).Child(Me);
+        if (ToEntry(await running.GetAsync(), A) is { } duel && competition.LocalEntry is null)
         {
-            MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Players")
-                .Child($"{Me}/uncollected").Child(competition.ServerID).RemoveAsync().InBackground();
+            await ListOf(competition, S).Child(Me).SetRecordAsync(duel);
+            if (competition.LocalEntry is null)
+            {
+                await running.RemoveAsync();
+            }
         }
+
+        await MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Players")
+            .Child($"{Me}/uncollected").Child(competition.ServerID).Once(writeId).RemoveAsync();
     }
 
-    private static async Task<OwnEntryCheck> DownloadOwnEntry(CompetitionEntrySaveData record, CompetitionObject competition, int triesLeft)
+    private static async Task<OwnEntryCheck> DownloadOwnEntry(CompetitionEntrySaveData record, CompetitionObject competition)
     {
+        var isMoved = true;
         foreach (var listName in new[] { A, S })
         {
             if (await TryRead(ListOf(competition, listName).Child(record.id)) is not { } node)
@@ -77,16 +84,14 @@ public static partial class Competitions
                 if (listName == A && competition.GetStatus(record) == CompetitionCompletionStatus.Completed)
                 {
                     var move = MoveEndedCompetitionEntryToStoredList(competition, duel);
-                    if (!record.isFriendDuel)
+                    if (record.isFriendDuel)
                     {
-                        move.InBackground();
+                        // Two friends must see one result, so only the stored one counts.
+                        isMoved = await move.Succeeds();
+                        continue;
                     }
-                    else
-                    {
-                        // Two friends must see one result, so only the stored one counts. It has the votes since the read, too.
-                        await move.Succeeds();
-                        return triesLeft > 0 ? await DownloadOwnEntry(record, competition, triesLeft - 1) : OwnEntryCheck.Unreachable;
-                    }
+
+                    move.InBackground();
                 }
 
                 record.loadedCompetitionEntry = duel;
@@ -94,7 +99,7 @@ public static partial class Competitions
             }
         }
 
-        return OwnEntryCheck.Missing;
+        return isMoved ? OwnEntryCheck.Missing : OwnEntryCheck.Unreachable;
     }
 
     /// <summary>The stored list keeps the player's last ended duel under the same key as her next one.</summary>

@@ -7,7 +7,6 @@ namespace Vorlique.Game.Competition;
 public static partial class Competitions
 {
     private const int EntriesPerVotingBatch = 10;
-    private const int CompetitionsReadAtOnce = 4;
 
     public static int HowManyEntriesThereAreToVoteOn() =>
         CompetitionObjectList.All.Sum(competition => competition.LoadedVotingEntries.Count);
@@ -21,16 +20,22 @@ public static partial class Competitions
         var shuffled = CompetitionObjectList.All.GetList();
         shuffled.Shuffle();
         readFurther = 0;
-        var count = await LoadRunningDuels(shuffled);
+        await Load(shuffled, A, (competition, running) => competition.LoadedVotingEntries = running);
         if (MultiplayerSettings.DownloadStoredCompetitions)
         {
             // Keeping to the competitions at hand spares the voter changes of theme, unless there are too few of them.
             var atHand = shuffled.FindAll(competition => competition.LoadedVotingEntries.Count > 0);
-            count = await TopUpWithEndedDuels(atHand.Count > 1 ? atHand : atHand.Union(shuffled), count);
+            await Load(atHand.Count > 1 ? atHand : [.. atHand.Union(shuffled)], S, (competition, ended) =>
+            {
+                var loaded = competition.LoadedVotingEntries;
+                var room = EntriesPerVotingBatch - HowManyEntriesThereAreToVoteOn();
+                loaded.AddRange([.. ended.ExceptBy(loaded.Select(entry => entry.uid), entry => entry.uid).Take(room)]);
+            });
         }
 
+        var count = HowManyEntriesThereAreToVoteOn();
         Log.Info($"Loaded {count} competition entries from server");
-        return HowManyEntriesThereAreToVoteOn();
+        return count;
     });
 
     /// <summary>Sends the likes and shows of voted duels. Each goes by itself, so a duel that has moved since costs only its own.</summary>
@@ -61,36 +66,20 @@ public static partial class Competitions
         !entry.IsAStoredCompetition
         && (entry.ts + competition.RawDuration >= MultiplayerController.ServerTime || MultiplayerSettings.SendVotesForEndedCompetitions);
 
-    private static async Task<int> LoadRunningDuels(IEnumerable<CompetitionObject> competitions)
+    /// <summary>Reads the lists of a few competitions and, while there are too few duels, of ever more at once. Most may be empty.</summary>
+    private static async Task Load(List<CompetitionObject> competitions, string listName, Action<CompetitionObject, List<CompetitionEntry>> take)
     {
-        var count = 0;
-        foreach (var some in competitions.Chunk(CompetitionsReadAtOnce).TakeWhile(_ => count < EntriesPerVotingBatch))
+        for (var (start, size) = (0, 4); start < competitions.Count && HasRoom(); start += size, size *= 4)
         {
-            var lists = some.Zip(await Task.WhenAll(some.Select(each => LeastShown(each, A))));
-            foreach (var (competition, running) in lists.TakeWhile(_ => count < EntriesPerVotingBatch))
+            var some = competitions.Skip(start).Take(size).ToList();
+            var lists = await Task.WhenAll(some.Select(each => LeastShown(each, listName)));
+            foreach (var (competition, duels) in some.Zip(lists).TakeWhile(_ => HasRoom()))
             {
-                competition.LoadedVotingEntries = running;
-                count += running.Count;
+                take(competition, duels);
             }
         }
 
-        return count;
-    }
-
-    private static async Task<int> TopUpWithEndedDuels(IEnumerable<CompetitionObject> competitions, int count)
-    {
-        foreach (var some in competitions.Chunk(CompetitionsReadAtOnce).TakeWhile(_ => count < EntriesPerVotingBatch))
-        {
-            foreach (var (competition, ended) in some.Zip(await Task.WhenAll(some.Select(each => LeastShown(each, S)))))
-            {
-                var loaded = competition.LoadedVotingEntries;
-                var added = ended.ExceptBy(loaded.Select(entry => entry.uid), entry => entry.uid).Take(EntriesPerVotingBatch - count).ToList();
-                loaded.AddRange(added);
-                count += added.Count;
-            }
-        }
-
-        return count;
+        static bool HasRoom() => HowManyEntriesThereAreToVoteOn() < EntriesPerVotingBatch;
     }
 
     private static Task<List<CompetitionEntry>> LeastShown(CompetitionObject competition, string listName) => GetCompetitionEntries(

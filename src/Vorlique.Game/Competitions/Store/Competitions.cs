@@ -78,8 +78,8 @@ public static partial class Competitions
         // A few strangers can name the player in all the duels that come first, and she would have none to vote on.
         if (entries.Count == 0 && read == limit && limit < FurthestLook && readFurther < MostReadFurther)
         {
-            (entries, read) = await Read(FurthestLook);
-            readFurther += read;
+            readFurther += FurthestLook;
+            (entries, _) = await Read(FurthestLook);
         }
 
         return [.. entries.Take(limit)];

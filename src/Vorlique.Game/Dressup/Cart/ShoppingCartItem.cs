@@ -6,9 +6,6 @@ namespace Vorlique.Game.Dressup;
 /// <summary>A row of the cart: one missing piece, how it is obtained, and a button to take it off again.</summary>
 public abstract partial class ShoppingCartItem : Component
 {
-    /// <summary>What the look holds.</summary>
-    public IBuyable? Piece { get; set; }
-
     /// <summary>What the row's price and buy button refer to, which for a colour may be the item it belongs to.</summary>
     public IBuyable Buyable { get; private set; } = null!;
 

@@ -108,17 +108,18 @@ public sealed partial class ShoppingCartMenuController : SideMenu
 
     private ShoppingCartItem ShowRow(IBuyable piece)
     {
-        // A piece keeps its row, so that a quick tap on the row that has moved up is known from a double click.
-        var row = pooledItems.Find(pooled => pooled.Piece == piece)
-            ?? (piece is BackgroundObject ? FindRow<ShoppingCartBackgroundItem>() : FindRow<ShoppingCartClothingItem>());
-        pooledItems.Remove(row);
-        row.Piece = piece;
+        var row = piece is BackgroundObject ? TakeRow<ShoppingCartBackgroundItem>() : TakeRow<ShoppingCartClothingItem>();
         row.Setup(piece);
         row.Node.SetParent(row.Buyable.Price.ContentLock.IsCurrency() ? buyableItemsGroup : specialItemsGroup);
         row.Node.Active = true;
         return row;
     }
 
-    private ShoppingCartItem FindRow<T>()
-        where T : ShoppingCartItem, new() => pooledItems.FindLast(pooled => pooled is T) ?? new T().Build().Get<T>()!;
+    private ShoppingCartItem TakeRow<T>()
+        where T : ShoppingCartItem, new()
+    {
+        var row = pooledItems.FindLast(pooled => pooled is T) ?? new T().Build().Get<T>()!;
+        pooledItems.Remove(row);
+        return row;
+    }
 }

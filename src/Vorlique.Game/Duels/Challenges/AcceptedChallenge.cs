@@ -14,6 +14,9 @@ public sealed class AcceptedChallenge : Outgoing
     public CompetitionEntry duel = new();
     private long start;
 
+    /// <summary>The player waits to hear how it went.</summary>
+    public bool IsWatched { get; set; }
+
     private DatabaseReference Entry => MultiplayerController.GetDatabaseReference(
         DatabaseShard.Default, Invariant($"Comps/{challenge.competitionID}/{Competitions.A}/{duel.uid}"));
 
@@ -35,5 +38,13 @@ public sealed class AcceptedChallenge : Outgoing
         FileDatabase.ForceSave();
     }
 
-    public override void OnRefused() => Entry.RemoveAsync().InBackground();
+    public override void OnRefused()
+    {
+        Entry.RemoveAsync().InBackground();
+        CompetitionPlayerChallenges.AnnounceReceived(challenge, isOpen: true);
+        if (!IsWatched)
+        {
+            ToastSystem.Show($"Your duel with {FriendNames.Of(challenge.playerUID)} could not start");
+        }
+    }
 }

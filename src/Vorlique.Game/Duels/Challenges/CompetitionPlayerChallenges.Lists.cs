@@ -1,5 +1,6 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Duels;
 
@@ -13,11 +14,19 @@ public static partial class CompetitionPlayerChallenges
 
     private static List<CachedChallengeData> Sent => Record.Data.cachedSentChallenges;
 
+    /// <summary>The received challenges that the player has yet to answer. An acceptance may wait for a connection.</summary>
+    private static IEnumerable<CompetitionPlayerChallenge> Open =>
+        Received.Where(challenge => !IsAccepted(challenge.UserData.UID, challenge.CompetitionServerID));
+
+    /// <summary>The player has accepted that friend's challenge, and the backend has yet to hear of it.</summary>
+    public static bool IsAccepted(string challengerUID, int competitionServerID) =>
+        Outbox.All<AcceptedChallenge>().Any(accepted => accepted.challenge.Is(challengerUID, competitionServerID));
+
     /// <summary>A copy, in the order of arrival.</summary>
-    public static List<CompetitionPlayerChallenge> GetCachedReceivedCompetitionPlayerChallenges() => [.. Received];
+    public static List<CompetitionPlayerChallenge> GetCachedReceivedCompetitionPlayerChallenges() => [.. Open];
 
     public static CompetitionPlayerChallenge? GetCachedReceivedCompetitionPlayerChallenge(string challengerUID, int competitionServerID) =>
-        Received.Find(challenge => challenge.Is(challengerUID, competitionServerID));
+        Open.FirstOrDefault(challenge => challenge.Is(challengerUID, competitionServerID));
 
     public static CachedChallengeData? GetCachedSentChallengeDataFromCache(string playerUID, int competitionID) =>
         Sent.Find(sent => sent.Is(playerUID, competitionID));
@@ -32,16 +41,21 @@ public static partial class CompetitionPlayerChallenges
     public static int GetSentCompetitionChallengeCount(int competitionServerID) =>
         Sent.Count(sent => sent.competitionID == competitionServerID);
 
-    public static int GetCachedReceivedChallengeCount() => Received.Count;
+    public static int GetCachedReceivedChallengeCount() => Open.Count();
 
     public static int GetCachedReceivedCompetitionChallengeCount(int competitionServerID) =>
-        Received.Count(challenge => challenge.CompetitionServerID == competitionServerID);
+        Open.Count(challenge => challenge.CompetitionServerID == competitionServerID);
+
+    /// <summary>Tells the screens that a received challenge is answered or, as the answer was refused, open again.</summary>
+    internal static void AnnounceReceived(CachedChallengeData challenge, bool isOpen) => Received
+        .FindAll(received => received.Is(challenge.playerUID, challenge.competitionID))
+        .ForEach(received => EventManager.CompetitionPlayerChallengeStatusChanged(received, isOpen));
 
     private static void AddReceived(CompetitionPlayerChallenge challenge)
     {
         RemoveReceived(challenge.Equals);
         Received.Add(challenge);
-        EventManager.CompetitionPlayerChallengeStatusChanged(challenge, true);
+        EventManager.CompetitionPlayerChallengeStatusChanged(challenge, Open.Contains(challenge));
     }
 
     private static void RemoveReceived(Predicate<CompetitionPlayerChallenge> match)

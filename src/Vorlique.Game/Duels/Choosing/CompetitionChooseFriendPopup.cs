@@ -65,7 +65,7 @@ public sealed partial class CompetitionChooseFriendPopup : Popup
     }
 
     private CompetitionChooseFriendViewStatus StatusOf(string friendUID) =>
-        Competition.HasDuelWith(friendUID) ? InChallenge
+        Competition.HasDuelWith(friendUID) || CompetitionPlayerChallenges.IsAccepted(friendUID, Competition.ServerID) ? InChallenge
         : CompetitionPlayerChallenges.ChallengeExistsFromPlayer(Competition, friendUID) ? ChallengeReceived
         : CompetitionPlayerChallenges.ChallengeExistsToPlayer(Competition, friendUID) ? ChallengeSent
         : Free;

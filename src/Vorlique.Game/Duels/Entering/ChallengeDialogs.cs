@@ -12,15 +12,11 @@ internal static class ChallengeDialogs
 
     public static string? ObstacleBetween(string friendUID, string friendName, CompetitionObject competition) =>
         competition.HasDuelWith(friendUID) ? $"You're already participating in this competition with {friendName}!"
-        : WaitingDuel(friendUID, friendName, competition) is { } news ? news
+        : CompetitionPlayerChallenges.IsAccepted(friendUID, competition.ServerID) ? DuelWaits(friendName)
         : !PlayerFriends.IsFriend(friendUID) ? $"You and {friendName} are no longer friends, so there can be no duel."
         : null;
 
-    /// <summary>Tells of a duel that the player has accepted, and the backend has yet to hear of.</summary>
-    public static string? WaitingDuel(string friendUID, string friendName, CompetitionObject competition) =>
-        Outbox.All<AcceptedChallenge>().Any(accepted => accepted.challenge.Is(friendUID, competition.ServerID))
-            ? $"Your duel with {friendName} starts as soon as you are online."
-            : null;
+    public static string DuelWaits(string friendName) => $"Your duel with {friendName} starts as soon as you are online.";
 
     /// <summary>A second tap while the first is being answered does nothing.</summary>
     public static void Answer(CompetitionPlayerChallenge challenge, bool accept)

@@ -48,9 +48,12 @@ public static class FriendEntries
             {
                 challenge = new() { playerUID = friend.UID, competitionID = competition.ServerID, settings = friend.settings },
                 duel = new(DuelIdWith(friend.UID), [challenger, localUser], 0, MultiplayerController.ServerTime),
+                IsWatched = true,
             };
             Outbox.Add(acceptance);
-            var waits = !await Outbox.TrySettle(acceptance);
+            CompetitionPlayerChallenges.AnnounceReceived(acceptance.challenge, isOpen: false);
+            acceptance.IsWatched = await Outbox.TrySettle(acceptance);
+            var waits = !acceptance.IsWatched;
             var entered = competition.HasDuelWith(friend.UID);
             if (entered || waits)
             {
@@ -73,9 +76,9 @@ public static class FriendEntries
         private async Task SayThatDuelWaits(string friendUID)
         {
             await CompetitionObject.Arrival();
-            if (ChallengeDialogs.WaitingDuel(friendUID, FriendNames.Of(friendUID), competition) is { } news)
+            if (CompetitionPlayerChallenges.IsAccepted(friendUID, competition.ServerID))
             {
-                AlertPopup.Show("NO CONNECTION", news);
+                AlertPopup.Show("NO CONNECTION", ChallengeDialogs.DuelWaits(FriendNames.Of(friendUID)));
             }
         }
 

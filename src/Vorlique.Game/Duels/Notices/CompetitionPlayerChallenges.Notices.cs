@@ -23,17 +23,18 @@ public static partial class CompetitionPlayerChallenges
 
     internal static IEnumerable<InGameNotification> StateReceived()
     {
-        if (Received.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
+        var open = GetCachedReceivedCompetitionPlayerChallenges();
+        if (open.Count > 0 && TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish))
         {
             yield return new ActionableInGameNotification(
                 CompetitionPlayerChallengesNotificationID,
-                Invariant($"You have {Received.Count} pending {(Received.Count == 1 ? "challenge" : "challenges")}"),
+                Invariant($"You have {open.Count} pending {(open.Count == 1 ? "challenge" : "challenges")}"),
                 "Check & Accept!",
                 CompetitionPlayerChallengesPopup.Open,
                 InGameNotificationType.CompetitionPlayerInfoChallenge)
             {
                 ActiveInScenes = PendingNoticeScenes,
-                Subjects = [string.Join(' ', Received.Select(challenge => Invariant($"{challenge.CompetitionServerID}{challenge.UserData.UID}")))],
+                Subjects = [string.Join(' ', open.Select(challenge => Invariant($"{challenge.CompetitionServerID}{challenge.UserData.UID}")))],
             };
         }
     }

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
 
@@ -18,6 +19,7 @@ public static class Outbox
         foreach (var one in news)
         {
             one.DueAt = Clock.RealTime + one.Patience;
+            one.id = one.NeedsUpload || !MultiplayerController.FirebaseAvailable() ? "" : BackendClient.Current.Database.NewWriteId();
             data.waiting.Add(one);
         }
     });

@@ -20,11 +20,14 @@ public abstract class Outgoing
     /// <summary>False while the game does not know enough to send it.</summary>
     public virtual bool IsReady => true;
 
+    /// <summary>False for what neither pays nor costs anything. It does no harm if another of her devices never hears of it.</summary>
+    public virtual bool NeedsUpload => true;
+
     /// <summary>For how many seconds it may wait, so that one upload of her save serves it and others.</summary>
     public virtual double Patience => 0;
 
     /// <summary>Her save holds it wherever she may go on playing.</summary>
-    internal bool IsSaved { get; set; }
+    internal bool IsSaved { get => field || (!NeedsUpload && id != ""); set; }
 
     internal bool IsUnderway { get; set; }
 

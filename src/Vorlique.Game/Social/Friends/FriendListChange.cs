@@ -13,6 +13,8 @@ public sealed class FriendListChange : Outgoing
 
     public bool WasRefused { get; private set; }
 
+    public override bool NeedsUpload => false;
+
     public override Task Send() => MultiplayerController.GetDatabaseShard(DatabaseShard.Default).Child(path).Once(id).SetJsonAsync(json);
 
     public override void OnRefused() => WasRefused = true;

@@ -11,6 +11,8 @@ public sealed class SentReport : Outgoing
 
     public bool WasRefused { get; private set; }
 
+    public override bool NeedsUpload => false;
+
     public override Task Send() => PlayerFeedback.ReportsAbout(reportedUID).Child(key).Once(id).SetRecordAsync(report);
 
     public override void OnDone() => PlayerFeedback.NoteReported(report);

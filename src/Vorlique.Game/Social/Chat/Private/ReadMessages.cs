@@ -7,5 +7,7 @@ public sealed class ReadMessages : Outgoing
 {
     public string marker = "";
 
+    public override bool NeedsUpload => false;
+
     public override Task Send() => PlayerChat.Markers.Child(marker).Once(id).RemoveAsync();
 }

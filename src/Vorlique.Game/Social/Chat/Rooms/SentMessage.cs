@@ -16,12 +16,16 @@ public sealed class SentMessage : Outgoing
 
     public override string Lane => list;
 
-    public override async Task Send()
+    /// <summary>It bears the time of its arrival, which the game does not know just after a sleep. And she is to see a refusal.</summary>
+    public override bool IsReady =>
+        MultiplayerController.ServerTimeIsFresh && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME);
+
+    public override bool NeedsUpload => false;
+
+    public override Task Send()
     {
-        // It bears the time of its arrival, which the game does not know just after a sleep. And she is to see a refusal.
-        await Clock.Until(() => MultiplayerController.ServerTimeIsFresh && !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME));
         message.ts = MultiplayerController.ServerTime;
-        await MultiplayerController.GetDatabaseShard(DatabaseShard.Chat).Child($"{list}/{key}").Once(id).SetRecordAsync(message);
+        return MultiplayerController.GetDatabaseShard(DatabaseShard.Chat).Child($"{list}/{key}").Once(id).SetRecordAsync(message);
     }
 
     public override void OnRefused()
