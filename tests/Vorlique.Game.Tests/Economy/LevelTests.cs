@@ -59,7 +59,7 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         });
         player.InRoom().Sees("Level 2!");
 
-        player.Sees("Black Hoodie");
+        player.Sees("Hoodie");
         Assert.False(player.CanSee("3 Bucks"));
     }
 
