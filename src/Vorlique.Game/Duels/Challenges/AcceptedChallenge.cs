@@ -24,7 +24,6 @@ public sealed class AcceptedChallenge : Outgoing
 
     public override async Task Send()
     {
-        await Upload();
         await Entry.Once(id + "-entry").SetRecordAsync(duel);
         await CompetitionPlayerChallenges.Accept(challenge, id);
         start = (await CompetitionPlayerChallenges.MarkersWith(challenge.playerUID).GetAsync())
@@ -33,9 +32,13 @@ public sealed class AcceptedChallenge : Outgoing
 
     public override void OnDone()
     {
-        CompetitionPlayerChallenges.FindCompetition(challenge.competitionID)
-            ?.RegisterEnteredWithFriendOpponent(challenge, start, looksSeen: true);
-        FileDatabase.ForceSave();
+        // An old copy of her save may hold an acceptance whose duel is over.
+        if (start > 0)
+        {
+            CompetitionPlayerChallenges.FindCompetition(challenge.competitionID)
+                ?.RegisterEnteredWithFriendOpponent(challenge, start, looksSeen: true);
+            FileDatabase.ForceSave();
+        }
     }
 
     public override void OnRefused()

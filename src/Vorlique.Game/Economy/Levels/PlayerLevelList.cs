@@ -65,6 +65,9 @@ public sealed class PlayerLevelList(IEnumerable<PlayerLevel> levels) : Reference
     private static LevelRewardObject ReadSlot(Slot slot, ContentPlace place, List<ClothingObject> clothes)
     {
         place.Require(slot.Type.Illustration() is not null, "type", "this kind of reward has no picture");
+        var isClothing = slot.Type is RewardType.ClothingItem or RewardType.ClothingCategory
+            or RewardType.ClothingItemBundle or RewardType.PrestigeTattooItemBundle;
+        place.Require(!isClothing, "type", "clothes name their level in the catalogue");
         place.Require(slot.Type.IsCurrency() == slot.Amount > 0, "amount", "currencies, and only they, have an amount");
         place.Require(BuffTypeSettingsList.Instance.Of(slot.Type) is not null == slot.Minutes > 0, "minutes", "buffs, and only they, last");
         var reward = clothes.Count > 0 ? LevelReward.BundleOf(clothes) : new LevelReward
