@@ -26,7 +26,7 @@ public sealed class FoundedClub : Outgoing
         if (!IsAwaited)
         {
             var text = FormattableString.Invariant($"'{name}' could not be created. Your {price} bucks are back.");
-            GuildsLoader.Announce("OOPS!!", text).Forget();
+            Alerts.Announce("OOPS!!", text).Forget();
         }
     }
 }
