@@ -58,8 +58,8 @@ internal sealed class HouseDuels(HouseContent content, Random random)
         }
 
         var ofFriends = FriendDuel.IsJoinedId(entry.Key);
-        var isWelcomed = !ofFriends && !HousePlayer.Owns(entry.Key);
-        var likes = jury.LikesForEntrant(Merit(entrant, contest), Merit(rival, contest), isWelcomed);
+        var isAgainstChance = !ofFriends && !HousePlayer.Owns(entry.Key);
+        var likes = jury.LikesForEntrant(Merit(entrant, contest), Merit(rival, contest), isAgainstChance);
         database.Write(entry.Child("usrs/0/lc"), Likes(rival) + Jury.Size - likes);
         database.Write(entry.Child("usrs/1/lc"), Likes(entrant) + likes);
         database.Write(entry.Child("sc"), Math.Max((duel["sc"].Integer ?? 0) + 1, ofFriends ? FriendDuel.ShowsThatDecide : ShowsByJury));

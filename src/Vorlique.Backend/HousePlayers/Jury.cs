@@ -8,27 +8,19 @@ internal sealed class Jury(Random random)
     /// <summary>How many vote on each duel: an odd number, so that equal looks do not tie.</summary>
     public const int Size = 49;
 
-    /// <summary>How much of the vote a whole point of merit moves.</summary>
+    /// <summary>How much of the vote a whole point of merit moves between two looks.</summary>
     private const double Discernment = 0.65;
 
-    /// <summary>
-    /// How much of her rival's merit counts in a person's duel, though not against a friend. The rest is the usual rival's, so that the
-    /// same look earns the same stars whomever it meets.
-    /// </summary>
-    private const double RivalsPart = 0.25;
-
-    private const double UsualMerit = 0.9;
-
-    /// <summary>
-    /// The share of the vote that a person starts ahead by, though not against a friend. Her rival has the whole catalogue to
-    /// dress from, and an even split is only three stars, so without this no care could earn more.
-    /// </summary>
-    private const double Welcome = 0.43;
-
-    /// <summary>The most that chance moves the vote: a sixth of a star.</summary>
+    /// <summary>The most that chance moves the vote between two looks.</summary>
     private const double Mood = 0.03;
 
     private const double SmallestShare = 0.08;
+
+    /// <summary>The merit of a look that only just fits its competition, and its share of the vote, where three stars begin.</summary>
+    private const double FittingMerit = 0.27, FittingShare = 0.4;
+
+    /// <summary>How much of the vote a whole point of merit moves above that and below it.</summary>
+    private const double Acclaim = 1.1, Reproach = 0.4;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double MostForAccessories = 0.3;
@@ -73,13 +65,16 @@ internal sealed class Jury(Random random)
         piece is { Shade.IsNeutral: false, Type: Shoes or Purse or Hat or Glasses or Socks }
         && !look.Any(other => other != piece && other.Shade.Tag == piece.Shade.Tag);
 
-    /// <summary>How many of the jury like the entrant's look. Neither side is left without a like.</summary>
-    public int LikesForEntrant(double entrantMerit, double rivalMerit, bool isWelcomed)
+    /// <summary>
+    /// How many of the jury like the entrant's look; neither side is left without a like. Of a person whose rival chance has picked they
+    /// judge her own look alone, so that the same one earns the same stars whomever it meets.
+    /// </summary>
+    public int LikesForEntrant(double entrantMerit, double rivalMerit, bool isAgainstChance)
     {
-        var measure = isWelcomed ? UsualMerit + RivalsPart * (rivalMerit - UsualMerit) : rivalMerit;
-        var share = 0.5 + Discernment * (entrantMerit - measure) + (isWelcomed ? Welcome : 0);
-        share = Math.Clamp(share, SmallestShare, 1 - SmallestShare) + Mood * (random.NextDouble() - random.NextDouble());
-        return Math.Clamp((int)Math.Round(Size * share), 1, Size - 1);
+        var share = isAgainstChance
+            ? FittingShare + (entrantMerit - FittingMerit) * (entrantMerit > FittingMerit ? Acclaim : Reproach)
+            : 0.5 + Discernment * (entrantMerit - rivalMerit) + Mood * (random.NextDouble() - random.NextDouble());
+        return (int)Math.Round(Size * Math.Clamp(share, SmallestShare, 1 - SmallestShare));
     }
 
     /// <summary>The share of a piece that the rest of the look leaves in view.</summary>

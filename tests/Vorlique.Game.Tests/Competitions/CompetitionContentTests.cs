@@ -57,6 +57,30 @@ public sealed class CompetitionContentTests : IDisposable
             competition => Assert.Contains(competition.AllRewards, reward => reward.RewardedObject == pair.Second)));
     });
 
+    [Fact]
+    public void WhileTheNextCityIsClosedSomethingEndsEveryTwoHours() => player.Do(() =>
+    {
+        // She takes a city's first win, enters what that has opened, and flies on to wait for the next city's first win.
+        var cities = CityObjectList.All.SkipWhile(city => city.Name != "Rio de Janeiro").ToList();
+        Assert.All(cities.Zip(cities.Skip(1)), pair =>
+        {
+            var (onArrival, wait) = (Durations(pair.First, open: true), Durations(pair.Second, open: true).Min());
+            long[] later = [.. onArrival.Select(duration => duration - onArrival.Min()), .. Durations(pair.First, open: false)];
+            long[] ends = [.. later.Where(end => end < wait).Append(wait).Order()];
+            Assert.All(ends.Zip(ends.Skip(1)), gap => Assert.InRange(gap.Second - gap.First, 0, 2 * 3_600_000));
+        });
+
+        static List<long> Durations(CityObject city, bool open) =>
+            [.. city.Competitions.Where(each => each.CanEnter() == open).Select(each => each.RawDuration)];
+    });
+
+    [Fact]
+    public void TheFifthStarIsWorthMoreThanTheSecond() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
+    {
+        var prizes = competition.AllRewards.Where(reward => reward.Type == RewardType.Coins).ToDictionary(reward => reward.TargetStars);
+        Assert.InRange(prizes[5].Amount, 2 * prizes[2].Amount, int.MaxValue);
+    }));
+
     [Theory]
     [InlineData(TutorialState.FirstCompetitionName, TutorialState.FirstCityName)]
     [InlineData(TutorialState.SecondCompetitionName, TutorialState.SecondCityName)]

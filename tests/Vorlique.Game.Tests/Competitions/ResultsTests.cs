@@ -15,7 +15,7 @@ public sealed class ResultsTests
     private const string Map = SceneNames.COMPETITIONMAP_SCENE_NAME;
 
     [Fact]
-    public void LikesAreSettledIntoStarsThatASecondLookDoesNotChange()
+    public void LikesAreSettledIntoAResultThatASecondLookDoesNotChange()
     {
         (int Own, int Rival, int Shows, float Stars)[] cases =
         [
@@ -30,11 +30,11 @@ public sealed class ResultsTests
         foreach (var (own, rival, shows, stars) in cases)
         {
             var (first, second) = Judge(player, own, rival, shows);
-            Assert.Equal((stars, stars), (first, second));
+            Assert.Equal((stars, first), (first.Stars, second));
         }
 
         var (unseen, again) = Judge(player, 0, 0, shows: 5);
-        Assert.InRange(unseen, 3, 5);
+        Assert.InRange(unseen.Stars, 3, 5);
         Assert.Equal(unseen, again);
     }
 
@@ -91,10 +91,12 @@ public sealed class ResultsTests
         using var player = Player.Start();
         var before = Money(player);
         player.OpenResults(likes: 4, rivalLikes: 6);
+        var likes = LikesShown(player);
         player.Tap("#Back", thenWait: 1);
         Assert.Equal((Map, before), (player.Scene, Money(player)));
 
         Reopen(player);
+        Assert.Equal(likes, LikesShown(player));
         player.Tap("Next");
         player.Tap("Collect", thenWait: 0.1);
         player.Kill();
@@ -102,6 +104,7 @@ public sealed class ResultsTests
         Assert.Equal(before, Money(player));
 
         Reopen(player);
+        Assert.Equal(likes, LikesShown(player));
         player.Tap("Next");
         player.Wait(1);
         player.GoOffline();
@@ -169,11 +172,25 @@ public sealed class ResultsTests
         Assert.Equal((true, ""), player.Get(() => (Brunch.LocalEntry!.inProgressShown, Brunch.LocalEntry.loadedCompetitionEntry.uid)));
     }
 
-    private static (float First, float Second) Judge(Player player, int own, int rival, int shows) => player.Get(() =>
+    private static ((float Stars, int Likes) First, (float Stars, int Likes) Second) Judge(Player player, int own, int rival, int shows) =>
+        player.Get(() =>
+        {
+            var entry = StagedDuels.GiveEntry(own, rival, shows);
+            entry.shownLikes = -1;
+            return (Look(entry), Look(entry));
+
+            static (float Stars, int Likes) Look(CompetitionEntrySaveData entry)
+            {
+                var result = DuelResult.Of(entry, entry.loadedCompetitionEntry.usrs[1], Brunch);
+                return (result.StarScore, result.ShownLikes);
+            }
+        });
+
+    private static int LikesShown(Player player)
     {
-        var duel = StagedDuels.GiveEntry(own, rival, shows).loadedCompetitionEntry;
-        return (DuelResult.Of(duel, duel.usrs[1], Brunch).StarScore, DuelResult.Of(duel, duel.usrs[1], Brunch).StarScore);
-    });
+        player.Sees("Next", seconds: 30);
+        return player.Get(() => CompetitionCompletedManager.CurrentEntrySaveData!.loadedCompetitionEntry.usrs[^1].FakeLikes);
+    }
 
     private static float StarsShown() => Stage.FindAll<CompetitionStar>().Sum(star => star.Fill);
 

@@ -3,6 +3,7 @@ using Vorlique.Engine;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 
@@ -49,6 +50,36 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     }
 
     [Fact]
+    public void TheLevelIsMarkedUntilSheHasClaimedWhatTheClosedPopupsLeft()
+    {
+        using var player = Player.Start();
+        Assert.False(IsMarked());
+        player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(3)));
+        player.InRoom().Sees("Level 2!");
+        player.Tap("#Close");
+        player.Sees("Level 3!");
+        player.Tap("#Close");
+        player.Restart();
+        Assert.Empty(player.Popups);
+        Assert.True(IsMarked());
+
+        player.Tap("#Level", thenWait: 3);
+        foreach (var reward in new[] { "3 Bucks", "Daily Bonus" })
+        {
+            player.Tap(reward);
+            player.Tap("#CLAIM", thenWait: 1);
+        }
+
+        Assert.True(IsMarked());
+        player.Do(() => PlayerLevelSystem.PlayerLevels.Take(Level).ToList().ForEach(level => level.FreeTierReward?.Reward()));
+        Assert.False(IsMarked());
+        player.Tap("#Back", thenWait: 2);
+        Assert.Equal(["DailyRewardSimplifiedPopup"], player.Popups);
+
+        bool IsMarked() => player.Get(() => PlayerLevelIndicatorButton.Instance!.Node.Find<NotificationIndicator>() is not null);
+    }
+
+    [Fact]
     public void TheLevelUpPopupOffersOnlyWhatSheHasNotClaimed()
     {
         using var player = Player.Start();
@@ -59,7 +90,7 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         });
         player.InRoom().Sees("Level 2!");
 
-        player.Sees("Exclusive Style");
+        player.Sees("Hoodie");
         Assert.False(player.CanSee("3 Bucks"));
     }
 

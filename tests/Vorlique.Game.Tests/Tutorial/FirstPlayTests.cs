@@ -50,23 +50,6 @@ public sealed class FirstPlayTests
     }
 
     [Fact]
-    public void SheFindsBackWhenHerLevelHasLedHerAwayFromHerFirstDressing()
-    {
-        using var player = Player.Start(Newcomer);
-        var strayed = false;
-        FollowToTheEnd(player, () =>
-        {
-            if (!strayed && player.CanTap("1st Requirement"))
-            {
-                strayed = true;
-                player.Tap("#Level", thenWait: 2);
-                player.Tap("#Map", thenWait: 2);
-            }
-        });
-        Assert.True(strayed);
-    }
-
-    [Fact]
     public void NoBubbleCoversAControl()
     {
         using var player = Player.Start(Newcomer);

@@ -47,6 +47,10 @@ internal sealed class BalanceTool : ITool
             Console.WriteLine(curve.Days[^1]);
         }
 
+        player.Close();
+        var repeater = new Regular(world.Join(new PlayerOptions { Seed = seed }), seed, hurried: false, tracer);
+        curve.Repetition = repeater.RepeatOneLook();
+        Console.WriteLine($"{curve.MeanIncome:0} coins a day; {curve.Repetition.Income} for one look entered {curve.Repetition.Entries} times.");
         return curve;
     }
 }

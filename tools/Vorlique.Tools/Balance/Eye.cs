@@ -23,19 +23,27 @@ internal sealed class Eye(Random dice)
 
     private readonly HouseContent content = new(Path.Combine(AppContext.BaseDirectory, "content"));
 
-    /// <summary>What she liked best for some look and had to leave for want of coins.</summary>
+    /// <summary>What she liked best for some look and had to leave for want of coins or bucks.</summary>
     private readonly HashSet<Tile> wishes = [];
 
-    /// <summary>How many of the things that she had to leave are still out of reach, were she to spend all on the cheaper ones.</summary>
-    public int WishesBeyond(int coins, Func<int, bool> owns) =>
-        wishes.Where(wish => !owns(wish.Id)).OrderBy(wish => wish.Coins).Count(wish => (coins -= wish.Coins) < 0);
+    /// <summary>
+    /// How many of the things that she had to leave for want of coins, and of bucks, are still out of reach, were she to spend all on the
+    /// cheaper ones.
+    /// </summary>
+    public (int ForCoins, int ForBucks) WishesBeyond(int coins, int bucks, Func<int, bool> owns)
+    {
+        var open = wishes.Where(wish => !owns(wish.Id)).ToList();
+        return (Beyond(coins, wish => wish.Coins), Beyond(bucks, wish => wish.Bucks));
+
+        int Beyond(int purse, Func<Tile, int> price) => open.Select(price).Order().Count(each => each > 0 && (purse -= each) < 0);
+    }
 
     /// <summary>Starts from the cheapest way to meet the dress code, and takes what she likes better as far as her money goes.</summary>
-    public int[] Choose(Rack rack, bool spendsBucks)
+    public int[] Choose(Rack rack)
     {
         var contest = content.Contests[FormattableString.Invariant($"{rack.Competition}")];
         var whim = dice.NextDouble() < ChanceOfMisjudging ? WhimWhenMisjudging : Whim;
-        var tiles = rack.Tiles.Where(tile => spendsBucks || tile.Bucks == 0).ToDictionary(tile => content.ClothesOf([tile.Id])[0]);
+        var tiles = rack.Tiles.ToDictionary(tile => content.ClothesOf([tile.Id])[0]);
         var fancy = tiles.ToDictionary(tile => tile.Key, tile => whim * dice.NextDouble() - whim / 2 + Allure(tile.Value));
         var look = content.ClothesOf(rack.Cheapest);
         look.Select(piece => piece.Type).ToList().ForEach(type => Pick([type], double.MinValue));
@@ -60,7 +68,7 @@ internal sealed class Eye(Random dice)
                 .Where(piece => Liking(piece) > leastLiking)
                 .OrderByDescending(Liking)
                 .ToList();
-            wishes.UnionWith(liked.Take(1).Select(piece => tiles[piece]).Where(tile => tile.Coins > rack.Coins));
+            wishes.UnionWith(liked.Take(1).Select(piece => tiles[piece]).Where(tile => tile.Coins > rack.Coins || tile.Bucks > rack.Bucks));
             if (liked.Find(piece => CanPay([.. rest, piece]) || tiles[piece] is { Coins: 0, Bucks: 0 }) is { } choice)
             {
                 look = [.. rest, choice];
@@ -69,6 +77,13 @@ internal sealed class Eye(Random dice)
 
         bool CanPay(List<Piece> pieces) =>
             pieces.Sum(piece => tiles[piece].Coins) <= rack.Coins - Reserve && pieces.Sum(piece => tiles[piece].Bucks) <= rack.Bucks;
+    }
+
+    /// <summary>The clothes of the look that the jury likes best.</summary>
+    public int[] PickWinner(int competition, IEnumerable<int[]> looks)
+    {
+        var contest = content.Contests[FormattableString.Invariant($"{competition}")];
+        return [.. looks.Select(content.ClothesOf).MaxBy(look => Jury.Merit(look, contest))!.Select(piece => piece.Id)];
     }
 
     private static double Allure(Tile tile) => Glamour * tile.Level / 10 - (tile is { Coins: 0, Bucks: 0 } ? 0 : Thrift);

@@ -6,6 +6,12 @@ internal sealed record ProgressCurve(List<DayReport> Days, bool IsHurried)
     private const int FewestDays = 5;
     private const int MostDays = 14;
     private const double MostIdleShare = 0.25;
+    private const double MostForRepeating = 0.5;
+
+    /// <summary>The day of somebody who enters one look again and again.</summary>
+    public DayReport? Repetition { get; set; }
+
+    public double MeanIncome => Days.Average(day => day.Income);
 
     public bool IsOver => HasArrived || Days.Count >= MostDays;
 
@@ -32,9 +38,19 @@ internal sealed record ProgressCurve(List<DayReport> Days, bool IsHurried)
             yield return $"On day {day.Number} she got nothing new to wear.";
         }
 
-        foreach (var day in Days.Where(day => day.Wishes == 0))
+        foreach (var day in Days.Where(day => day.Wishes.ForCoins == 0))
         {
-            yield return $"On day {day.Number} she was left with nothing to save for.";
+            yield return $"On day {day.Number} she was left with nothing to save coins for.";
+        }
+
+        foreach (var day in Days.Where(day => day.Wishes.ForBucks == 0))
+        {
+            yield return $"On day {day.Number} she was left with nothing to save bucks for.";
+        }
+
+        if (Repetition?.Income > MostForRepeating * MeanIncome)
+        {
+            yield return "Entering one look again and again paid more than half as well.";
         }
 
         // One who never turns back has chosen to wait.

@@ -14,6 +14,7 @@ internal sealed partial class Regular
     private const double SpinSeconds = 12;
     private const double SecondsPerVote = 3;
     private const int MostTries = 80;
+    private const int KeptForSkips = 10;
     private const float WindowWidth = 540;
     private const float MapEdge = 40;
 
@@ -26,7 +27,8 @@ internal sealed partial class Regular
 
     private bool NoticesAreOpen => player.Get(() => Notifications.Instance!.Holder.Active);
 
-    private void Enter(Prospect competition)
+    /// <summary>Enters in that look, or else in one that she takes her time to choose.</summary>
+    private void Enter(Prospect competition, int[]? look = null)
     {
         Note($"enters {competition.Name}");
         FoldNotices();
@@ -34,9 +36,15 @@ internal sealed partial class Regular
         Tap($"#{competition.Name}");
         Tap("Dress up");
         Tap("#Remove clothes");
-        Linger(TimeToChooseALook);
         var name = competition.Name;
-        Array.ForEach(eye.Choose(player.Get(() => Rack.For(name)), spendsBucks: !hurried), TryOn);
+        if (look is null)
+        {
+            Linger(TimeToChooseALook);
+            var rack = player.Get(() => Rack.For(name));
+            look = eye.Choose(hurried ? rack with { Bucks = Math.Max(0, rack.Bucks - KeptForSkips) } : rack);
+        }
+
+        Array.ForEach(look, TryOn);
         Tap("#Enter", thenWait: 1);
         if (player.CanTap("Buy all"))
         {

@@ -27,6 +27,7 @@ internal sealed class Hearing
         // Who she is decides only her skin and hair, which are not judged.
         HouseLooks = Many(Rivals, () => content.ClothesOf(stylist.Compose(content.Players[0], contest)));
         rivalMerits = [.. HouseLooks.Select(Merit)];
+        Careless = Many(Looks, () => passerby.DressFor(contest, [], (_, _) => 0));
         Fitting = Many(Looks, () => passerby.DressFor(contest, [], Fits));
         Finished = Many(Looks, () => passerby.DressFor(contest, ThreeAccessories(Fits), Fits));
         Unfitting = Many(Looks, () =>
@@ -38,6 +39,9 @@ internal sealed class Hearing
     public string Name { get; }
 
     public List<List<Piece>> HouseLooks { get; }
+
+    /// <summary>Any outfits with shoes that meet the dress code, as someone puts on who looks at nothing else.</summary>
+    public List<List<Piece>> Careless { get; }
 
     /// <summary>Fitting outfits with shoes, and no accessory that the dress code does not ask for.</summary>
     public List<List<Piece>> Fitting { get; }
@@ -55,13 +59,16 @@ internal sealed class Hearing
     {
         var merit = Merit(look);
         return Array.ConvertAll(rivalMerits, rival =>
-            CompetitionStars.CalculatePlayerStarScoreCeiled(jury.LikesForEntrant(merit, rival, isWelcomed: true), Jury.Size));
+            CompetitionStars.CalculatePlayerStarScoreCeiled(jury.LikesForEntrant(merit, rival, isAgainstChance: true), Jury.Size));
     }
 
     public double Stars(params IEnumerable<List<Piece>> looks) => looks.SelectMany(Results).Average();
 
     /// <summary>It is made for this occasion and weather, and shares a style or a costume with the competition.</summary>
     public bool IsMadeFor(Piece piece) => madeForIt.Contains(piece);
+
+    /// <summary>Each garment is made for it; shoes and accessories may be any.</summary>
+    public bool IsDressedForIt(List<Piece> look) => look.TrueForAll(piece => piece.IsAccessory || piece.Type == Shoes || IsMadeFor(piece));
 
     private static List<List<Piece>> Many(int count, Func<List<Piece>> dress) => [.. Enumerable.Range(0, count).Select(_ => dress())];
 

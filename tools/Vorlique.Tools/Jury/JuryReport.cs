@@ -39,6 +39,7 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
         AllRounders();
         var firstTiles = player.Get(FirstTiles.Looks).Average(look => HearingOf(look.ServerId).Stars(content.ClothesOf(look.Ids)));
         report.AtMost("First tile for each requirement", firstTiles, 2.5, Stars);
+        Carelessness();
         Steadiness();
         SuitAndJoggers();
         return !report.Missed;
@@ -111,12 +112,24 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
         Remark(string.Join(", ", three.Select(piece => piece.Template)));
     }
 
+    /// <summary>Three stars are for a look that fits, as one put on without a thought may do by luck.</summary>
+    private void Carelessness()
+    {
+        var looks = hearings
+            .SelectMany(hearing => hearing.Careless.Select(look => (Fits: hearing.IsDressedForIt(look), Stars: hearing.Stars(look))))
+            .ToList();
+        report.AtMost("Careless outfits with three stars or more", Share(looks), 13, "%");
+        report.AtMost("Careless outfits that do not fit, with as many", Share(looks.FindAll(look => !look.Fits)), 5, "%");
+
+        static double Share(List<(bool Fits, double Stars)> looks) => looks.Average(look => look.Stars >= 3 ? 100 : 0);
+    }
+
     private void Steadiness()
     {
         var twice = hearings.SelectMany(hearing => hearing.Fitting.Concat(hearing.Finished).Concat(hearing.Unfitting)
             .SelectMany(look => hearing.Results(look).Zip(Enumerable.Reverse(hearing.Results(look)))));
         var same = twice.Average(both => both.First == both.Second ? 100 : 0);
-        report.AtLeast("Second entries with the stars of the first", same, 85, "%");
+        report.AtLeast("Second entries with the stars of the first", same, 100, "%");
     }
 
     /// <summary>For a meeting, a suit beats joggers with or without a beret, glasses and hoops.</summary>

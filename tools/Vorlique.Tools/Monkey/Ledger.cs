@@ -4,6 +4,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Tools;
@@ -22,10 +23,10 @@ internal static partial class Ledger
     private static List<int> refunds = [];
 
     /// <summary>Challenges that came to nothing. A notice names each, but not its price.</summary>
-    private static IEnumerable<int> Refunds =>
+    private static IEnumerable<int> Refunds => Outbox.All<TakenRefund>().Select(taken => taken.fee.amount).Concat(
         from refund in (FileDatabase.GetEntry(CompetitionPlayerChallenges.ID) as CompetitionPlayerChallengesSaveData)?.dueRefunds ?? []
         join competition in CompetitionObjectList.All on refund.competitionID equals competition.ServerID
-        select refund.fee?.amount ?? competition.EntryPrice.Amount;
+        select refund.fee?.amount ?? competition.EntryPrice.Amount);
 
     public static void Begin()
     {

@@ -25,6 +25,9 @@ public class CompetitionEntrySaveData : SaveData
     /// <summary>The duel as last downloaded; it has no key until then.</summary>
     public CompetitionEntry loadedCompetitionEntry = new();
 
+    /// <summary>The likes that her results show, however often she looks at them; -1 until she first does.</summary>
+    public int shownLikes = -1;
+
     /// <summary>The look that she entered in, until the database is known to have taken the duel.</summary>
     public List<int> unconfirmedLook = [];
 
@@ -44,6 +47,6 @@ public class CompetitionEntrySaveData : SaveData
         (id, status, entryTimestamp, skippedTimes) = ("", CompetitionCompletionStatus.None, 0, 0);
         (doubleRewards, halfDuration, isFriendDuel) = (false, false, false);
         (canSkip, inProgressShown) = (true, true);
-        (competitorUIDS, fee, loadedCompetitionEntry, unconfirmedLook) = ([], null, new CompetitionEntry(), []);
+        (competitorUIDS, fee, loadedCompetitionEntry, unconfirmedLook, shownLikes) = ([], null, new CompetitionEntry(), [], -1);
     }
 }

@@ -78,7 +78,7 @@ public abstract class CompetitionCompletedManager : Component
             return;
         }
 
-        showing = new Showing(competition, entry, localUser, Present(entry.loadedCompetitionEntry, localUser, competition));
+        showing = new Showing(competition, entry, localUser, Present(entry, localUser, competition));
         successButton.AddOnButtonClickAction(starScorePanel.NextButtonPressed);
         successButton.Appear();
     }
@@ -86,7 +86,7 @@ public abstract class CompetitionCompletedManager : Component
     protected override void OnDisable() => CurrentEntrySaveData = null;
 
     /// <summary>Judges the duel, and starts the show.</summary>
-    protected abstract DuelResult Present(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition);
+    protected abstract DuelResult Present(CompetitionEntrySaveData entry, CompetitionUserData localUser, CompetitionObject competition);
 
     /// <summary>The scene, with the score and the buttons over its stage.</summary>
     protected Node BuildAround(Node stage, Action? onStarsFilled = null)

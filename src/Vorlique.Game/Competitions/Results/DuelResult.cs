@@ -15,22 +15,24 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
     /// <summary>A duel against a random opponent is never lost: what it earns depends on its stars alone.</summary>
     public CompetitionOutcome Outcome { get; init; } = CompetitionOutcome.Win;
 
-    /// <summary>Judges a random duel. Likes that it makes up are written into it, so a second look gives the same result.</summary>
-    public static DuelResult Of(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition)
+    /// <summary>Judges a random duel. What chance decides is drawn once and saved, so a second look gives the same result.</summary>
+    public static DuelResult Of(CompetitionEntrySaveData entry, CompetitionUserData localUser, CompetitionObject competition)
     {
-        SettleLikes(duel, localUser, competition);
-        var total = duel.usrs.Sum(user => user.Likes);
+        var duel = entry.loadedCompetitionEntry;
         var shownTotal = CompetitionLevelFakeVoteSettings.FakeVotes[competition.Level - 1];
         var divisor = competition.IsFaked ? TutorialDivisor : 1;
-        if (localUser.FakeLikes < 0)
+        if (entry.shownLikes < 0)
         {
-            var shown = localUser.lc.Remap(0, total, 0, shownTotal);
+            SettleLikes(duel, localUser, competition);
+            var shown = localUser.lc.Remap(0, duel.usrs.Sum(user => user.Likes), 0, shownTotal);
             shown = shown == shownTotal ? shown : shown.Randomize(shownTotal / SpreadDivisor, 0, shownTotal);
-            localUser.FakeLikes = shown / divisor;
+            entry.shownLikes = shown / divisor;
+            competition.SaveData();
         }
 
-        var stars = CompetitionStars.CalculatePlayerStarScoreCeiled(localUser.Likes, total);
-        return new DuelResult(stars, localUser.FakeLikes, shownTotal / divisor);
+        localUser.FakeLikes = entry.shownLikes;
+        var stars = CompetitionStars.CalculatePlayerStarScoreCeiled(localUser.Likes, duel.usrs.Sum(user => user.Likes));
+        return new DuelResult(stars, entry.shownLikes, shownTotal / divisor);
     }
 
     /// <summary>Breaks a tie in the player's favour, and makes up likes for a duel that the voters passed by.</summary>
@@ -50,7 +52,6 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
         {
             localUser.lc = Dice.Range(competition.MinimumAddedLikes, competition.MaximumAddedLikes);
             competitors.ForEach(user => user.lc = Dice.Range(0, localUser.lc));
-            competition.SaveData();
         }
     }
 }

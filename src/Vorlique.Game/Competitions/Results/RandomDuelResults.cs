@@ -22,9 +22,9 @@ public sealed class RandomDuelResults : CompetitionCompletedManager
         return scene.BuildAround(stage, scene.ReactToStars).With(scene.BuildFilm(stage), out scene.film);
     }
 
-    protected override DuelResult Present(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition)
+    protected override DuelResult Present(CompetitionEntrySaveData entry, CompetitionUserData localUser, CompetitionObject competition)
     {
-        var result = DuelResult.Of(duel, localUser, competition);
+        var result = DuelResult.Of(entry, localUser, competition);
         look.Setup(localUser);
         starScorePanel.StartAnimation(competition.Name, result, StarsAnimationResumeDelay);
         film.Play(Film);

@@ -24,7 +24,6 @@ public sealed class AcceptedChallenge : Outgoing
 
     public override async Task Send()
     {
-        await Upload();
         await Entry.Once(id + "-entry").SetRecordAsync(duel);
         await CompetitionPlayerChallenges.Accept(challenge, id);
         start = (await CompetitionPlayerChallenges.MarkersWith(challenge.playerUID).GetAsync())
@@ -33,9 +32,13 @@ public sealed class AcceptedChallenge : Outgoing
 
     public override void OnDone()
     {
-        CompetitionPlayerChallenges.FindCompetition(challenge.competitionID)
-            ?.RegisterEnteredWithFriendOpponent(challenge, start, looksSeen: true);
-        FileDatabase.ForceSave();
+        // An old copy of her save may hold an acceptance whose duel is over.
+        if (start > 0)
+        {
+            CompetitionPlayerChallenges.FindCompetition(challenge.competitionID)
+                ?.RegisterEnteredWithFriendOpponent(challenge, start, looksSeen: true);
+            FileDatabase.ForceSave();
+        }
     }
 
     public override void OnRefused()
@@ -44,7 +47,8 @@ public sealed class AcceptedChallenge : Outgoing
         CompetitionPlayerChallenges.AnnounceReceived(challenge, isOpen: true);
         if (!IsWatched)
         {
-            ToastSystem.Show($"Your duel with {FriendNames.Of(challenge.playerUID)} could not start");
+            // The friend may be gone from the list by now.
+            Alerts.Announce("OOPS!", $"Your duel with {FriendNames.Of(challenge.playerUID, duel.usrs[0].name)} could not start.").Forget();
         }
     }
 }

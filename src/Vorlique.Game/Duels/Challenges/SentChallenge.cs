@@ -15,12 +15,11 @@ public sealed class SentChallenge : Outgoing
 
     public bool WasRefused { get; private set; }
 
-    /// <summary>A refusal may come of the marker of an earlier duel that was never removed, so it is tried again without.</summary>
     public override string Lane => CompetitionPlayerChallenges.Lane;
 
+    /// <summary>A refusal may come of the marker of an earlier duel that was never removed, so it is tried again without.</summary>
     public override async Task Send()
     {
-        await Upload();
         try
         {
             await Deliver();

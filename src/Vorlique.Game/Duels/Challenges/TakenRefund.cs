@@ -14,11 +14,7 @@ public sealed class TakenRefund : Outgoing
 
     public override string Lane => CompetitionPlayerChallenges.Lane;
 
-    public override async Task Send()
-    {
-        await Upload();
-        await CompetitionPlayerChallenges.Declined.Child(key).Once(id).RemoveAsync();
-    }
+    public override Task Send() => CompetitionPlayerChallenges.Declined.Child(key).Once(id).RemoveAsync();
 
     public override void OnDone() => CompetitionPlayerChallenges.Pay(fee);
 

@@ -23,8 +23,9 @@ public sealed class FriendDuelResults : CompetitionCompletedManager
             DuelStage.Build(out scene.stage, SimpleMavetteCompletedUIController.Build, StarScorePanel.Height, LikesRoom));
     }
 
-    protected override DuelResult Present(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition)
+    protected override DuelResult Present(CompetitionEntrySaveData entry, CompetitionUserData localUser, CompetitionObject competition)
     {
+        var duel = entry.loadedCompetitionEntry;
         var result = FriendDuelVerdict.Of(duel, localUser, CompetitionLevelFakeVoteSettings.FakeVotes[competition.Level - 1]);
         var friend = duel.usrs.First(user => user != localUser);
         stage.Show(localUser, friend);

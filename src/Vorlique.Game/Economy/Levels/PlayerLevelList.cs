@@ -30,10 +30,11 @@ public sealed class PlayerLevelList(IEnumerable<PlayerLevel> levels) : Reference
         if (levelID == 1)
         {
             place.Require(row is { Stars: 0, Free: null, Premium: null }, "stars", "the first level takes no stars and gives nothing");
-            return new PlayerLevel(levelID, 0, null, null);
+            return new PlayerLevel(levelID, 0, "", null, null);
         }
 
         place.Require(row.Stars >= 1, "stars", "a level takes at least one star");
+        place.Require(row.Cheer != "", "cheer", "a level has a line of its own");
         place.Require(row.Free is not null && row.Premium is not null, "free", "a level has both rewards");
         var (freeHasRoom, premiumHasRoom) = (row.Free.Type.IsCurrency(), row.Premium.Type.IsCurrency());
         place.Require(freeHasRoom || premiumHasRoom, "free", "one of a level's rewards is a currency, which clothes can replace");
@@ -43,7 +44,7 @@ public sealed class PlayerLevelList(IEnumerable<PlayerLevel> levels) : Reference
         var premium = ReadSlot(row.Premium, place with { Path = place.Path + ".premium" }, [.. isPremium[true]]);
         Mark(free.LevelReward, isPremium: false);
         Mark(premium.LevelReward, isPremium: true);
-        return new PlayerLevel(levelID, row.Stars, free, premium);
+        return new PlayerLevel(levelID, row.Stars, row.Cheer, free, premium);
     }
 
     // Whether clothes are premium follows from where they stand, so that no designer can forget it.
@@ -64,6 +65,9 @@ public sealed class PlayerLevelList(IEnumerable<PlayerLevel> levels) : Reference
     private static LevelRewardObject ReadSlot(Slot slot, ContentPlace place, List<ClothingObject> clothes)
     {
         place.Require(slot.Type.Illustration() is not null, "type", "this kind of reward has no picture");
+        var isClothing = slot.Type is RewardType.ClothingItem or RewardType.ClothingCategory
+            or RewardType.ClothingItemBundle or RewardType.PrestigeTattooItemBundle;
+        place.Require(!isClothing, "type", "clothes name their level in the catalogue");
         place.Require(slot.Type.IsCurrency() == slot.Amount > 0, "amount", "currencies, and only they, have an amount");
         place.Require(BuffTypeSettingsList.Instance.Of(slot.Type) is not null == slot.Minutes > 0, "minutes", "buffs, and only they, last");
         var reward = clothes.Count > 0 ? LevelReward.BundleOf(clothes) : new LevelReward
@@ -76,7 +80,7 @@ public sealed class PlayerLevelList(IEnumerable<PlayerLevel> levels) : Reference
         return new LevelRewardObject(place.Id(slot.Id), reward);
     }
 
-    private sealed record Row(int Stars, Slot? Free = null, Slot? Premium = null);
+    private sealed record Row(int Stars, string Cheer = "", Slot? Free = null, Slot? Premium = null);
 
     private sealed record Slot(int Id, RewardType Type, string Description, int Amount = 0, int Minutes = 0);
 }

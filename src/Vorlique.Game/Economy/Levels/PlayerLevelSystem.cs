@@ -14,6 +14,10 @@ public static class PlayerLevelSystem
 
     public static IReadOnlyList<PlayerLevel> PlayerLevels => field ??= PlayerLevelList.Read().GetList();
 
+    /// <summary>Whether a level that the player has reached still has something for her, such as after she closed its popup.</summary>
+    public static bool HasUnclaimedRewards =>
+        PlayerLevels.Take(CurrentPlayerLevel.LevelID).SelectMany(level => level.Rewards).Any(slot => !slot.IsClaimed);
+
     public static PlayerLevel CurrentPlayerLevel => playerLevel ?? ResolvePlayerCurrentLevel();
 
     /// <summary>The stars that count towards the level.</summary>

@@ -53,7 +53,4 @@ public abstract class Outgoing
 
     /// <summary>A backend that cannot write drops the connection at every try, so they are some time apart.</summary>
     internal void Postpone(double triedAt) => (HasFailed, DueAt) = (true, triedAt + SecondsBetweenTries);
-
-    /// <summary>The outbox has uploaded the save already.</summary>
-    protected static Task Upload() => Task.CompletedTask;
 }

@@ -7,6 +7,8 @@ namespace Vorlique.Game.Tutorial;
 // What voters want beyond the dress code: a whole outfit, and an accessory that suits it.
 public sealed partial class DressupGuide
 {
+    private const float Patience = 6;
+
     private static readonly ClothingType[] Accessories = [Purse, Earrings, Necklace, Glasses, Hat];
 
     private static readonly (ClothingType Slot, string Text)[] Essentials =
@@ -15,6 +17,8 @@ public sealed partial class DressupGuide
         (Pants, "Voters like a whole outfit.\nAdd <b>bottoms</b>."),
         (Shoes, "Voters notice bare feet!\nAdd <b>shoes</b> that suit the day."),
     ];
+
+    private float lookingOnFor;
 
     /// <summary>The next piece that the look lacks, and how to say so.</summary>
     private (ClothingObject Item, string Text)? Lacking(Loadout look)
@@ -41,9 +45,15 @@ public sealed partial class DressupGuide
     private IEnumerable<Cue> Towards(ClothingObject piece, string text, Node scene)
     {
         var group = Catalogue.Tabs.Skip(1).First(tab => tab.HasClothingType(piece.ExternalType));
-        if (ClothingObjectFilterHelper.GroupedType == group)
+        if (PanelScroller.Current is { ExternalType: not PickerPanelType.MainClothes })
+        {
+            // Among the packs or places, or in one pack. The first switch leads back to all clothes.
+            yield return new Cue(text, scene.Find<BottomPanelScroller>()?.Switches.Children[0]);
+        }
+        else if (ClothingObjectFilterHelper.GroupedType == group)
         {
             yield return AtTile(piece, "This one suits the occasion.", scene);
+            WaitWhileSheBrowses();
             yield return new Cue(text, scene.Find<ClothesPicker>()?.Node) { IsRemark = true };
         }
         else if (scene.FindAll<GroupedClothingContentTypeButton>().FirstOrDefault(tab => tab.Group == group)?.Node is { } tab)
@@ -58,6 +68,16 @@ public sealed partial class DressupGuide
         Once(piece, () => scene.Find<ClothesPicker>()?.Reveal(piece));
         var tile = scene.FindAll<ClothingContentButton>().FirstOrDefault(tile => tile.ClothingObject == piece)?.Node;
         return new Cue(text, tile);
+    }
+
+    /// <summary>Called while the piece is out of sight. Once she only looks on, the step begins anew.</summary>
+    private void WaitWhileSheBrowses()
+    {
+        lookingOnFor = Pointer.Delta == Vector2.Zero ? lookingOnFor + Clock.Delta : 0;
+        if (lookingOnFor > Patience)
+        {
+            (lastStep, lookingOnFor) = (null, 0);
+        }
     }
 
     /// <summary>Moves the picker as a step begins, and then leaves her to browse.</summary>

@@ -59,7 +59,10 @@ public abstract class TutorialGuide : Component
 
     private static bool IsWithinReach(Cue cue) =>
         cue.Target is { ActiveOnStage: true } target
-        && (cue.IsRemark ? !target.VisibleRect.IsEmpty : Pointer.HitTest(target.WorldRect.Center)?.IsWithin(target) == true);
+        && (cue.IsRemark ? !target.VisibleRect.IsEmpty : CanTap(target));
+
+    private static bool CanTap(Node target) =>
+        target.Get<IClickHandler>() is not { Interactable: false } && Pointer.HitTest(target.WorldRect.Center)?.IsWithin(target) == true;
 
     private void Show(Cue? cue)
     {
