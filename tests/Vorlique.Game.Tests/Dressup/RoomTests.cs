@@ -27,5 +27,18 @@ public sealed class RoomTests(Boutique boutique) : IClassFixture<Boutique>
         Assert.Equal([Hair], player.Get(Worn));
     }
 
+    [Fact]
+    public void ASaveWithoutALookForHerRoomGivesHerTheHairThatSheHas()
+    {
+        using var player = boutique.Start();
+        player.Do(() => Item(Hair).Buy());
+        player.Do(() => EventManager.EquipClothingObject(Item(Hair)));
+        player.Do(() => FileDatabase.RemoveEntry($"{Catalogue.RoomLook.Id}"));
+
+        player.Restart();
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+        Assert.Equal([Hair], player.Get(Worn));
+    }
+
     private static List<ClothingObject> Items(params int[] ids) => [.. ids.Select(Item)];
 }
