@@ -1,4 +1,3 @@
-using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
@@ -16,11 +15,6 @@ internal static class SetupFeature
         SaveRecords.Allow<AppReviewPopupDeciderSaveData>();
         setup.InSessionRoot(() => new AppReviewPopupDecider(() => CityObjectList.All.Count(city => !city.Locked)));
         EventManager.OnCompetitionCompleted.SubscribeForGood(result =>
-        {
-            if (result.Outcome == CompetitionOutcome.Win)
-            {
-                AppReviewPopupDecider.instance?.OnCompetitionWon();
-            }
-        });
+            AppReviewPopupDecider.instance?.OnCompetitionCompleted(result.Outcome, result.StarsReceived));
     }
 }

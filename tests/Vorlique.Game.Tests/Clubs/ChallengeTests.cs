@@ -62,7 +62,7 @@ public sealed class ChallengeTests : IDisposable
         player.Choose(ChallengeDifficulty.easy).Sees("12 / 30");
         player.Sees("All members together, 30 stars each");
         player.Sees("12/60");
-        player.Sees("Up to 60 stars from each member count");
+        player.Sees("Each member's part is 30 stars, and up to 60 count");
     }
 
     [Fact]

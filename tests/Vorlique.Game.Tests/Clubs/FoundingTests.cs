@@ -78,7 +78,7 @@ public sealed class FoundingTests
         Create(player, "Satin", "Fine words");
         player.GoOffline();
         player.SetLag(0);
-        player.Sees("'Satin' will be founded as soon as you are online", seconds: 10);
+        player.Sees("'Satin' will be created as soon as you are online", seconds: 10);
         player.GoOnline();
         player.Tap("OK", thenWait: 12);
 
@@ -108,13 +108,13 @@ public sealed class FoundingTests
         using var player = Founder(bucks: 60);
         player.GoOffline();
         player.Do(() => GuildsLoader.TryCreateGuildAsync(new Guild("Satin"), price: 25).Forget());
-        player.Sees("'Satin' will be founded as soon as you are online", seconds: 10);
+        player.Sees("'Satin' will be created as soon as you are online", seconds: 10);
         player.Kill();
         player.World.Join().Found("Satin");
         player.GoOnline();
         player.Open();
 
-        player.Sees("'Satin' could not be founded. Your 25 bucks are back.");
+        player.Sees("'Satin' could not be created. Your 25 bucks are back.");
         Assert.Equal((null, 60), (player.Club, BucksOf(player)));
     }
 

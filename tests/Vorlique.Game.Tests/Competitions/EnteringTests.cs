@@ -43,6 +43,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         Enter();
         Assert.Equal("\"Nina\"", player.Stored($"{OwnNode}/usrs/1/name"));
         Assert.DoesNotContain(RedTop, player.Get(() => Catalogue.PlayerLook.Loadout.ToIds()));
+        Assert.Contains(RedTop, player.Get(() => Catalogue.RoomLook.Loadout.ToIds()));
         player.Sees("Ottawa - Trial");
 
         player.Kill();

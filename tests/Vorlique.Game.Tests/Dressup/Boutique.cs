@@ -47,8 +47,8 @@ public sealed class Boutique : IDisposable
 
     public static string Tile(int id) => $"#Item {id}";
 
-    /// <summary>Those of this boutique's items that the player's look holds, by id.</summary>
-    public static int[] Worn() => [.. Catalogue.PlayerLook.Loadout.Clothes.Select(item => item.Id).Where(id => id > 90000).Order()];
+    /// <summary>Those of this boutique's items that the scene's look holds, by id.</summary>
+    public static int[] Worn() => [.. LoadoutObject.Current!.Loadout.Clothes.Select(item => item.Id).Where(id => id > 90000).Order()];
 
     public static (int Coins, int Bucks) Money() => (CoinsSystem.Wallet.Balance, BucksSystem.Wallet.Balance);
 

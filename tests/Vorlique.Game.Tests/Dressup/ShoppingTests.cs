@@ -128,7 +128,6 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
         {
             OpenCartWith(player, PackSkirt);
             player.Tap("#Buy");
-            player.DoesNotSee("Shopping Cart");
         }
         else
         {
@@ -137,6 +136,10 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
             player.Sees("In your wardrobe");
         }
 
+        player.Sees("Parisian Chic is yours!");
+        player.Tap("Lovely!", thenWait: 1);
+        Assert.Empty(player.Popups);
+        player.DoesNotSee("Shopping Cart");
         Assert.Equal((1000, 100 - price), player.Get(Money));
         Assert.True(player.Get(() => Item(PackSkirt).IsOwned()));
     }

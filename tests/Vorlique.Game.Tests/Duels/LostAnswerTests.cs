@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
+using Vorlique.Game.Social;
 using Vorlique.Game.Tests.Online;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
@@ -135,6 +136,36 @@ public sealed class LostAnswerTests : TwoFriends
 
         Bea.Sees("Competing against Ana");
         Assert.True(Bea.Get(() => Brunch.GetAllEntries().Single().entryTimestamp) > earlier);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OfAPromisedDuelThatCannotStartSheIsTold(bool restarts)
+    {
+        Ana.Challenge(Bea);
+        BeginAccepting(Bea);
+        DressAndSubmit(Bea);
+        Bea.GoOffline();
+        Bea.Tap("Start the duel");
+        Bea.Sees("starts as soon as you are online", seconds: 30);
+        Bea.Tap("OK");
+        Bea.Wait(4);
+        var bea = Bea.Uid;
+        if (restarts)
+        {
+            Bea.Close();
+        }
+
+        Ana.Await(() => PlayerFriends.RemoveFriendAsync(bea));
+        Bea.GoOnline();
+        if (restarts)
+        {
+            Bea.Open();
+        }
+
+        Bea.Wait(8);
+        Assert.True(Bea.CanSee("Your duel with Ana could not start"));
     }
 
     [Theory]

@@ -98,7 +98,7 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         });
         player.InRoom().Sees("Level 2!");
 
-        player.Sees("Exclusive Style");
+        player.Sees("Hoodie");
         Assert.False(player.CanSee("3 Bucks"));
     }
 

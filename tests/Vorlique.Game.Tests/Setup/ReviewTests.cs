@@ -1,4 +1,5 @@
 using Vorlique.Engine;
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Setup;
@@ -33,7 +34,7 @@ public sealed class ReviewTests
     public void AWinAsksBackOnTheMapAndThenNotAgain()
     {
         using var player = Sandbox.Start();
-        player.Do(() => Decider(days: 2, seconds: 2160, daysSinceAsked: 14, cities: 7).OnCompetitionWon());
+        player.Do(() => Decider(days: 2, seconds: 2160, daysSinceAsked: 14, cities: 7).OnCompetitionCompleted(CompetitionOutcome.Win, stars: 4));
         player.Wait(5);
         Assert.False(player.CanSee(Question));
 
@@ -44,10 +45,32 @@ public sealed class ReviewTests
         player.Tap("Submit");
         player.Wait(1);
 
-        player.Do(() => AppReviewPopupDecider.instance!.OnCompetitionWon());
+        player.Do(() => AppReviewPopupDecider.instance!.OnCompetitionCompleted(CompetitionOutcome.Win, stars: 4));
         player.Wait(5);
         Assert.False(player.CanSee(Question));
         Assert.False(player.Get(() => AppReviewPopupDecider.instance!.CanShowRateGamePopup()));
+    }
+
+    [Fact]
+    public void APoorResultPutsTheQuestionOffUntilAGoodOne()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => Decider(days: 2, seconds: 2160, daysSinceAsked: 14, cities: 7));
+        (CompetitionOutcome Outcome, float Stars, bool Asked)[] results =
+        [
+            (CompetitionOutcome.Win, 1, false),
+            (CompetitionOutcome.Lose, 2, false),
+            (CompetitionOutcome.Win, 4, true),
+        ];
+
+        foreach (var (outcome, stars, asked) in results)
+        {
+            player.GoTo(SceneNames.ROOM_SCENE_NAME);
+            player.Do(() => AppReviewPopupDecider.instance!.OnCompetitionCompleted(outcome, stars));
+            EnterMap(player);
+            player.Wait(5);
+            Assert.Equal(asked, player.CanSee(Question));
+        }
     }
 
     private static void EnterMap(Player player) => player.Do(() => Transition.LoadScene(SceneNames.COMPETITIONMAP_SCENE_NAME));

@@ -55,7 +55,7 @@ public sealed class TestCatalogue : IDisposable
           { "template": "briefs", "name": "Heels", "type": "Shoes", "height": 42, "colourways": [{ "id": 90050, "lock": "Free" }] },
           { "template": "test-clutch03", "name": "Clutch", "type": "Purse", "colourways": [{ "id": 90060, "lock": "Free" }] },
           { "template": "briefs", "name": "Beanie", "type": "Hat", "hair": "Squeeze", "colourways": [
-            { "id": 90070, "colour": "grey", "lock": "Competitions" } ] },
+            { "id": 90070, "colour": "gray", "lock": "Competitions" } ] },
           { "template": "lashes", "name": "Hair", "type": "Haircut", "colourways": [
             { "id": 90080, "colour": "raven", "level": 1, "lock": "Coins", "price": 90,
               "alternatives": [{ "id": 90081, "colour": "rose" }] } ] },

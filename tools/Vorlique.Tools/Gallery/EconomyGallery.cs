@@ -24,7 +24,7 @@ internal sealed class EconomyGallery : IGallery
         InRoom("LevelRewardsScene-start", () => Scenes.Load(SceneNames.LEVEL_REWARDS_SCENE_NAME)),
         InRoom("LevelRewardsScene", ClimbLadder) with { Seconds = 3 },
         OnLadder("LevelRewardPopup", "Hair Colors"),
-        OnLadder("LevelRewardPopup-clothes", "Exclusive Style"),
+        OnLadder("LevelRewardPopup-clothes", "Mermaid Gown"),
         OnLadder("LevelRewardPopup-voting", "Voting Power"),
         OnLadder("LevelRewardPopup-locked", "Faster Flights"),
         InRoom("DailyRewardSimplifiedPopup", () => DailyRewardSettings.Unlocked = true),

@@ -28,7 +28,7 @@ public sealed class CreateGuildPopup : GuildTextPopup
         var price = Kit.Amount(Icons.Buck, cost, Theme.Subheading, Theme.White);
         var dialog = popup.BuildDialog(
             Icons.Club,
-            "Found a club",
+            "Create a club",
             "You will be its moderator. Choose the name well: it cannot be changed.",
             Kit.Column(
                 popup.BuildField("Name", AllowedCharacters.ClubName, MinimumCharacters, NameLimit, out popup.guildNameField),

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Online;
 using Vorlique.Game.Wardrobe;
 using static Vorlique.Game.Clubs.GuildCompetitionAndChallegeInfo;
 
@@ -83,7 +84,7 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     {
         if (IsOwed)
         {
-            GuildsLoader.Announce(HandOverTitle, "You are no longer in your club, but what you have earned there is yours.", HandOver).Forget();
+            Alerts.Announce(HandOverTitle, "You are no longer in your club, but what you have earned there is yours.", HandOver).Forget();
         }
 
         static void HandOver()

@@ -17,7 +17,7 @@ public sealed partial class GuildList
                         .As(out list.clearButton))),
             Kit.Column(
                 Kit.Card().Spaced(0).Padded(Insets.Symmetric(24, 8)).Hidden().As(out list.contentFolder),
-                Kit.EmptyList(Icons.Club, "No clubs here", "Try another name (capitals count), or found a club of your own.")
+                Kit.EmptyList(Icons.Club, "No clubs here", "Try another name (capitals count), or create a club of your own.")
                     .Hidden()
                     .As(out list.emptyNotice)),
             Kit.Column(

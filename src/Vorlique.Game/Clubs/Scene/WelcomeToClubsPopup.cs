@@ -29,8 +29,8 @@ public sealed class WelcomeToClubsPopup : Popup
             Kit.Layers(Kit.Art(Picture.Load("art/effects/wreath")).Fill(), Kit.Emblem(Icons.Club, 208, fill: Theme.White).Shadowed())
                 .Sized(480, 320),
             Kit.Heading("Welcome to Clubs!"),
-            Point(Icons.Friends, "Join a club, or found your own."),
-            Point(Icons.Star, "Every star you win counts towards your club's weekly challenge."),
+            Point(Icons.Friends, "Join a club, or create your own."),
+            Point(Icons.Star, "Every star you win counts toward your club's weekly challenge."),
             Point(Icons.Gift, "Open chests together, and earn the season's exclusive hat."),
             Kit.MainButton("Let's go!", popup.Close));
 

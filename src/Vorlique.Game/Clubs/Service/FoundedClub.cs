@@ -25,8 +25,8 @@ public sealed class FoundedClub : Outgoing
         BucksSystem.Wallet.Add(price);
         if (!IsAwaited)
         {
-            var text = FormattableString.Invariant($"'{name}' could not be founded. Your {price} bucks are back.");
-            GuildsLoader.Announce("OOPS!!", text).Forget();
+            var text = FormattableString.Invariant($"'{name}' could not be created. Your {price} bucks are back.");
+            Alerts.Announce("OOPS!!", text).Forget();
         }
     }
 }

@@ -39,7 +39,7 @@ public static partial class GuildsLoader
         if (!await MultiplayerController.WithOverlay(() => Outbox.TrySettle(club)))
         {
             club.IsAwaited = false;
-            OpenErrorPopup($"'{club.name}' will be founded {(MultiplayerController.FirebaseAvailable() ? "soon" : "as soon as you are online")}");
+            OpenErrorPopup($"'{club.name}' will be created {(MultiplayerController.FirebaseAvailable() ? "soon" : "as soon as you are online")}");
         }
         else if (club.WasRefused)
         {
@@ -118,6 +118,9 @@ public static partial class GuildsLoader
             {
                 TakeBackDeparture(guild);
                 OpenErrorPopup(failure);
+
+                // The backend may have let her go, and only its answer be lost.
+                BaseScene.Instance?.GetActivePopupOfType<AlertPopup>()?.Node.With(new ClosesWithClub());
             }
 
             return false;

@@ -57,13 +57,6 @@ public static partial class GuildsLoader
 
     public static void OpenErrorPopup(string reason) => AlertPopup.Show("OOPS!!", reason, closeOnBackgroundClick: false);
 
-    /// <summary>Tells her what she must not miss, but not behind the loading screen, from which a prize would vanish.</summary>
-    public static async Task Announce(string title, string text, Action? onRead = null)
-    {
-        await Clock.Until(() => !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME), cancellation: SessionSteps.SessionEnd);
-        Announcements.Post(title, text, onRead);
-    }
-
     private static DatabaseReference Node(string name) => MultiplayerController.GetDatabaseReference(DatabaseShard.Guilds, name);
 
     // Her club is judged against the running season and against what her save says she has collected, so both come first.

@@ -148,7 +148,7 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
     private void ShowMembersHint()
     {
         var stars = GuildCompetitionAndChallegeInfo.GetDifficultyStats(guild.challengeDifficulty);
-        membersHint.Text = FormattableString.Invariant($"Up to {stars?.maximum} stars from each member count");
+        membersHint.Text = FormattableString.Invariant($"Each member's part is {stars?.needed} stars, and up to {stars?.maximum} count");
         membersHint.Node.Active = guild.challengeDifficulty != Guild.ChallengeDifficulty.notSelected;
     }
 

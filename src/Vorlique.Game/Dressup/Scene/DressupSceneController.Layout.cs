@@ -21,6 +21,7 @@ public sealed partial class DressupSceneController
         var back = Kit.BackButton(BackToMap).At(Anchor.TopLeft, Theme.Gap, -Theme.Gap);
         var bars = new Insets(Top: TopBar.TopBarHeight, Bottom: ScreenSafeAreaHelper.BottomNotchHeight());
         return BuildScene(
+                Catalogue.PlayerLook,
                 SceneParts.TopBar,
                 bars,
                 ProceedToEnterCompetition.Build(),
@@ -36,12 +37,17 @@ public sealed partial class DressupSceneController
     {
         // The requirements of a competition that she has left are no filters here.
         CompetitionObject.Current = null;
-        return BuildScene(SceneParts.TopBar | SceneParts.BottomBar, StandardScene.BarInsets, enterButton: null);
+        return BuildScene(Catalogue.RoomLook, SceneParts.TopBar | SceneParts.BottomBar, StandardScene.BarInsets, enterButton: null);
     }
 
     /// <param name="bars">What the model and the pickers keep clear of.</param>
     /// <param name="extras">Further controls, placed in the room between the top bar and the pickers.</param>
-    private static Node BuildScene(SceneParts parts, Insets bars, Node? enterButton, params IEnumerable<Node> extras)
+    private static Node BuildScene(
+        LoadoutObject look,
+        SceneParts parts,
+        Insets bars,
+        Node? enterButton,
+        params IEnumerable<Node> extras)
     {
         var model = new DressupMavette();
         var floor = bars.Bottom + BottomPanelScroller.Height;
@@ -54,7 +60,7 @@ public sealed partial class DressupSceneController
         ]);
         return StandardScene.Build(
             parts,
-            BuildStage(model, bars with { Bottom = floor - FloorOverlap }),
+            BuildStage(model, look, bars with { Bottom = floor - FloorOverlap }),
             TransitionCanvasController.Build(Theme.Paper, BackgroundFadeTime),
             controls.Named("Controls").Fill(new Insets(Top: TopBar.TopBarHeight, Bottom: floor)).With(new HiddenBehindSideMenus()),
             ClothingFilterMenuController.Build(floor),
@@ -64,7 +70,7 @@ public sealed partial class DressupSceneController
     }
 
     // The stage reaches above the screen by as much as the camera rises for the cart.
-    private static Node BuildStage(DressupMavette model, Insets margin)
+    private static Node BuildStage(DressupMavette model, LoadoutObject look, Insets margin)
     {
         var world = LookStage.Build(model, out var stage).Fill(new Insets(Top: -ShoppingCartMenuController.Lift)).With(new CameraLimiter());
         stage.Margin = margin with { Left = SideRoom, Right = SideRoom, Top = margin.Top + ShoppingCartMenuController.Lift };
@@ -75,6 +81,6 @@ public sealed partial class DressupSceneController
             .With(camera)
             .With(new CameraMovementLimiter(camera))
             .With(new BackgroundController(stage))
-            .With(new CurrentLoadout(Catalogue.PlayerLook));
+            .With(new CurrentLoadout(look));
     }
 }

@@ -44,4 +44,13 @@ public sealed class ClothingCategoryContentButton : ShelfCard<ClothingCategoryOb
     }
 
     public override void OnBottomBuyButtonClicked() => IBuyableObjectHelper.TryBuyIBuyableForCurrency(pack, HandleBuySuccessFailure);
+
+    protected override void HandleBuySuccessFailure(bool success)
+    {
+        base.HandleBuySuccessFailure(success);
+        if (success)
+        {
+            PurchaseNotice.Celebrate(pack);
+        }
+    }
 }

@@ -56,7 +56,7 @@ public abstract class ShelfCard<T> : ContentButton
         (priceText.Text, priceText.Sprites, buyButtonRoot.Active) = (offer ?? "", [offerIcon], offer is not null);
     }
 
-    protected void HandleBuySuccessFailure(bool success)
+    protected virtual void HandleBuySuccessFailure(bool success)
     {
         if (success)
         {

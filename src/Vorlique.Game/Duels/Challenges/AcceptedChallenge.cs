@@ -47,7 +47,8 @@ public sealed class AcceptedChallenge : Outgoing
         CompetitionPlayerChallenges.AnnounceReceived(challenge, isOpen: true);
         if (!IsWatched)
         {
-            ToastSystem.Show($"Your duel with {FriendNames.Of(challenge.playerUID)} could not start");
+            // The friend may be gone from the list by now.
+            Alerts.Announce("OOPS!", $"Your duel with {FriendNames.Of(challenge.playerUID, duel.usrs[0].name)} could not start.").Forget();
         }
     }
 }

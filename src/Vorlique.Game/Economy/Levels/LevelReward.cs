@@ -28,7 +28,7 @@ public sealed class LevelReward : CurrencyReward
 
     public static LevelReward BundleOf(IReadOnlyList<ClothingObject> clothes) => clothes.All(item => item is TattooClothingObject)
         ? new LevelReward { Type = RewardType.PrestigeTattooItemBundle, Items = clothes, Description = "Prestige Tattoos" }
-        : new LevelReward { Type = RewardType.ClothingItemBundle, Items = clothes, Description = "Exclusive Style" };
+        : new LevelReward { Type = RewardType.ClothingItemBundle, Items = clothes, Description = clothes[0].DesignName };
 
     /// <summary>The bundle without colour alternatives, and with one of each pair of mirrored tattoos.</summary>
     public List<ClothingObject> DistinctItems()

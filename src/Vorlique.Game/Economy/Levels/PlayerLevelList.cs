@@ -30,10 +30,11 @@ public sealed class PlayerLevelList(IEnumerable<PlayerLevel> levels) : Reference
         if (levelID == 1)
         {
             place.Require(row is { Stars: 0, Free: null, Premium: null }, "stars", "the first level takes no stars and gives nothing");
-            return new PlayerLevel(levelID, 0, null, null);
+            return new PlayerLevel(levelID, 0, "", null, null);
         }
 
         place.Require(row.Stars >= 1, "stars", "a level takes at least one star");
+        place.Require(row.Cheer != "", "cheer", "a level has a line of its own");
         place.Require(row.Free is not null && row.Premium is not null, "free", "a level has both rewards");
         var (freeHasRoom, premiumHasRoom) = (row.Free.Type.IsCurrency(), row.Premium.Type.IsCurrency());
         place.Require(freeHasRoom || premiumHasRoom, "free", "one of a level's rewards is a currency, which clothes can replace");
@@ -43,7 +44,7 @@ public sealed class PlayerLevelList(IEnumerable<PlayerLevel> levels) : Reference
         var premium = ReadSlot(row.Premium, place with { Path = place.Path + ".premium" }, [.. isPremium[true]]);
         Mark(free.LevelReward, isPremium: false);
         Mark(premium.LevelReward, isPremium: true);
-        return new PlayerLevel(levelID, row.Stars, free, premium);
+        return new PlayerLevel(levelID, row.Stars, row.Cheer, free, premium);
     }
 
     // Whether clothes are premium follows from where they stand, so that no designer can forget it.
@@ -79,7 +80,7 @@ public sealed class PlayerLevelList(IEnumerable<PlayerLevel> levels) : Reference
         return new LevelRewardObject(place.Id(slot.Id), reward);
     }
 
-    private sealed record Row(int Stars, Slot? Free = null, Slot? Premium = null);
+    private sealed record Row(int Stars, string Cheer = "", Slot? Free = null, Slot? Premium = null);
 
     private sealed record Slot(int Id, RewardType Type, string Description, int Amount = 0, int Minutes = 0);
 }

@@ -52,6 +52,20 @@ public partial class RewardsPopup : Popup
         }
     }
 
+    /// <summary>Shows what is hers already.</summary>
+    public static void Celebrate(string title, IReadOnlyList<IRewardable> things, string text)
+    {
+        BaseScene.Instance?.OpenPopup<RewardsPopup>(PopupNames.REWARDS_POPUP_NAME, Fill, closeOnBackgroundClick: false);
+
+        void Fill(RewardsPopup popup)
+        {
+            popup.SetReward(things);
+            popup.SetTitleText(title);
+            popup.SetBodyText(text);
+            popup.buttonText.Text = "Lovely!";
+        }
+    }
+
     /// <summary>Pays what she left uncollected, as by going on to this scene in the middle of a spin, and tells her of it.</summary>
     public static void PayLeftOver()
     {
@@ -63,12 +77,7 @@ public partial class RewardsPopup : Popup
 
         if (!TutorialState.IsTutorialActive())
         {
-            Present("Congratulations!", payout, popup =>
-            {
-                popup.SetBodyText("You left before you could collect this. It is yours already!");
-                popup.buttonText.Text = "Lovely!";
-                popup.ActionOnClick = null;
-            });
+            Celebrate("Congratulations!", payout.Rewards, "You left before you could collect this. It is yours already!");
         }
 
         payout.Pay();

@@ -2,7 +2,7 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Online;
 
-/// <summary>Alerts that an operation waits for.</summary>
+/// <summary>Alerts that an operation waits for, or that the player must not miss.</summary>
 internal static class Alerts
 {
     public static string ProgressNotLoaded => PlayerProfiles.ServerSaveIsNewer
@@ -20,5 +20,12 @@ internal static class Alerts
         alert?.SetTitle(title);
         alert?.SetText(text);
         return Clock.Until(() => !alert.Exists());
+    }
+
+    /// <summary>Tells her what she must not miss, once the game has loaded: until then it would wait for her, and a prize would vanish.</summary>
+    public static async Task Announce(string title, string text, Action? onRead = null)
+    {
+        await Clock.Until(() => !SceneNames.IsCurrentScene(SceneNames.LOADING_SCENE_NAME), cancellation: SessionSteps.SessionEnd);
+        Announcements.Post(title, text, onRead);
     }
 }

@@ -16,7 +16,7 @@ public sealed class UpdateGamePopup : Popup
             : ($"Get it from {GameHost.Current.Helper}", Kit.MainButton("OK", popup.Close));
         return Kit.Dialog(popup,
             Kit.Emblem(Icons.Sparkles),
-            Kit.Heading("A new season is here"),
+            Kit.Heading("Time for an update"),
             Kit.Paragraph($"There is a newer version of Vorlique. {advice} to keep entering competitions and voting."),
             buttons);
     }

@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Publisher;
@@ -11,11 +12,13 @@ public sealed class AppReviewPopupDecider(Func<int> countUnlockedCities) : MonoS
     private const int LoginDaysNeeded = 2;
     private const int DaysBetweenRequests = 14;
     private const int CitiesToExceed = 6;
+    private const int StarsToEnjoy = 4;
     private const float SecondsBetweenWrites = 60;
     private const float SecondsToWaitForSheet = 300;
 
     private readonly SavedRecord<AppReviewPopupDeciderSaveData> record = new("AppReviewPopupDecider");
     private bool beingEvaluated;
+    private bool enjoyedLastResult;
     private float unsavedSeconds;
 
     public bool CanShowRateGamePopup() =>
@@ -29,10 +32,12 @@ public sealed class AppReviewPopupDecider(Func<int> countUnlockedCities) : MonoS
         EventManager.AfterAppReviewPopupShown();
     }
 
-    /// <summary>Starts an evaluation. One that ends without a sheet is the last of this session.</summary>
-    public void OnCompetitionWon()
+    /// <summary>A win starts an evaluation. One that ends without a sheet is the last of this session.</summary>
+    public void OnCompetitionCompleted(CompetitionOutcome outcome, float stars)
     {
-        if (!beingEvaluated)
+        var won = outcome == CompetitionOutcome.Win;
+        enjoyedLastResult = won && stars >= StarsToEnjoy;
+        if (won && !beingEvaluated)
         {
             beingEvaluated = true;
             Run(Evaluate());
@@ -93,7 +98,7 @@ public sealed class AppReviewPopupDecider(Func<int> countUnlockedCities) : MonoS
             }
 
             yield return Wait.Seconds(1);
-            if (IsOnMap() && !Transition.IsBusy && BaseScene.Instance is { CurrentlyOpenedPopups: 0 })
+            if (enjoyedLastResult && IsOnMap() && !Transition.IsBusy && BaseScene.Instance is { CurrentlyOpenedPopups: 0 })
             {
                 break;
             }

@@ -50,7 +50,7 @@ public sealed partial class ManageFriendsPopup
         emptyPlaceholders[FriendTabType.Requests] = Kit.EmptyList(
             Icons.AddFriend, "No requests", "Give your code to someone who plays on the same server. Their request will wait here.");
         emptyPlaceholders[FriendTabType.Blocked] = Kit.EmptyList(
-            Icons.Block, "Nobody is blocked", "Players whom you block in a chat are listed here. They can't ask to be your friend.");
+            Icons.Block, "Nobody is blocked", "Players you block in a chat are listed here. They can't ask to be your friend.");
         nobodyFound = Kit.EmptyList(
             Icons.Search, "Nobody found", "Check the code and your connection. A code only finds someone on the same server as you.");
 

@@ -19,7 +19,7 @@ public static partial class Catalogue
             "the first background is everyone's, so it is free");
         ReadClothes(tables);
         Looks = ReadList<LookRecord, LoadoutObject>("looks", ToLook);
-        ContentException.Unless(Looks.Count > 0, PathOf("looks"), "$", "the player needs a look to start with");
+        ContentException.Unless(Looks.Count == 2, PathOf("looks"), "$", "there is a look for competitions and one for her room");
         var (sets, place) = ReadFile<Dictionary<string, IconRecord[]>>("player-icons");
         PlayerIcons = sets.ToDictionary(set => set.Key, set => new SpriteObjectList(place.Each(set.Value, set.Key).Select(ToIcon)));
     }

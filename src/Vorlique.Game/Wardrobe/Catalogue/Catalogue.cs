@@ -39,8 +39,11 @@ public static partial class Catalogue
     /// <summary>The background that every look falls back to.</summary>
     public static BackgroundObject InitialBackground => Backgrounds[0];
 
-    /// <summary>The look that the player dresses.</summary>
+    /// <summary>The look that the player dresses for a competition.</summary>
     public static LoadoutObject PlayerLook => Looks[0];
+
+    /// <summary>How she stands in her room: in what she last entered a competition with, or has put on there since.</summary>
+    public static LoadoutObject RoomLook => Looks[1];
 
     /// <summary>The category that lists all packs.</summary>
     public static CategoriesCategoryObject AllClothingPacks => new() { Name = "Packs", Price = Price.Free, Categories = Packs };
@@ -78,5 +81,8 @@ public static partial class Catalogue
         {
             look.Reload();
         }
+
+        // A save from before she had a look for her room gives it no features.
+        PlayerLook.ShareFeatures();
     }
 }

@@ -102,6 +102,7 @@ internal sealed class ClothesReader(TypeRecord[] types, Dictionary<string, Colou
         var item = NewItemOf(design.Type);
         item.Id = place.Id(colourway.Id);
         item.Name = NameOf(design, colourway);
+        item.DesignName = design.Name;
         item.Versions = place.Versions(colourway.Versions);
         item.Price = main is not null && colourway.Lock is null ? AlternativePriceOf(main) : OwnPriceOf(colourway, place);
         item.Type = Catalogue.TypeOf(design.Type);

@@ -26,6 +26,9 @@ public partial class ClothingObject : BuyableObject<ClothingObjectSaveData>, IRe
 
     public ClothingType ExternalType => Type.ExternalType;
 
+    /// <summary>Its name without the colour.</summary>
+    public string DesignName { get; internal set; } = "";
+
     public IReadOnlyList<ClothingType> InternalTypes => Type.InternalTypes;
 
     /// <summary>Stands for nothing of its type: putting it on takes that type off.</summary>

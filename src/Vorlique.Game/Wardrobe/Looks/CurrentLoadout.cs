@@ -20,6 +20,7 @@ public sealed class CurrentLoadout(LoadoutObject usedLoadoutInScene) : Component
     {
         this.Listen(EventManager.OnEquippedClothesChanged, usedLoadoutInScene.UpdateClothes);
         this.Listen(EventManager.OnCurrentBackgroundChanged, OnBackgroundChanged);
+        this.Listen(EventManager.OnLoadoutContentsChanged, look => look.ShareFeatures());
     }
 
     protected override void OnFirstFrame() => InitializeLoadout();

@@ -67,9 +67,25 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
     /// <summary>Reads the look from the save and writes it back without whatever has left the catalogue.</summary>
     public void Reload() => Loadout = record.Data.savedIDs is { Count: > 0 } ids ? Loadout.FromIds(ids) : initialLoadout.Copy();
 
-    /// <summary>After a competition entry: once the scene is left, takes off everything but the persistent types.</summary>
+    /// <summary>Gives her the same skin, hair, make-up and tattoos in every look, except for what she only tries on.</summary>
+    public void ShareFeatures()
+    {
+        foreach (var other in Catalogue.Looks.Where(look => look != this))
+        {
+            var triedOn = Loadout.Clothes.Concat(other.Loadout.Clothes).Where(item => !item.IsOwned()).ToLookup(item => item.ExternalType);
+            var clothes = Loadout.Clothes.Where(IsFeature).Concat(other.Loadout.Clothes.Where(item => !IsFeature(item)));
+            other.Loadout = new Loadout(other.Loadout.Background, clothes);
+
+            bool IsFeature(ClothingObject item) => Catalogue.PlayerLook.IsPersistent(item) && !triedOn.Contains(item.ExternalType);
+        }
+    }
+
+    /// <summary>
+    /// After a competition entry: once the scene is left, takes off everything but the persistent types. In her room she keeps it on.
+    /// </summary>
     public void ClearAtNextSceneChange()
     {
+        Catalogue.RoomLook.Loadout = new Loadout(Catalogue.RoomLook.Loadout.Background, Loadout.Clothes);
         EventManager.OnLastFrameBeforeNewScene.Unsubscribe(KeepPersistentTypes);
         EventManager.OnLastFrameBeforeNewScene.Subscribe(KeepPersistentTypes);
     }
@@ -81,8 +97,12 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
         var bare = Outfit.Of(Loadout.Clothes.Where(IsPersistent)).GetDistinctClothes();
         if (Outfit.Of(Loadout.Clothes).CheckIfCurrentlyEquippedClothesAreTheSame(bare))
         {
-            UpdateClothes(Loadout.FromIds(ids).Clothes.Where(item => !IsPersistent(item)).Concat(Loadout.Clothes));
-            EventManager.EquipMultipleClothingObjects([.. Loadout.Clothes]);
+            var clothes = Loadout.FromIds(ids).Clothes.Where(item => !IsPersistent(item)).Concat(Loadout.Clothes);
+            Loadout = new Loadout(Loadout.Background, clothes);
+            if (Current == this)
+            {
+                EventManager.EquipMultipleClothingObjects([.. Loadout.Clothes]);
+            }
         }
     }
 

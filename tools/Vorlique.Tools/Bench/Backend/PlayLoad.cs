@@ -86,10 +86,12 @@ internal sealed class PlayLoad : IDisposable
     /// <summary>Guesses and corrects itself, as the game's transactions do.</summary>
     private static async Task RaiseAsync(BenchClient client, string leaf)
     {
+        var id = client.NewWriteId();
         for (long expected = 0, found = -1; found != expected;)
         {
             expected = Math.Max(found, 0);
-            found = DataJson.Parse((await client.CallAsync(new Request.Exchange(leaf, expected, expected + 1))).Json!).Integer!.Value;
+            var exchange = new Request.Exchange(leaf, expected, expected + 1) { Once = id };
+            found = DataJson.Parse((await client.CallAsync(exchange)).Json!).Integer!.Value;
         }
     }
 
@@ -104,21 +106,24 @@ internal sealed class PlayLoad : IDisposable
         [
             new Request.Read($"{competition}/A", new Selection("sc", Limit: 4)),
             new Request.Read($"{competition}/A", new Selection("sc", Limit: 4)),
-            new Request.Write($"{competition}/A/{me}", entry),
+            Once(new Request.Write($"{competition}/A/{me}", entry)),
             new Request.Read($"{competition}/I", new Selection("sc", Limit: 2)),
             new Request.Read($"{competition}/I", new Selection("sc", Limit: 1, FromEnd: true)),
             new Request.Write($"{competition}/I/{me}/sc", NodeKey.Of(round)),
             new Request.Read($"{competition}/A/{me}", Selection.Whole),
-            new Request.Write($"{competition}/S/{me}", entry),
-            new Request.Write($"{competition}/A/{me}", "null"),
-            new Request.Write($"{client.Player}/uncollected/{competition.Split('/')[^1]}", "null"),
-            new Request.Write($"{board}/{me}", $$"""{"name":"Ada","ids":[10000],"AC":{{NodeKey.Of(round)}},"CW":1}"""),
+            Once(new Request.Write($"{competition}/S/{me}", entry)),
+            Once(new Request.Write($"{competition}/A/{me}", "null")),
+            new Request.Read($"{competition}/A/{me}", Selection.Whole),
+            Once(new Request.Write($"{client.Player}/uncollected/{competition.Split('/')[^1]}", "null")),
+            Once(new Request.Write($"{board}/{me}", $$"""{"name":"Ada","ids":[10000],"AC":{{NodeKey.Of(round)}},"CW":1}""")),
             new Request.Read($"{board}/{me}", Selection.Whole),
             top, top, top,
             new Request.Listen(RoomLoad.FirstListener, $"{client.Player}/challenges", Selection.Whole),
             new Request.Listen(RoomLoad.FirstListener, $"{client.Player}/friends/confirmed", Selection.Whole),
             new Request.Write($"{client.Player}/profile/basic/level", NodeKey.Of(round)),
         ];
+
+        Request Once(Request write) => write with { Once = client.NewWriteId() };
     }
 
     private async Task<double> RateAsync()

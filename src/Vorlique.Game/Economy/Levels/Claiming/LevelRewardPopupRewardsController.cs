@@ -34,8 +34,7 @@ internal static class LevelRewardPopupRewardsController
 
     private static Node? Particulars(LevelReward reward) => reward switch
     {
-        { Items: [var only] } => Kit.Subheading(only.Name).Tinted(Theme.DeepLilac),
-        { Items.Count: > 0 } => Kit.Flow(reward.DistinctItems().Select(Tile)).Justified(Align.Center),
+        { Items.Count: > 1 } => Kit.Flow(reward.DistinctItems().Select(Tile)).Justified(Align.Center),
         { Type: RewardType.VotingPower } => PowerStep(CompetitionVotingManager.GetVotingPower()),
         { Duration: > 0 } => Kit.Row(12,
             Kit.Icon(Icons.Clock, color: Theme.DeepLilac),

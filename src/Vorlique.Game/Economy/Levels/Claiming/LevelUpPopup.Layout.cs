@@ -12,7 +12,7 @@ public sealed partial class LevelUpPopup
             .Holding(Kit.Text("", Theme.Display, Theme.White).Fill().Bind(out popup.badgeText));
         return Kit.Dialog(popup,
                 PrizeStage.Build(badge).Padded(0),
-                Kit.Column(0, Kit.Title().Bind(out popup.titleText), Kit.Paragraph("Your style is turning heads.")),
+                Kit.Column(0, Kit.Title().Bind(out popup.titleText), Kit.Paragraph(out popup.cheerText)),
                 Kit.Row().As(out popup.viewRow),
                 Kit.MainButton("Claim", popup.ClaimButtonClicked),
                 Kit.CornerClose(popup.Close))

@@ -9,6 +9,7 @@ public sealed partial class LevelUpPopup : Popup
 {
     private readonly List<LevelUpPopupRewardView> views = [];
     private Label titleText = null!;
+    private Label cheerText = null!;
     private Label badgeText = null!;
     private Node viewRow = null!;
     private ParticleEmitter confetti = null!;
@@ -16,6 +17,7 @@ public sealed partial class LevelUpPopup : Popup
     public void Setup(PlayerLevel level)
     {
         titleText.Text = Invariant($"Level {level.LevelID}!");
+        cheerText.Text = level.Cheer;
         badgeText.Text = Invariant($"{level.LevelID}");
         foreach (var slot in level.Rewards.Where(slot => !slot.IsClaimed))
         {

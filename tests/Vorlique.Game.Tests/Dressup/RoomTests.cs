@@ -1,0 +1,44 @@
+using Vorlique.Game.Core;
+using Vorlique.Game.Wardrobe;
+using Vorlique.Tools;
+using static Vorlique.Game.Tests.Dressup.Boutique;
+
+namespace Vorlique.Game.Tests.Dressup;
+
+public sealed class RoomTests(Boutique boutique) : IClassFixture<Boutique>
+{
+    [Fact]
+    public void WhatSheTriesOnInHerRoomStaysThereAndOnlyHairThatIsHersGoesAlong()
+    {
+        using var player = boutique.Start();
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+        player.Do(() => Items(RedTop, Hair).ForEach(EventManager.EquipClothingObject));
+
+        Enter(player);
+        player.DoesNotSee("#Cart");
+        Assert.Empty(player.Get(Worn));
+
+        player.Restart();
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+        Assert.Equal([RedTop, Hair], player.Get(Worn));
+        player.Do(() => Item(Hair).Buy());
+
+        Enter(player);
+        Assert.Equal([Hair], player.Get(Worn));
+    }
+
+    [Fact]
+    public void ASaveWithoutALookForHerRoomGivesHerTheHairThatSheHas()
+    {
+        using var player = boutique.Start();
+        player.Do(() => Item(Hair).Buy());
+        player.Do(() => EventManager.EquipClothingObject(Item(Hair)));
+        player.Do(() => FileDatabase.RemoveEntry($"{Catalogue.RoomLook.Id}"));
+
+        player.Restart();
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+        Assert.Equal([Hair], player.Get(Worn));
+    }
+
+    private static List<ClothingObject> Items(params int[] ids) => [.. ids.Select(Item)];
+}
