@@ -9,6 +9,9 @@ public sealed class InputRouter
     private const float DragThreshold = 20;
     private const double DoubleClickTime = 0.45;
 
+    /// <summary>Whoever is still tapping after this long means what she sees by now.</summary>
+    private const double TripleClickTime = 0.7;
+
     /// <summary>In a list the next row may have moved up under the finger, for a tap of its own. One sooner than this is never meant so.</summary>
     private const double QuickestTap = 0.25;
 
@@ -155,7 +158,7 @@ public sealed class InputRouter
         }
 
         var isInSameList = list is not null && list == control?.FindAbove<ScrollView>();
-        return time >= firstTime && (elapsed <= QuickestTap || !isInSameList);
+        return time >= firstTime && elapsed <= (isInSameList ? QuickestTap : TripleClickTime);
     }
 
     private void MoveTo(Vector2 position)

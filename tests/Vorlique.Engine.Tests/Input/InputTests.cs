@@ -42,6 +42,16 @@ public sealed class InputTests : EngineTest
         Assert.Equal(["step", "step", "step"], Heard[^3..]);
     }
 
+    [Fact]
+    public void TapsThatGoOnAreNoDoubleClickAndReachWhatComesNext()
+    {
+        ShowNext();
+        TapEvery(0.4f, times: 7);
+        Assert.Equal(4, Heard.Count);
+
+        void ShowNext() => Show(Clickable("popup").Square(400)).Get<Button>()!.Clicked += ShowNext;
+    }
+
     [Theory]
     [InlineData(0.15f, false, 2)]
     [InlineData(0.3f, false, 4)]

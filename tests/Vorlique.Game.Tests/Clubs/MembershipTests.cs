@@ -116,6 +116,17 @@ public sealed class MembershipTests : IDisposable
         Assert.Empty(ana.Popups);
     }
 
+    [Theory]
+    [InlineData("Leave club", "Yes, I'm Sure")]
+    [InlineData("Disband club", "#Disband")]
+    public void AFailureThatWasNoneIsTakenBackAsSheHearsThatSheIsOut(string command, string confirmation)
+    {
+        ana.WithClubmates(1).FromClubMenu(command);
+        ana.TapUnheard(confirmation, outage: 15);
+
+        ana.IsOnTheListWithoutAClub();
+    }
+
     [Fact]
     public void ARequestToJoinIsNoFailureWhenOnlyItsAnswerIsLost()
     {

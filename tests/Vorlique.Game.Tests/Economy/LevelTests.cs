@@ -50,11 +50,15 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     }
 
     [Fact]
-    public void TheLevelIsMarkedUntilSheHasClaimedWhatTheClosedPopupsLeft()
+    public void TheLevelIsMarkedAndLeadsToWhatTheClosedPopupsLeftUntilItIsClaimed()
     {
         using var player = Player.Start();
         Assert.False(IsMarked());
-        player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(3)));
+        player.Do(() =>
+        {
+            Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(15));
+            PlayerLevelSystem.PlayerLevels.Skip(3).SelectMany(level => level.Rewards).ToList().ForEach(slot => slot.Reward());
+        });
         player.InRoom().Sees("Level 2!");
         player.Tap("#Close");
         player.Sees("Level 3!");
@@ -63,6 +67,10 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         Assert.Empty(player.Popups);
         Assert.True(IsMarked());
 
+        // The first look follows her climb.
+        player.Tap("#Level", thenWait: 3);
+        Assert.False(player.CanSee("3 Bucks"));
+        player.Tap("#Back", thenWait: 2);
         player.Tap("#Level", thenWait: 3);
         foreach (var reward in new[] { "3 Bucks", "Daily Bonus" })
         {

@@ -127,6 +127,27 @@ public sealed class ShopTests
         Assert.Equal((240 + expectedUtcHour) * hour, next);
     }
 
+    [Theory]
+    [InlineData(-8, 1, true)]
+    [InlineData(13, -8, false)]
+    public void AfterAJourneyTheSaleIsNewIfTheDayIs(int from, int to, bool isNewDay)
+    {
+        using var world = new World(start: new DateTimeOffset(2026, 3, 5, 4, 0, 0, TimeSpan.Zero));
+        Player? player = null;
+        player = Arrive(from);
+        var offers = OfferedIds(player);
+        player.Close();
+        world.Skip(TimeSpan.FromHours(3.5));
+
+        Assert.Equal(isNewDay, !offers.SequenceEqual(OfferedIds(Arrive(to))));
+
+        Player Arrive(int utcOffset) => world.Join(new PlayerOptions
+        {
+            DataFolder = player?.DataFolder,
+            TimeZone = TimeZoneInfo.CreateCustomTimeZone("Here", TimeSpan.FromHours(utcOffset), null, null),
+        });
+    }
+
     private static int[] OfferedIds(Player player)
     {
         player.Wait(0.5);

@@ -38,13 +38,14 @@ internal static class Steps
         }
 
         /// <summary>Taps what the backend carries out, and loses the connection before the answer.</summary>
-        public void TapUnheard(string target)
+        public void TapUnheard(string target, double outage = 0)
         {
             var place = player.Locate(target);
             player.SetLag(3);
             player.Tap(place.X, place.Y, thenWait: 0.5);
             player.GoOffline();
             player.SetLag(0);
+            player.Wait(outage);
             player.GoOnline();
             player.Wait(2);
         }

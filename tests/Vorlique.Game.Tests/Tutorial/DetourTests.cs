@@ -194,6 +194,7 @@ public static class DetourTests
         [InlineData("#Filter > #Owned > #White")]
         [InlineData("#Remove clothes")]
         [InlineData("#Cart > #Remove")]
+        [InlineData("#Hair > #Item 60060 > #Colour 60061 > #Cart > CLAIM > #Map")]
         [InlineData("#Enter")]
         public void LeadsHerBack(string path) => Play(path);
     }
@@ -210,6 +211,8 @@ public static class DetourTests
         [InlineData("#Ottawa")]
         [InlineData("#Vancouver")]
         [InlineData("#Denim Party")]
+        [InlineData("#Cold Day > #Tulip Festival > #Rainy Day in Gastown > #Dress up")]
+        [InlineData("#Montreal > #Jazz Festival Night > #Dress up > #Enter")]
         [InlineData("#Chicago gift")]
         public void LeadsHerBack(string path) => Play(path);
     }

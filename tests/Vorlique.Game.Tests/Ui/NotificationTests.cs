@@ -91,6 +91,21 @@ public sealed class NotificationTests
     }
 
     [Fact]
+    public void ARowThatWaitedForThePointerComesOnceNoOtherIsLeft()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => Add("Row A"));
+        player.Wait(3);
+        var row = player.Locate("Row A");
+        player.MoveTo(row.X, row.Y);
+        player.Do(() => Add("Row B"));
+        player.Until(() => Notifications.Instance!.Holder.HasNotification("Row B"));
+        player.Do(() => Notifications.Cancel("Row A"));
+
+        player.Sees("Row B");
+    }
+
+    [Fact]
     public void ALongListScrollsToItsOldestRow()
     {
         using var player = Sandbox.Start();

@@ -118,6 +118,9 @@ public static partial class GuildsLoader
             {
                 TakeBackDeparture(guild);
                 OpenErrorPopup(failure);
+
+                // The backend may have let her go, and only its answer be lost.
+                BaseScene.Instance?.GetActivePopupOfType<AlertPopup>()?.Node.With(new ClosesWithClub());
             }
 
             return false;

@@ -36,10 +36,13 @@ public sealed class ItemDiscountSystem : Component
 
     internal static void BringTimesBackTo(long now)
     {
-        // It may also have been another midnight, when the clocks changed or she has travelled.
         if (NextNaturalItemRefreshAt > now)
         {
-            Record.Change(data => data.nextNaturalItemRefreshAt = GetNextNaturalRefreshTimestamp(now, Clock.UtcOffset));
+            // The clocks may have changed, or she has travelled to another midnight, or past it.
+            var lastDay = Record.Data.absoluteLastRefreshDay;
+            var hasPassedMidnight = lastDay > 0 && MultiplayerController.GetAbsoluteLocalDay(now) > lastDay;
+            Record.Change(data => data.nextNaturalItemRefreshAt =
+                hasPassedMidnight ? now : GetNextNaturalRefreshTimestamp(now, Clock.UtcOffset));
         }
 
         if (Record.Data.lastAdWatchedAtMilliseconds > now)
@@ -56,6 +59,7 @@ public sealed class ItemDiscountSystem : Component
         if (FileDatabase.Loaded && MultiplayerController.ServerTimeAvailable && now >= NextNaturalItemRefreshAt)
         {
             Record.Data.nextNaturalItemRefreshAt = GetNextNaturalRefreshTimestamp(now, Clock.UtcOffset);
+            Record.Data.absoluteLastRefreshDay = MultiplayerController.GetAbsoluteLocalDay(now);
             RefreshDiscountedItems();
         }
     }

@@ -51,6 +51,6 @@ public sealed class PlayerLevelIndicatorButton : SceneSingleton<PlayerLevelIndic
     private void Show()
     {
         levelNumberText.Text = Invariant($"{PlayerLevelSystem.CurrentPlayerLevel.LevelID}");
-        mark.Active = PlayerLevelSystem.HasUnclaimedRewards;
+        mark.Active = PlayerLevelSystem.WaitingReward is not null;
     }
 }

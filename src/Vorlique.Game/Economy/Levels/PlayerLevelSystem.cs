@@ -14,9 +14,9 @@ public static class PlayerLevelSystem
 
     public static IReadOnlyList<PlayerLevel> PlayerLevels => field ??= PlayerLevelList.Read().GetList();
 
-    /// <summary>Whether a level that the player has reached still has something for her, such as after she closed its popup.</summary>
-    public static bool HasUnclaimedRewards =>
-        PlayerLevels.Take(CurrentPlayerLevel.LevelID).SelectMany(level => level.Rewards).Any(slot => !slot.IsClaimed);
+    /// <summary>The first reward that a level reached by the player still has for her, such as after she closed its popup.</summary>
+    public static LevelRewardObject? WaitingReward =>
+        PlayerLevels.Take(CurrentPlayerLevel.LevelID).SelectMany(level => level.Rewards).FirstOrDefault(slot => !slot.IsClaimed);
 
     public static PlayerLevel CurrentPlayerLevel => playerLevel ?? ResolvePlayerCurrentLevel();
 

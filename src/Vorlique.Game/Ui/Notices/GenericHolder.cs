@@ -34,6 +34,7 @@ public class GenericHolder(Side sideOfScreen) : Component
     /// The player may be about to tap a row, so all stay where they are: the pointer is over the open list, or a row has just come.
     /// </summary>
     public bool IsHeld => Active
+        && trackers.Values.Any(row => row.IsInPlace)
         && (Clock.RealTime < heldUntil || Pointer.HitTest(Pointer.Position)?.IsWithin(RaycastBlocker) == true);
 
     private IEnumerable<Tracker> NewestFirst => trackers.Values.Reverse();
@@ -80,7 +81,7 @@ public class GenericHolder(Side sideOfScreen) : Component
 
     protected override void OnLateFrame()
     {
-        if (!changesMade || (trackers.Count > 0 && IsHeld))
+        if (!changesMade || IsHeld)
         {
             return;
         }

@@ -10,6 +10,9 @@ public class Tracker : Component
 
     public Vector2 DisappearedPosition { get; internal set; }
 
+    /// <summary>False while a new row still waits to be laid out with the others.</summary>
+    internal bool IsInPlace => AppearedPosition != default;
+
     public virtual void Disable()
     {
         Disabled = true;

@@ -13,7 +13,7 @@ public sealed partial class PlayerLevelRewardsScene : Component
     private LevelRewardsPopupLikesBar likesBar = null!;
     private ScrollView scroll = null!;
 
-    /// <summary>The item, tattoo pack or slot to jump to; set it just before loading the screen.</summary>
+    /// <summary>The item, tattoo pack or slot to jump to, if not to a reward that waits; set it just before loading the screen.</summary>
     public static IRewardable? FocusedRewardable { get; set; }
 
     public void CloseButtonClicked()
@@ -29,8 +29,11 @@ public sealed partial class PlayerLevelRewardsScene : Component
 
     protected override void OnFirstFrame()
     {
+        // New levels come first, and the view passes their rewards as it climbs.
+        var hasNewLevel = likesBar.PreviouslyReachedLevelID < PlayerLevelSystem.CurrentPlayerLevel.LevelID;
+        var focus = FocusedRewardable ?? (hasNewLevel ? null : PlayerLevelSystem.WaitingReward);
         likesBar.Setup();
-        if (FocusedRewardable is { } focus && items.Find(item => item.Gives(focus)) is { } focused)
+        if (focus is not null && items.Find(item => item.Gives(focus)) is { } focused)
         {
             scroll.Offset = OffsetCentring(focused.LevelID);
             focused.StartPulsing();
