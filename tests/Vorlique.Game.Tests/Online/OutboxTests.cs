@@ -30,6 +30,22 @@ public sealed class OutboxTests
     }
 
     [Fact]
+    public void AFailureOfAMomentAgoIsNotTakenForAMissingConnection()
+    {
+        using var player = Player.Start(new PlayerOptions { BeforeStart = SaveRecords.Allow<Errand> });
+        player.Do(() => Outbox.Add(new Errand { error = BackendError.Unreachable }));
+        player.Wait(1);
+        player.Do(() => Outbox.All<Errand>().Single().error = null);
+
+        Assert.True(player.Await(() =>
+        {
+            var next = new Errand();
+            Outbox.Add(next);
+            return Outbox.TrySettle(next);
+        }));
+    }
+
+    [Fact]
     public void WhatWaitsAsSheSignsOutIsSentForHerAndForNobodyElse()
     {
         using var player = Player.Start();

@@ -18,7 +18,7 @@ public static class Outbox
     {
         foreach (var one in news)
         {
-            one.DueAt = Clock.RealTime + one.Patience;
+            one.DueAt = MultiplayerController.AuthenticatedWith.IsAccount() ? Clock.RealTime + one.Patience : 0;
             one.id = one.NeedsUpload || !MultiplayerController.FirebaseAvailable() ? "" : BackendClient.Current.Database.NewWriteId();
             data.waiting.Add(one);
         }
@@ -33,6 +33,13 @@ public static class Outbox
     /// <summary>The same for a player who looks on. False when it has to wait for a connection.</summary>
     public static async Task<bool> TrySettle(Outgoing one)
     {
+        if (MultiplayerController.FirebaseAvailable())
+        {
+            // What failed before is tried anew, as it says nothing of the connection that there is now.
+            Waiting.FindAll(other => other.Lane == one.Lane && other.HasFailed)
+                .ForEach(other => (other.HasFailed, other.DueAt) = (false, 0));
+        }
+
         await Clock.Until(() => !Waiting.Contains(one) || Waiting.Exists(other => other.Lane == one.Lane && other.HasFailed));
         return !Waiting.Contains(one);
     }
