@@ -14,7 +14,7 @@ public sealed class CastVote : Outgoing
     public override string Lane => count;
 
     /// <summary>A vote pays at once, so her other devices must know of it first. One upload serves a round.</summary>
-    public override double Patience => MultiplayerController.AuthenticatedWith.IsAccount() ? 30 : 0;
+    public override double Patience => 30;
 
     public override Task Send() => MultiplayerController.GetDatabaseReference(DatabaseShard.Default, $"Comps/{count}")
         .Once(id).RunTransactionAsync(now => now + more, seen);

@@ -18,7 +18,7 @@ public static class Outbox
     {
         foreach (var one in news)
         {
-            one.DueAt = Clock.RealTime + one.Patience;
+            one.DueAt = MultiplayerController.AuthenticatedWith.IsAccount() ? Clock.RealTime + one.Patience : 0;
             one.id = one.NeedsUpload || !MultiplayerController.FirebaseAvailable() ? "" : BackendClient.Current.Database.NewWriteId();
             data.waiting.Add(one);
         }

@@ -16,7 +16,8 @@ internal sealed class OutboxCourier : Component
 
     private bool saving;
 
-    private static IEnumerable<Outgoing> Waiting => Outbox.Waiting.Take(AtOnce);
+    /// <summary>What somebody may be waiting for comes before what can wait.</summary>
+    private static IEnumerable<Outgoing> Waiting => Outbox.Waiting.OrderBy(one => one.Patience).Take(AtOnce);
 
     protected override void OnFrame()
     {

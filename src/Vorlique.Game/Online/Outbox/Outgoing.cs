@@ -23,7 +23,7 @@ public abstract class Outgoing
     /// <summary>False for what neither pays nor costs anything. It does no harm if another of her devices never hears of it.</summary>
     public virtual bool NeedsUpload => true;
 
-    /// <summary>For how many seconds it may wait, so that one upload of her save serves it and others.</summary>
+    /// <summary>For how many seconds it may wait, so that one upload of her save serves it and others. A guest's has none.</summary>
     public virtual double Patience => 0;
 
     /// <summary>Her save holds it wherever she may go on playing.</summary>
