@@ -35,10 +35,8 @@ public static partial class GuildsLoader
             Outbox.Add(club);
         }
 
-        club.IsAwaited = true;
         if (!await MultiplayerController.WithOverlay(() => Outbox.TrySettle(club)))
         {
-            club.IsAwaited = false;
             OpenErrorPopup($"'{club.name}' will be created {(MultiplayerController.FirebaseAvailable() ? "soon" : "as soon as you are online")}");
         }
         else if (club.WasRefused)
