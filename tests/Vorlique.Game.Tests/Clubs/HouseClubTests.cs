@@ -34,7 +34,7 @@ public sealed class HouseClubTests : IDisposable
     }
 
     [Fact]
-    public void TheyWinStarsEveryDayAlsoWhileTheGameIsClosed()
+    public void TheyWinStarsEveryDay()
     {
         Join("Runway Royals");
         List<float> days = [Progress];
