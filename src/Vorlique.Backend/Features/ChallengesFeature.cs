@@ -39,8 +39,8 @@ internal sealed class ChallengesFeature : Feature
     public override IEnumerable<Trigger> Triggers =>
     [
         new(Received, ForgetAcceptance),
-        new($"{Received}/action", Relay),
-        new($"{Challenges}/awaited/{{friend}}/{{competition}}", AnswerAgain),
+        Trigger.Command($"{Received}/action", Relay),
+        Trigger.Command($"{Challenges}/awaited/{{friend}}/{{competition}}", AnswerAgain),
         new(Friendships.Confirmed, DropWithFriendship),
         new("Default/{mode}/Comps/{competition}/S/{id}", SealResult),
     ];
@@ -89,11 +89,6 @@ internal sealed class ChallengesFeature : Feature
 
     private static void Relay(Change action, IDatabase database)
     {
-        if (!action.After.Exists)
-        {
-            return;
-        }
-
         var duel = DuelOf(action.Path);
         if (action.After.Integer == Accept)
         {
@@ -113,12 +108,6 @@ internal sealed class ChallengesFeature : Feature
     /// </summary>
     private static void AnswerAgain(Change question, IDatabase database)
     {
-        if (!question.After.Exists)
-        {
-            return;
-        }
-
-        database.Write(question.Path, DataValue.Missing);
         var duel = new FriendDuel(question.Path.Ancestor(1), question["competition"], Player: question["friend"], Friend: question["uid"]);
         if (database.Exists(duel.Challenge) || database.Exists(Acceptance(duel)) || IsDeclined(duel, database))
         {

@@ -30,13 +30,8 @@ internal sealed class CompetitionUpkeepFeature : Feature
     ];
 
     /// <summary>She may have entered everywhere, and removing that at once would hold up everybody.</summary>
-    public override void Forget(IDatabase database, string userId)
-    {
-        foreach (var mode in NodeNames.Modes)
-        {
-            database.Write(NodePath.Parse($"Default/{mode}/Departed/{userId}"), true);
-        }
-    }
+    public override void Forget(IDatabase database, string mode, string userId) =>
+        database.Write(NodePath.Parse($"Default/{mode}/Departed/{userId}"), true);
 
     private static IEnumerable<Action<IDatabase>> RemoveLeftBehind(JobRun run) =>
         from departed in run.Nodes("Default/{mode}/Departed/{uid}")

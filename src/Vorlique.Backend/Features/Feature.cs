@@ -14,7 +14,7 @@ public abstract class Feature
     internal Random Dice { get; set; } = Random.Shared;
 
     /// <summary>Runs at every start, to write what a new database lacks.</summary>
-    public virtual void Prepare(IDatabase database)
+    public virtual void Prepare(IDatabase database, string mode)
     {
     }
 
@@ -22,10 +22,10 @@ public abstract class Feature
     /// How to undo what joins an account to others, one by one. Where there is much, that happens in pieces before the account is deleted.
     /// The deletion may be cut short, so it is only what she may undo herself.
     /// </summary>
-    public virtual IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string userId) => [];
+    public virtual IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string mode, string userId) => [];
 
     /// <summary>Removes what must not outlive a deleted account.</summary>
-    public virtual void Forget(IDatabase database, string userId)
+    public virtual void Forget(IDatabase database, string mode, string userId)
     {
     }
 
@@ -46,6 +46,16 @@ public sealed record ChildIndex(PathPattern Lists, string Field)
 /// <summary>A function that runs inside the commit of any write that replaces a matching node as a whole.</summary>
 public sealed record Trigger(PathPattern Nodes, Action<Change, IDatabase> Run)
 {
+    /// <summary>For nodes that are cleared as they are carried out, since a second write of a stored value would trigger nothing.</summary>
+    public static Trigger Command(PathPattern nodes, Action<Change, IDatabase> carryOut) => new(nodes, (command, database) =>
+    {
+        if (command.After.Exists)
+        {
+            database.Write(command.Path, DataValue.Missing);
+            carryOut(command, database);
+        }
+    });
+
     internal void Fire(Change write, IDatabase database)
     {
         foreach (var change in Nodes.Expand(write.Path, node => write.At(node).Keys).Select(write.At))

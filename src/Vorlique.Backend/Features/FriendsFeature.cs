@@ -39,8 +39,8 @@ internal sealed class FriendsFeature : Feature
 
     public override IEnumerable<Trigger> Triggers =>
     [
-        new(Action("pending"), CarryOut),
-        new(Action("confirmed"), CarryOut),
+        Trigger.Command(Action("pending"), CarryOut),
+        Trigger.Command(Action("confirmed"), CarryOut),
         new(Confirmed, CountFriends),
         Removes("confirmed", "confirmed"),
         Marks("pending", "requested"),
@@ -50,8 +50,7 @@ internal sealed class FriendsFeature : Feature
         Removes("ignoredBy", "ignored"),
     ];
 
-    public override IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string userId) =>
-        from mode in NodeNames.Modes
+    public override IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string mode, string userId) =>
         from list in new[] { "confirmed", "pending", "requested", "ignored" }
         let entries = ListOf(mode, userId, list)
         from other in database.Keys(entries)
@@ -105,11 +104,6 @@ internal sealed class FriendsFeature : Feature
 
     private static void CarryOut(Change action, IDatabase database)
     {
-        if (!action.After.Exists)
-        {
-            return;
-        }
-
         database.Write(action.Path.Parent, DataValue.Missing);
         if (action.After.Integer == Accept)
         {
@@ -131,19 +125,16 @@ internal sealed class FriendsFeature : Feature
 
     private static void Befriend(IDatabase database, string mode, string owner, string friend)
     {
-        var face = database.Read(ProfileOf(mode, friend).Child("barebones"));
         database.Write(ListOf(mode, owner, "pending").Child(friend), DataValue.Missing);
-        database.Write(
-            ListOf(mode, owner, "confirmed").Child(friend),
-            DataValue.Record(("username", face["username"].Text ?? ""), ("iconID", face["iconID"].Integer ?? 0)));
+        database.Write(ListOf(mode, owner, "confirmed").Child(friend), PlayersFeature.FaceOf(database, mode, friend));
     }
 
     private static void CountFriends(Change entry, IDatabase database)
     {
         var (mode, owner, _) = Parties(entry);
-        if (database.Exists(ProfileOf(mode, owner)))
+        if (database.Exists(Club.Profile(mode, owner)))
         {
-            database.Write(ProfileOf(mode, owner).Child("friendCount"), FriendsOf(database, mode, owner).Count);
+            database.Write(Club.Profile(mode, owner).Child("friendCount"), FriendsOf(database, mode, owner).Count);
         }
     }
 
@@ -167,6 +158,4 @@ internal sealed class FriendsFeature : Feature
 
     private static (string Mode, string Owner, string Other) Parties(Change change) =>
         (change["mode"], change["uid"], change["other"]);
-
-    private static NodePath ProfileOf(string mode, string userId) => NodePath.Parse($"Default/{mode}/Players/{userId}/profile/basic");
 }

@@ -31,9 +31,9 @@ internal sealed class LeaderboardsFeature : Feature
 
     public static NodePath PeriodOf(string mode, string board, DateOnly date) => BoardOf(mode, board).Child(KeyOf(board, date));
 
-    public override void Forget(IDatabase database, string userId)
+    public override void Forget(IDatabase database, string mode, string userId)
     {
-        foreach (var board in NodeNames.Modes.SelectMany(mode => Boards.Select(name => BoardOf(mode, name))))
+        foreach (var board in Boards.Select(name => BoardOf(mode, name)))
         {
             foreach (var period in database.Keys(board))
             {

@@ -38,18 +38,22 @@ internal sealed class PlayersFeature : Feature
         new($"{Progress}/save/hash", Listen: client => client.IsOwner),
     ];
 
-    public override void Forget(IDatabase database, string userId)
+    public override void Forget(IDatabase database, string mode, string userId)
     {
-        foreach (var mode in NodeNames.Modes)
-        {
-            database.Write(NodePath.Parse($"Default/{mode}/Players/{userId}"), DataValue.Missing);
-            database.Write(NodePath.Parse($"Progress/{mode}/{userId}"), DataValue.Missing);
-        }
+        database.Write(NodePath.Parse($"Default/{mode}/Players/{userId}"), DataValue.Missing);
+        database.Write(NodePath.Parse($"Progress/{mode}/{userId}"), DataValue.Missing);
     }
 
     /// <summary>There is such a player: she has been here, and has not deleted her account.</summary>
     public static bool Know(IDatabaseReader database, string mode, string userId) =>
         database.Exists(NodePath.Parse($"Default/{mode}/Players/{userId}/profile"));
+
+    /// <summary>The name and the icon that she has in the lists of others.</summary>
+    public static DataValue FaceOf(IDatabaseReader database, string mode, string userId)
+    {
+        var face = database.Read(Club.Profile(mode, userId).Child("barebones"));
+        return DataValue.Record(("username", face["username"].Text ?? ""), ("iconID", face["iconID"].Integer ?? 0));
+    }
 
     private static Func<WriteAccess, bool> Owner(Func<DataValue, bool> isValid) => client => client.IsOwner && isValid(client.After);
 
@@ -63,7 +67,7 @@ internal sealed class PlayersFeature : Feature
     /// <summary>The game does so when it signs in. Nobody can open, block or report a player of whom it has not been noted.</summary>
     public static void NoteVisit(IDatabase database, string mode, string userId)
     {
-        var visit = NodePath.Parse($"Default/{mode}/Players/{userId}/profile/basic/lastSave");
+        var visit = Club.Profile(mode, userId).Child("lastSave");
         if (!database.Exists(visit))
         {
             database.Write(visit, database.Now);

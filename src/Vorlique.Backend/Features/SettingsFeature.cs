@@ -12,16 +12,12 @@ internal sealed class SettingsFeature : Feature
         new($"{Info}/ts", Read: client => client.IsSignedIn, Write: client => client.IsSignedIn && client.IsServerTime) { Pace = null },
     ];
 
-    public override void Prepare(IDatabase database)
+    public override void Prepare(IDatabase database, string mode)
     {
-        var initial = Seeds.Read("settings.json");
-        foreach (var mode in NodeNames.Modes)
+        var settings = NodePath.Parse($"Default/{mode}/{NodeNames.GenericInfo}/settings");
+        if (!database.Exists(settings))
         {
-            var settings = NodePath.Parse($"Default/{mode}/{NodeNames.GenericInfo}/settings");
-            if (!database.Read(settings).Exists)
-            {
-                database.Write(settings, initial);
-            }
+            database.Write(settings, Seeds.Read("settings.json"));
         }
     }
 }

@@ -122,7 +122,13 @@ public sealed class BackendHost : IDisposable
     private bool Prepare(List<Feature> features)
     {
         storage.UseIndexes([.. features.SelectMany(feature => feature.Indexes)]);
-        database.Atomically(() => features.ForEach(feature => feature.Prepare(database)));
+        database.Atomically(() =>
+        {
+            foreach (var mode in NodeNames.Modes)
+            {
+                features.ForEach(feature => feature.Prepare(database, mode));
+            }
+        });
         sessions.RunRemovals(!options.IsGuest && storage.TryLead() ? storage.FindAbandoned() : []);
         return true;
     }

@@ -129,7 +129,8 @@ internal sealed partial class SessionManager
     /// <summary>Its ties are undone first, a few at once. The rest and the answer follow, whatever becomes of the session meanwhile.</summary>
     private Answer? DeleteAccount(Session session, string userId, Request request)
     {
-        List<Action<IDatabase>> ties = [.. features.SelectMany(feature => feature.Ties(database, userId)).Take(TiesPerPiece)];
+        var inEachMode = features.SelectMany(_ => NodeNames.Modes, (feature, mode) => (feature, mode));
+        List<Action<IDatabase>> ties = [.. inEachMode.SelectMany(each => each.feature.Ties(database, each.mode, userId)).Take(TiesPerPiece)];
         if (ties.Count > 0)
         {
             database.Atomically(() => ties.ForEach(undo => undo(database)));
@@ -140,9 +141,9 @@ internal sealed partial class SessionManager
         database.Atomically(() =>
         {
             accounts.Delete(userId);
-            foreach (var feature in features)
+            foreach (var (feature, mode) in inEachMode)
             {
-                feature.Forget(database, userId);
+                feature.Forget(database, mode, userId);
             }
         });
         SignOutAll(session, other => other.UserId == userId);

@@ -34,6 +34,9 @@ public sealed class ScrollView(Axis axis, Node content) : Component, IDragHandle
     /// <summary>Units a second towards the end of the content.</summary>
     public float Velocity { get; set; }
 
+    /// <summary>The player is scrolling, or about to, so nothing else should.</summary>
+    public bool IsInHand => Pointer.IsDown || wheelDistance != 0;
+
     /// <summary>How much longer the content is than the view; 0 when it all fits.</summary>
     public float Range => MathF.Max(0, Along(Content.Size - Node.Size));
 

@@ -14,7 +14,6 @@ public static class DuelsFeature
         SaveRecords.Allow<CompetitionPlayerChallengesSaveData>();
         SaveRecords.Allow<AcceptedChallenge>();
         SaveRecords.Allow<EndedDuel>();
-        SaveRecords.Allow<HeardAcceptance>();
         SaveRecords.Allow<SentChallenge>();
         SaveRecords.Allow<TakenRefund>();
         setup.OnSessionStart(OnlineModule.CompetitionPlayerChallenges, CompetitionPlayerChallenges.Initialize);

@@ -188,15 +188,14 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
     {
         connection = null;
 
-        // A write that is done once may go out once more.
-        foreach (var write in sent.Where(pending => pending.IsRepeatable))
+        var lost = sent.ToLookup(pending => pending.IsRepeatable);
+        sent.Clear();
+        foreach (var write in lost[true])
         {
             unsent.Enqueue(write with { Since = time.GetTimestamp(), Suspected = false, IsRepeat = true });
         }
 
-        var lost = new Queue<Pending>(sent.Where(pending => !pending.IsRepeatable));
-        sent.Clear();
-        FailAll(lost);
+        lost[false].ToList().ForEach(Fail);
     }
 
     private void Watch()
@@ -235,6 +234,7 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
 
         public bool IsRepeat { get; init; }
 
+        /// <summary>What is done once, however often it is sent, may go out once more.</summary>
         public bool IsRepeatable => Request.Once is not null && !IsRepeat;
     }
 }

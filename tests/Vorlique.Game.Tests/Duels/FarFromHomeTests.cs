@@ -27,7 +27,7 @@ public sealed class FarFromHomeTests : TwoFriends
 
         Assert.Equal(coins + 100, Ana.Coins);
         Assert.Equal(TutorialStatus.SecondCityReached, Ana.Get(() => TutorialState.TutorialStatus));
-        Assert.Equal((true, 0), Ana.Get(() => (CityObjectList.All.Named("Vancouver").Locked, DenimParty.CherryFee)));
+        Assert.Equal((true, 0), Ana.Get(() => (CityObjectList.All.Named("Vancouver").Locked, DenimParty.CherryFeeOf(null))));
 
         Ana.Tap("Denim Party");
         Ana.Sees("15s");

@@ -170,6 +170,18 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     }
 
     [Fact]
+    public void TheWheelTakesTheViewOffHerBar()
+    {
+        using var player = Player.Start();
+        player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(13)));
+        player.GoTo(SceneNames.LEVEL_REWARDS_SCENE_NAME);
+        player.Scroll(270, 500, -10);
+        player.Wait(2);
+
+        Assert.True(player.CanSee("#Level 2"));
+    }
+
+    [Fact]
     public void LastingUnlocksAreRestoredAtLoadAndNothingElseIsPaidAgain()
     {
         using var player = Player.Start(catalogue.Options with { Culture = CultureInfo.GetCultureInfo("tr-TR") });

@@ -63,6 +63,21 @@ public sealed class FirstPlayTests
     }
 
     [Fact]
+    public void TheCardOfACityBehindHerSaysWhenSheMayReturnAndTheBubbleKeepsOffIt()
+    {
+        using var player = Player.Start();
+        player.StandIn("Ottawa", openUpTo: "Ottawa");
+        player.Do(() => TutorialState.TutorialStatus = TutorialStatus.SecondCityReached);
+        player.OpenMap();
+        player.TapCity("Montreal");
+        player.Tap("#Brunch with Girlies", thenWait: 2);
+
+        player.Sees("You can fly back once you reach Chicago");
+        player.Sees("Tap Ottawa to see its competitions.");
+        Assert.Empty(player.Get(CoverCheck.Faults));
+    }
+
+    [Fact]
     public void APlayerWithNoMoneyLeftAndNobodyToVoteOnStillGetsThere()
     {
         using var player = Player.Start(Newcomer);

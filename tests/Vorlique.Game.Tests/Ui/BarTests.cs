@@ -28,13 +28,17 @@ public sealed class BarTests
     }
 
     [Fact]
-    public void DuringTheTutorialVotingAndTheAvatarAreLocked()
+    public void DuringTheTutorialVotingTheRoomAndTheAvatarAreLocked()
     {
         using var player = Sandbox.Start();
         player.Do(() => TutorialState.TutorialStatus = TutorialStatus.ThirdCityReached);
 
         player.Tap("Vote");
         player.Sees("Voting is locked");
+        player.Tap("Got it");
+        player.Tap("Menu");
+        player.Tap("My Room");
+        player.Sees("My Room is locked");
         player.Tap("Got it");
         player.Tap("Menu");
         player.Tap("#Avatar");

@@ -38,7 +38,7 @@ internal sealed record Prospect(string Name, string City, TimeSpan Flight, TimeS
         var flight = TimeSpan.FromMilliseconds(here is null ? 0 : TravelTimeAndPriceSettings.GetTravelTime(here.DistanceTo(city)));
         var timeLeft = entry is null ? (TimeSpan?)null : TimeSpan.FromMilliseconds(competition.TimeLeft(entry));
         var cost = Outfitter.Cheapest(competition, stock)?.Sum(Outfitter.Cost);
-        var hasFee = competition.CherryFee <= CherriesSystem.Wallet.Balance;
+        var hasFee = competition.CherryFeeOf(null) <= CherriesSystem.Wallet.Balance;
         return new Prospect(competition.Name, city.Name, flight, timeLeft)
         {
             IsNew = competition.TimesEntered == 0,

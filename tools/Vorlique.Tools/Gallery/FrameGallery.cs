@@ -24,6 +24,7 @@ internal sealed class FrameGallery : IGallery
         GalleryPage.Of("ToastMessagePrefab", () => ToastSystem.Show("Signed in!")),
         GalleryPage.Of("ToastMessagePrefab-long", () => ToastSystem.Show("This item is a reward. Win the Denim Party to wear it!")),
         GalleryPage.Of("UnlockVotingPopup", () => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME)),
+        GalleryPage.Of("UnlockRoomPopup", () => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_ROOM_POPUP_NAME)),
         GalleryPage.Of("UnlockWheelOfFortunePopup", () => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME)),
         GalleryPage.Of("UnlockLevelRewardsPopup", () => BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsCompletedPopup>(
             PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME,

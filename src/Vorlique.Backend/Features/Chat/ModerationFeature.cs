@@ -32,14 +32,11 @@ internal sealed class ModerationFeature : Feature
     public static bool IsBanned(Access client) =>
         client.UserId is { } userId && client.Database.Read(Ban(userId)).Integer is not (null or 0);
 
-    public override void Forget(IDatabase database, string userId)
+    public override void Forget(IDatabase database, string mode, string userId)
     {
         database.Write(Role(userId), DataValue.Missing);
         database.Write(Ban(userId), DataValue.Missing);
-        foreach (var mode in NodeNames.Modes)
-        {
-            database.Write(NodePath.Parse($"Default/{mode}/Feedback/Players/{userId}"), DataValue.Missing);
-        }
+        database.Write(NodePath.Parse($"Default/{mode}/Feedback/Players/{userId}"), DataValue.Missing);
     }
 
     private static NodePath Role(string userId) => NodePath.Parse($"Default/Roles/{userId}");

@@ -45,7 +45,7 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
     [
         Counts("Writing", "writingCount"),
         new($"{Room}/{Messages}/{{message}}", Receive),
-        .. Inbox == Messages ? Array.Empty<Trigger>() : [new($"{Room}/{Inbox}/{{message}}", Publish)],
+        .. Inbox == Messages ? Array.Empty<Trigger>() : [Trigger.Command($"{Room}/{Inbox}/{{message}}", Publish)],
     ];
 
     /// <summary>Keeps a leaf of the room equal to the number of players in one of its lists; an empty list has none.</summary>
@@ -124,14 +124,7 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
         }
     }
 
-    private void Publish(Change raw, IDatabase database)
-    {
-        if (raw.After.Exists)
-        {
-            database.Write(Published(raw.Path), raw.After);
-            database.Write(raw.Path, DataValue.Missing);
-        }
-    }
+    private void Publish(Change raw, IDatabase database) => database.Write(Published(raw.Path), raw.After);
 
     private NodePath Published(NodePath message) => message.Ancestor(depth).Child(Messages).Child(message.Key);
 }

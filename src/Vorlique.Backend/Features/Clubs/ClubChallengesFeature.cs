@@ -25,19 +25,13 @@ internal sealed class ClubChallengesFeature : Feature
     public override IEnumerable<Trigger> Triggers =>
     [
         new(Choice, Begin),
-        ClubsFeature.Command($"{Progress}/{{uid}}/AddStars", (stars, database) => Add(Tally.Stars, stars, database)),
-        ClubsFeature.Command($"{Progress}/{{uid}}/AddCity", (cities, database) => Add(Tally.Cities, cities, database)),
+        Trigger.Command($"{Progress}/{{uid}}/AddStars", (stars, database) => Add(Tally.Stars, stars, database)),
+        Trigger.Command($"{Progress}/{{uid}}/AddCity", (cities, database) => Add(Tally.Cities, cities, database)),
     ];
 
     public override IEnumerable<TimedJob> Jobs => [ChallengeCalendar.Rollover];
 
-    public override void Prepare(IDatabase database)
-    {
-        foreach (var mode in NodeNames.Modes)
-        {
-            ChallengeCalendar.Seed(database, mode);
-        }
-    }
+    public override void Prepare(IDatabase database, string mode) => ChallengeCalendar.Seed(database, mode);
 
     private static bool Chooses(WriteAccess client) =>
         Club.At(client) is var club

@@ -39,44 +39,31 @@ internal sealed class ClubsFeature : Feature
     public override IEnumerable<Trigger> Triggers =>
     [
         new($"{Clubs}/core", Found),
-        Command($"{Clubs}/changeDescription", (text, database) => database.Write(text.Path.Parent.Child("core/description"), text.After)),
-        Command($"{Clubs}/command", (command, database) => RosterAt(command, database).Disband()),
-        Command($"{Clubs}/refresh", (stamp, database) => RosterAt(stamp, database).UpdateListRow()),
-        Command($"{Clubs}/members/{{uid}}/command", (command, database) => RosterAt(command, database).Dismiss(command["uid"])),
-        Command($"{Clubs}/memberRequests/{{uid}}/response", Answer),
-        Command($"{Profile}/guildRequests/{{club}}", Apply),
+        Trigger.Command($"{Clubs}/changeDescription", (text, database) => database.Write(text.Path.Parent.Child("core/description"), text.After)),
+        Trigger.Command($"{Clubs}/command", (command, database) => RosterAt(command, database).Disband()),
+        Trigger.Command($"{Clubs}/refresh", (stamp, database) => RosterAt(stamp, database).UpdateListRow()),
+        Trigger.Command($"{Clubs}/members/{{uid}}/command", (command, database) => RosterAt(command, database).Dismiss(command["uid"])),
+        Trigger.Command($"{Clubs}/memberRequests/{{uid}}/response", Answer),
+        Trigger.Command($"{Profile}/guildRequests/{{club}}", (message, database) =>
+            RosterAt(message, database).AddRequest(message["uid"], message.After)),
         new($"{Profile}/barebones/{{field}}", MirrorFace),
     ];
 
-    public override IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string userId) =>
-        from mode in NodeNames.Modes
+    public override IEnumerable<Action<IDatabase>> Ties(IDatabaseReader database, string mode, string userId) =>
         from club in database.Keys(Roster.Applications(mode, userId))
         select new Action<IDatabase>(trees => new Roster(trees, Club.Named(trees, mode, club)).DropRequest(userId));
 
     /// <summary>Features forget in the order of their names, so her profile still says which club she is in.</summary>
-    public override void Forget(IDatabase database, string userId)
+    public override void Forget(IDatabase database, string mode, string userId)
     {
-        foreach (var mode in NodeNames.Modes)
+        Roster.DropRequestsOf(database, mode, userId);
+        if (Club.Of(database, mode, userId) is { } club)
         {
-            Roster.DropRequestsOf(database, mode, userId);
-            if (Club.Of(database, mode, userId) is { } club)
-            {
-                var roster = new Roster(database, club);
-                roster.EraseProgressOf(userId);
-                roster.Dismiss(userId);
-            }
+            var roster = new Roster(database, club);
+            roster.EraseProgressOf(userId);
+            roster.Dismiss(userId);
         }
     }
-
-    /// <summary>A leaf that is cleared as it is carried out, since a second write of a stored value would trigger nothing.</summary>
-    public static Trigger Command(PathPattern leaves, Action<Change, IDatabase> carryOut) => new(leaves, (command, database) =>
-    {
-        if (command.After.Exists)
-        {
-            database.Write(command.Path, DataValue.Missing);
-            carryOut(command, database);
-        }
-    });
 
     private static bool Leads(Access client) => Club.At(client).IsLedBy(client.UserId);
 
@@ -118,11 +105,6 @@ internal sealed class ClubsFeature : Feature
         {
             RosterAt(core, database).Found(founder);
         }
-    }
-
-    private static void Apply(Change message, IDatabase database)
-    {
-        RosterAt(message, database).AddRequest(message["uid"], message.After);
     }
 
     /// <summary>The house players' answers pass no rule, so the club's size is checked here as well.</summary>

@@ -23,7 +23,7 @@ internal sealed class Roster(IDatabase database, Club club)
 
     public void AddRequest(string userId, DataValue message)
     {
-        database.Write(club.Request(userId), Face(userId));
+        database.Write(club.Request(userId), PlayersFeature.FaceOf(database, club.Mode, userId));
         database.Write(club.JoinMessages.Child(userId), message);
         database.Write(Applications(club.Mode, userId).Child(club.Name), true);
     }
@@ -38,7 +38,7 @@ internal sealed class Roster(IDatabase database, Club club)
     public void Admit(string userId)
     {
         DropRequestsOf(database, club.Mode, userId);
-        database.Write(club.Member(userId), Face(userId).With(["since"], database.Now));
+        database.Write(club.Member(userId), PlayersFeature.FaceOf(database, club.Mode, userId).With(["since"], database.Now));
         database.Write(Membership(userId), club.Name);
         UpdateListRow();
     }
@@ -118,10 +118,4 @@ internal sealed class Roster(IDatabase database, Club club)
     }
 
     private NodePath Membership(string userId) => Club.Profile(club.Mode, userId).Child("guildName");
-
-    private DataValue Face(string userId)
-    {
-        var face = database.Read(Club.Profile(club.Mode, userId).Child("barebones"));
-        return DataValue.Record(("username", face["username"].Text ?? ""), ("iconID", face["iconID"].Integer ?? 0));
-    }
 }

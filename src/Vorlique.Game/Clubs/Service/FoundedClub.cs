@@ -11,19 +11,13 @@ public sealed class FoundedClub : Outgoing
     public GuildCore core = new();
     public int price;
 
-    /// <summary>She is looking on, and will be told the outcome.</summary>
-    public bool IsAwaited { get; set; }
-
-    public bool WasRefused { get; private set; }
-
     public override Task Send() => GuildsLoader.databaseGuildsReference.Child(name).Child("core").Once(id).SetRecordAsync(core);
 
     /// <summary>The name is taken, or another club has taken her in.</summary>
     public override void OnRefused()
     {
-        WasRefused = true;
         BucksSystem.Wallet.Add(price);
-        if (!IsAwaited)
+        if (!IsWatched)
         {
             var text = FormattableString.Invariant($"'{name}' could not be created. Your {price} bucks are back.");
             Alerts.Announce("OOPS!!", text).Forget();

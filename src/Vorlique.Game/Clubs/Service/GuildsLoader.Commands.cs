@@ -35,10 +35,8 @@ public static partial class GuildsLoader
             Outbox.Add(club);
         }
 
-        club.IsAwaited = true;
         if (!await MultiplayerController.WithOverlay(() => Outbox.TrySettle(club)))
         {
-            club.IsAwaited = false;
             OpenErrorPopup($"'{club.name}' will be created {(MultiplayerController.FirebaseAvailable() ? "soon" : "as soon as you are online")}");
         }
         else if (club.WasRefused)
@@ -102,37 +100,24 @@ public static partial class GuildsLoader
     {
         var sessionEnd = SessionSteps.SessionEnd;
         guild.unansweredCommands++;
-        try
+        var write = NodeOf(guild).Child(leaf).Once().SetAsync(value);
+        var isDone = await (reported ? write.SucceedsOrReports() : write.Succeeds());
+        if (!isDone && !sessionEnd.IsCancellationRequested)
         {
-            await NodeOf(guild).Child(leaf).Once().SetAsync(value);
-            return true;
+            TakeBackDeparture(guild);
+            OpenErrorPopup(failure);
+
+            // The backend may have let her go, and only its answer be lost.
+            BaseScene.Instance?.GetActivePopupOfType<AlertPopup>()?.Node.With(new ClosesWithClub());
         }
-        catch (DatabaseException error)
+
+        guild.unansweredCommands--;
+        if (guild == playerGuild)
         {
-            if (reported)
-            {
-                error.Report();
-            }
-
-            if (!sessionEnd.IsCancellationRequested)
-            {
-                TakeBackDeparture(guild);
-                OpenErrorPopup(failure);
-
-                // The backend may have let her go, and only its answer be lost.
-                BaseScene.Instance?.GetActivePopupOfType<AlertPopup>()?.Node.With(new ClosesWithClub());
-            }
-
-            return false;
+            ShowNews(guild);
         }
-        finally
-        {
-            guild.unansweredCommands--;
-            if (guild == playerGuild)
-            {
-                ShowNews(guild);
-            }
-        }
+
+        return isDone;
     }
 
     private static void TakeBackDeparture(Guild guild)

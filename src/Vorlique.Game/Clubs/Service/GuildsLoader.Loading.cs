@@ -82,15 +82,8 @@ public static partial class GuildsLoader
 
     private static async Task<DataSnapshot?> TryRead(Query query)
     {
-        try
-        {
-            return await query.GetAsync();
-        }
-        catch (DatabaseException error)
-        {
-            error.Report();
-            return null;
-        }
+        var read = query.GetAsync();
+        return await read.SucceedsOrReports() ? await read : null;
     }
 
     /// <summary>Hands over what she had earned in the club that she is out of, also what it had reached while her game was closed.</summary>

@@ -10,8 +10,6 @@ public static partial class GuildsLoader
 {
     private static readonly Membership Membership = new();
 
-    private static IDisposable? guildNameListener;
-
     /// <inheritdoc cref="Membership.Club"/>
     public static Guild? playerGuild => Membership.Club;
 
@@ -34,7 +32,6 @@ public static partial class GuildsLoader
     public static void Dispose()
     {
         KnowsClub = false;
-        guildNameListener?.Dispose();
         BackendClient.Current.Reconnected -= LoadPlayerGuild;
         EventManager.OnPlayerGuildLoaded.Unsubscribe(OnPlayerGuildLoaded);
         GuildCompetitionAndChallegeInfo.Dispose();
@@ -66,8 +63,8 @@ public static partial class GuildsLoader
         await GuildCompetitionAndChallegeInfo.Initialize().WaitAsync(sessionEnd);
         if (MultiplayerController.LocalUserUID is { Length: > 0 } uid)
         {
-            guildNameListener = PlayerProfiles.GetPlayerDataPathToBasicProfile(uid).Child("guildName")
-                .Watch(name => OnMembershipChanged(name.AsText()));
+            var guildName = PlayerProfiles.GetPlayerDataPathToBasicProfile(uid).Child("guildName");
+            sessionEnd.Register(guildName.Watch(name => OnMembershipChanged(name.AsText())).Dispose);
             BackendClient.Current.Reconnected += LoadPlayerGuild;
             EventManager.OnPlayerGuildLoaded.Subscribe(OnPlayerGuildLoaded);
             await PlayerProfiles.GetPlayerGuild(uid);

@@ -47,7 +47,7 @@ public sealed partial class GuildMemberTab : Component
     public async Task PressedProfile()
     {
         var reading = MultiplayerController.WithOverlay(() => PlayerProfiles.GetBasePlayerProfileAsync(currentlyDisplayedMember.UID));
-        if (await reading.Succeeds() && await reading is { } profile && this.Exists())
+        if (await reading.OrDefault() is { } profile && this.Exists())
         {
             BaseScene.OpenOnce<GuildPlayerProfilePopup>(
                 PopupNames.GUILD_PLAYER_PROFILE_POPUP_NAME, popup => popup.Setup(profile, online: false, out _));

@@ -23,7 +23,6 @@ public class CompetitionObjectSaveData : SaveData
     /// <summary>What was paid then. Older saves do not tell.</summary>
     public EntryFee? fee;
 
-
     public bool notificationShown;
     public List<CompetitionEntrySaveData> entries = [];
 

@@ -15,7 +15,7 @@ public sealed partial class CompetitionInfoPopup
     }
 
     /// <summary>The card as a panel of the map.</summary>
-    /// <param name="canEnter">False for a city where the player is not: the card then says that she has to fly there.</param>
+    /// <param name="canEnter">False for a city where the player is not: the card then says how she gets there.</param>
     public static Node Build(out CompetitionInfoPopup card, bool canEnter, Action onClose)
     {
         card = new CompetitionInfoPopup();
@@ -33,9 +33,10 @@ public sealed partial class CompetitionInfoPopup
                 .At(Anchor.TopLeft, 16, -16),
             Kit.CloseButton(onClose).At(Anchor.TopRight, -16, -16));
         picture.Focus = new Vector2(0.5f, 0.25f);
+        var wayThere = Kit.Amount(Icons.Plane, color: Theme.DeepLilac).Tinted(Theme.DeepLilac).Sized(height: 72).Bind(out card.wayThereText);
         var action = canEnter
             ? Kit.MainButton("Dress up", card.InvokeActionOnEnterCompetitionButtonClick, Icons.Hanger)
-            : Kit.Amount(Icons.Plane, "Travel to this city to enter", color: Theme.DeepLilac).Tinted(Theme.DeepLilac).Sized(height: 72);
+            : wayThere;
         return Kit.Column(16,
                 banner.Sized(height: 416),
                 Kit.Heading().OneLine().Bind(out Label name),

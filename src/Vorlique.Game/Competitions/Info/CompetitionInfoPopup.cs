@@ -1,6 +1,8 @@
 using System.Globalization;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Competition;
 
@@ -11,9 +13,10 @@ public sealed partial class CompetitionInfoPopup : Popup
     private Label competitionDurationText = null!;
     private Label competitionEntranceFeeText = null!;
     private Label shortageText = null!;
+    private Label wayThereText = null!;
     private Node rewardedItemGroup = null!;
     private Action? onCompetitionEnterStarted;
-    private (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries) terms;
+    private (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries, string WayThere) terms;
 
     public CompetitionObject? Competition { get; private set; }
 
@@ -29,6 +32,7 @@ public sealed partial class CompetitionInfoPopup : Popup
         competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
         shortageText.Text = $"{RewardType.Cherries.Counted(terms.MissingCherries)} short. Vote to earn them.";
         shortageText.Node.Active = terms.MissingCherries > 0;
+        wayThereText.Text = terms.WayThere;
 
         rewardedItemGroup.DestroyChildren();
         foreach (var reward in competition.RewardsOf(FriendDuel is not null).OrderBy(reward => reward.TargetStars))
@@ -46,7 +50,7 @@ public sealed partial class CompetitionInfoPopup : Popup
         }
     }
 
-    /// <summary>A buff or a special offer may run out, and cherries may come in, while the card is open.</summary>
+    /// <summary>A buff or a special offer may run out, cherries may come in, and a plane may land, while the card is open.</summary>
     protected override void OnFrame()
     {
         if (Competition is { } competition && terms != TermsOf(competition))
@@ -55,11 +59,20 @@ public sealed partial class CompetitionInfoPopup : Popup
         }
     }
 
-    private (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries) TermsOf(CompetitionObject competition) => (
+    private static string WayThere(CompetitionObject competition) => CityObjectList.All.FindCityFromCompetition(competition) switch
+    {
+        { Locked: true } => "Unlock this city to enter",
+        { } city when TutorialState.IsTutorialActive() && city.Index < TravelController.Destination?.Index =>
+            $"You can fly back once you reach {TutorialState.FourthCityName}",
+        _ => "Travel to this city to enter",
+    };
+
+    private (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries, string WayThere) TermsOf(CompetitionObject competition) => (
         competition.DurationWithBuffOf(FriendDuel is not null),
         PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards),
         competition.TemporaryReward,
-        Math.Max(0, competition.CherryFeeOf(FriendDuel) - CherriesSystem.Wallet.Balance));
+        Math.Max(0, competition.CherryFeeOf(FriendDuel) - CherriesSystem.Wallet.Balance),
+        WayThere(competition));
 
     private void AddRewardSlot(CompetitionReward reward)
     {

@@ -10,8 +10,8 @@ public sealed partial class CompetitionObject
 {
     private const long LeastTimeWorthSkipping = 5000;
 
-    /// <summary>The database no longer has a duel with a friend, so its record is about to be removed without a result.</summary>
-    public static readonly GameEvent<CompetitionObject, CompetitionEntrySaveData> OnFriendDuelMissing = new();
+    /// <summary>The player is done with a duel with a friend, and its record is about to be removed.</summary>
+    public static readonly GameEvent<CompetitionObject, CompetitionEntrySaveData> OnFriendDuelEnded = new();
 
     /// <summary>
     /// What a tap on an entry does: it opens the results of an ended one, and offers to skip time of a running one.
@@ -66,7 +66,11 @@ public sealed partial class CompetitionObject
             Competitor = localUser,
             ReceivedVotes = receivedVotes,
         };
-        if (!entry.isFriendDuel)
+        if (entry.isFriendDuel)
+        {
+            OnFriendDuelEnded.Raise(this, entry);
+        }
+        else
         {
             Outbox.Add(new CollectedDuel { competitionID = ServerID });
         }
@@ -144,7 +148,7 @@ public sealed partial class CompetitionObject
         AlertPopup.Show("Error", "Sorry, this competition entry doesn't exist anymore.");
         if (entry.isFriendDuel)
         {
-            OnFriendDuelMissing.Raise(this, entry);
+            OnFriendDuelEnded.Raise(this, entry);
         }
         else
         {

@@ -64,8 +64,6 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
 
     public Price Price => PriceOf(withFriend: false);
 
-    public int CherryFee => CherryFeeOf(null);
-
     public int TimesWon => Figures?.totalTimesWon ?? 0;
     public int TimesEntered => Figures?.totalTimesEntered ?? 0;
     public int TimesCompleted => Figures?.totalTimesCompleted ?? 0;

@@ -39,27 +39,19 @@ public static partial class Competitions
     });
 
     /// <summary>Sends the likes and shows of voted duels. Each goes by itself, so a duel that has moved since costs only its own.</summary>
-    public static void SubmitVotedCompetitionEntries(CompetitionObject competition, IEnumerable<CompetitionEntry> entries)
+    public static void SubmitVotedCompetitionEntries(CompetitionObject competition, IEnumerable<CompetitionEntry> entries) =>
+        Outbox.Add(entries.SelectMany(entry => VotesOn(entry, competition)));
+
+    private static IEnumerable<CastVote> VotesOn(CompetitionEntry entry, CompetitionObject competition)
     {
-        // A player who is signed out while she votes leaves the scene only afterwards, when her votes can no longer count.
-        if (Me == "")
+        var node = Invariant($"{competition.ServerID}/{(entry.IsAStoredCompetition ? S : A)}/{entry.uid}");
+        foreach (var user in entry.usrs.Where(user => user.AdditionalLikes > 0 && TakesLikes(competition, entry)))
         {
-            return;
+            var likes = Invariant($"{node}/{nameof(entry.usrs)}/{user.DownloadedPositionInList}/{nameof(user.lc)}");
+            yield return new CastVote { count = likes, more = user.AdditionalLikes, seen = user.lc };
         }
 
-        Outbox.Add(entries.SelectMany(VotesOn));
-
-        IEnumerable<CastVote> VotesOn(CompetitionEntry entry)
-        {
-            var node = Invariant($"{competition.ServerID}/{(entry.IsAStoredCompetition ? S : A)}/{entry.uid}");
-            foreach (var user in entry.usrs.Where(user => user.AdditionalLikes > 0 && TakesLikes(competition, entry)))
-            {
-                var likes = Invariant($"{node}/{nameof(entry.usrs)}/{user.DownloadedPositionInList}/{nameof(user.lc)}");
-                yield return new CastVote { count = likes, more = user.AdditionalLikes, seen = user.lc };
-            }
-
-            yield return new CastVote { count = $"{node}/{ShowCountField}", more = 1, seen = entry.sc };
-        }
+        yield return new CastVote { count = $"{node}/{ShowCountField}", more = 1, seen = entry.sc };
     }
 
     private static bool TakesLikes(CompetitionObject competition, CompetitionEntry entry) =>

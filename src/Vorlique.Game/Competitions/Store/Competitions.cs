@@ -101,11 +101,7 @@ public static partial class Competitions
         MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Comps").Child(competition.ServerID).Child(listName);
 
     /// <summary>Null when the read fails, which is not the same as a node that does not exist.</summary>
-    private static async Task<DataSnapshot?> TryRead(Query query)
-    {
-        var read = query.GetAsync();
-        return await read.Succeeds() ? await read : null;
-    }
+    private static Task<DataSnapshot?> TryRead(Query query) => query.GetAsync().OrDefault();
 
     /// <summary>Null for anything but a whole duel of two different players: other clients wrote these nodes.</summary>
     private static CompetitionEntry? ToEntry(DataSnapshot node, string listName)

@@ -22,7 +22,9 @@ public sealed partial class YesNoAlertPopup : Popup
     private Action? onNoButtonClicked;
 
     /// <summary>Opens the stock question in the current scene.</summary>
-    public static void Ask(string title, string text, Action? onYes, Action? onNo = null, string yes = "Yes", string no = "No") =>
+    /// <param name="onClose">Follows any way of dismissing it, after the answer.</param>
+    public static void Ask(
+        string title, string text, Action? onYes, Action? onNo = null, string yes = "Yes", string no = "No", Action? onClose = null) =>
         BaseScene.Instance?.OpenPopup<YesNoAlertPopup>(PopupNames.YES_NO_ALERT_POPUP_NAME, popup =>
         {
             popup.SetTitle(title);
@@ -31,6 +33,7 @@ public sealed partial class YesNoAlertPopup : Popup
             popup.SetNoButtonText(no);
             popup.AddYesButtonAction(onYes);
             popup.AddNoButtonAction(onNo);
+            popup.onClose += onClose;
         });
 
     public void SetTitle(string text) => titleText.Text = text;

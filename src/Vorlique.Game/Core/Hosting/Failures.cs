@@ -18,7 +18,18 @@ public static class Failures
     public static bool IsRemote(this Exception error) => error is BackendException or JsonException or InvalidDataException;
 
     /// <summary>Awaits a backend call whose failure is only logged, and tells whether it succeeded.</summary>
-    public static async Task<bool> Succeeds(this Task call)
+    public static Task<bool> Succeeds(this Task call) => Try(call, error => Log.Warning("A call to the backend failed.", error));
+
+    /// <summary>The same for a failure that the crash-report service is to hear of.</summary>
+    public static Task<bool> SucceedsOrReports(this Task call) => Try(call, Report);
+
+    /// <summary>What a backend call has read; the default if it fails, which is only logged.</summary>
+    public static async Task<T?> OrDefault<T>(this Task<T> call) => await call.Succeeds() ? await call : default;
+
+    /// <summary>Lets a backend call run on unawaited; its failure is only logged.</summary>
+    public static void InBackground(this Task call) => call.Succeeds().Forget();
+
+    private static async Task<bool> Try(Task call, Action<Exception> onFailure)
     {
         try
         {
@@ -27,11 +38,8 @@ public static class Failures
         }
         catch (Exception error) when (error.IsRemote())
         {
-            Log.Warning("A call to the backend failed.", error);
+            onFailure(error);
             return false;
         }
     }
-
-    /// <summary>Lets a backend call run on unawaited; its failure is only logged.</summary>
-    public static void InBackground(this Task call) => call.Succeeds().Forget();
 }

@@ -9,6 +9,10 @@ public enum DatabaseMode { None, VorliqueLive, VorliqueTesting }
 /// <summary>What the program that hosts the game gives it beyond the engine: the way to a backend and the settings of the build.</summary>
 public sealed record GameHost(ITransport Transport)
 {
+    /// <summary>Stands where a solo player looks for others.</summary>
+    public const string WayToOthers =
+        "You are playing alone, among simulated players. To meet real people, start the game with --server and a friend's address.";
+
     /// <summary>The host of the running game.</summary>
     public static GameHost Current
     {

@@ -56,6 +56,7 @@ public static class PopupNames
     public const string UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME = "Popups/UnlockWheelOfFortunePopup";
     public const string UNLOCK_CHAT_FEATURE_POPUP_NAME = "Popups/UnlockChatPopup";
     public const string UNLOCK_VOTING_FEATURE_POPUP_NAME = "Popups/UnlockVotingPopup";
+    public const string UNLOCK_ROOM_POPUP_NAME = "Popups/UnlockRoomPopup";
     public const string LEVEL_UP_POPUP_NAME = "Popups/LevelUpPopup";
     public const string TUTORIAL_OVERLAY_POPUP_NAME = "Popups/TutorialOverlayPopup";
     public const string SHOPPING_CART_POPUP_NAME = "Popups/ShoppingCartPopup";

@@ -10,11 +10,21 @@ public sealed class NavigationViewProfileButton() : NavigationViewBaseButton("My
 
     public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish);
 
-    public override bool CanClick() => !IsLocked() && !Transition.IsBusy;
+    public override bool CanClick() => !Transition.IsBusy;
 
     public override bool InFocus() => IsSceneInFocus(SceneNames.ROOM_SCENE_NAME);
 
-    public override void OnButtonClick() => GoTo(SceneNames.ROOM_SCENE_NAME);
+    public override void OnButtonClick()
+    {
+        if (IsLocked())
+        {
+            BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_ROOM_POPUP_NAME);
+        }
+        else
+        {
+            GoTo(SceneNames.ROOM_SCENE_NAME);
+        }
+    }
 
     protected override void OnEnable()
     {

@@ -14,9 +14,6 @@ public sealed class AcceptedChallenge : Outgoing
     public CompetitionEntry duel = new();
     private long start;
 
-    /// <summary>The player waits to hear how it went.</summary>
-    public bool IsWatched { get; set; }
-
     private DatabaseReference Entry => MultiplayerController.GetDatabaseReference(
         DatabaseShard.Default, Invariant($"Comps/{challenge.competitionID}/{Competitions.A}/{duel.uid}"));
 

@@ -8,9 +8,9 @@ namespace Vorlique.Game.Duels;
 // What comes of the player's own challenges. A record that stays on the backend is delivered again in the next session.
 public static partial class CompetitionPlayerChallenges
 {
-    internal static DatabaseReference Accepted => Own.Child("accepted");
-
     internal static DatabaseReference Declined => Own.Child("declined");
+
+    private static DatabaseReference Accepted => Own.Child("accepted");
 
     /// <summary>
     /// Has the backend say again what came of the open challenges. It may have been given an older backup, or she an older save, in which
@@ -25,13 +25,8 @@ public static partial class CompetitionPlayerChallenges
         }
     }
 
-    private static void OnAccepted(object? sender, DatabaseEventArgs news)
+    private static void OnAccepted(DataSnapshot record)
     {
-        if (news.Heard() is not { } record)
-        {
-            return;
-        }
-
         var (friendUID, competitionID) = AnswerIn(record);
         if (GetCachedSentChallengeDataFromCache(friendUID, competitionID) is { } sent)
         {
@@ -44,7 +39,7 @@ public static partial class CompetitionPlayerChallenges
             RemoveSent(friendUID, competitionID);
         }
 
-        Outbox.Add(new HeardAcceptance { key = record.Key });
+        Accepted.Child(record.Key).Once().RemoveAsync().InBackground();
     }
 
     private static (string FriendUID, int CompetitionID) AnswerIn(DataSnapshot record) =>

@@ -11,11 +11,8 @@ namespace Vorlique.Game.Duels;
 
 public static partial class CompetitionPlayerChallenges
 {
-    /// <summary>For each friend, the node of her challenges to the player.</summary>
-    private static readonly Dictionary<string, DatabaseReference> FriendSubscribes = [];
-
-    /// <summary>The player's node, while the answers in it are listened to.</summary>
-    private static DatabaseReference? heard;
+    /// <summary>For each friend, the listener to her challenges.</summary>
+    private static readonly Dictionary<string, IDisposable> FriendSubscribes = [];
 
     public static void Initialize()
     {
@@ -26,9 +23,6 @@ public static partial class CompetitionPlayerChallenges
     public static void Dispose()
     {
         FriendSubscribes.Keys.ToList().ForEach(StopListeningTo);
-        heard?.Child("accepted").ChildAdded -= OnAccepted;
-        heard?.Child("declined").ChildAdded -= OnDeclined;
-        heard = null;
         BackendClient.Current.Reconnected -= AskForAnswers;
     }
 
@@ -38,12 +32,10 @@ public static partial class CompetitionPlayerChallenges
         await Clock.Until(
             () => FileDatabase.Loaded && MultiplayerController.AuthenticatedWith != AuthenticationMethod.None, cancellation: sessionEnd);
         TakeOverOlderSave(sessionEnd);
-        heard = Own;
-        heard.Child("accepted").ChildAdded += OnAccepted;
-        heard.Child("declined").ChildAdded += OnDeclined;
+        sessionEnd.Register(Accepted.WatchChildren(OnAccepted).Dispose);
+        sessionEnd.Register(Declined.WatchChildren(OnDeclined).Dispose);
         EventManager.OnConfirmedFriendStatusChanged.Subscribe(OnConfirmedFriendStatusChanged);
-        EventManager.OnCompetitionCompleted.Subscribe(OnCompetitionCompleted);
-        CompetitionObject.OnFriendDuelMissing.Subscribe(RemoveMarkers);
+        CompetitionObject.OnFriendDuelEnded.Subscribe(OnFriendDuelEnded);
         BackendClient.Current.Reconnected += AskForAnswers;
         AskForAnswers();
     }
@@ -53,10 +45,7 @@ public static partial class CompetitionPlayerChallenges
         StopListeningTo(friendUID);
         if (added)
         {
-            var node = FriendSubscribes[friendUID] = ReceivedFrom(friendUID);
-            node.ChildAdded += OnChallengeArrived;
-            node.ChildChanged += OnChallengeArrived;
-            node.ChildRemoved += OnChallengeRemoved;
+            FriendSubscribes[friendUID] = ReceivedFrom(friendUID).WatchChildren(OnChallengeArrived, OnChallengeRemoved);
         }
         else
         {
@@ -66,18 +55,16 @@ public static partial class CompetitionPlayerChallenges
 
     private static void StopListeningTo(string friendUID)
     {
-        if (FriendSubscribes.Remove(friendUID, out var node))
+        if (FriendSubscribes.Remove(friendUID, out var listener))
         {
-            node.ChildAdded -= OnChallengeArrived;
-            node.ChildChanged -= OnChallengeArrived;
-            node.ChildRemoved -= OnChallengeRemoved;
+            listener.Dispose();
         }
     }
 
     // A challenge that is sent again arrives again, because only its latest look can be accepted.
-    private static void OnChallengeArrived(object? sender, DatabaseEventArgs news)
+    private static void OnChallengeArrived(DataSnapshot node)
     {
-        if (ChallengeIn(news) is not { } challenge)
+        if (ChallengeIn(node) is not { } challenge)
         {
             return;
         }
@@ -91,34 +78,23 @@ public static partial class CompetitionPlayerChallenges
         AddReceived(challenge);
     }
 
-    private static void OnChallengeRemoved(object? sender, DatabaseEventArgs news)
+    private static void OnChallengeRemoved(DataSnapshot node)
     {
-        if (ChallengeIn(news) is { } challenge)
+        if (ChallengeIn(node) is { } challenge)
         {
             RemoveReceived(challenge.Equals);
         }
     }
 
-    private static void OnCompetitionCompleted(CompetitionCompletedEventArgs result)
-    {
-        if (result.EntrySaveData.isFriendDuel)
-        {
-            RemoveMarkers(result.CompetitionObject, result.EntrySaveData);
-        }
-    }
-
-    private static void RemoveMarkers(CompetitionObject competition, CompetitionEntrySaveData entry)
-    {
+    private static void OnFriendDuelEnded(CompetitionObject competition, CompetitionEntrySaveData entry) =>
         Outbox.Add(entry.competitorUIDS.Select(friendUID =>
             new EndedDuel { duel = new() { playerUID = friendUID, competitionID = competition.ServerID } }));
-    }
 
-    private static CompetitionPlayerChallenge? ChallengeIn(DatabaseEventArgs news)
+    private static CompetitionPlayerChallenge? ChallengeIn(DataSnapshot node)
     {
         try
         {
-            return news.Heard() is { } node
-                && int.TryParse(node.Key, CultureInfo.InvariantCulture, out var competitionID)
+            return int.TryParse(node.Key, CultureInfo.InvariantCulture, out var competitionID)
                 && node.As<FriendUserData>() is { } look
                 && NodeKey.IsLegal(look.UID)
                     ? new CompetitionPlayerChallenge(competitionID, look)

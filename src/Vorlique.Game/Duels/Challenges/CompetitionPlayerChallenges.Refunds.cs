@@ -46,17 +46,13 @@ public static partial class CompetitionPlayerChallenges
         FileDatabase.ForceSave();
     }
 
-    private static void OnDeclined(object? sender, DatabaseEventArgs news)
+    private static void OnDeclined(DataSnapshot record)
     {
-        if (news.Heard() is not { } record
-            || Due.Exists(refund => refund.key == record.Key)
-            || Outbox.All<TakenRefund>().Any(taken => taken.key == record.Key))
+        if (!Due.Exists(refund => refund.key == record.Key) && !Outbox.All<TakenRefund>().Any(taken => taken.key == record.Key))
         {
-            return;
+            var (friendUID, competitionID) = AnswerIn(record);
+            Owe(friendUID, competitionID, record.Key, record.Child("reason").AsText());
         }
-
-        var (friendUID, competitionID) = AnswerIn(record);
-        Owe(friendUID, competitionID, record.Key, record.Child("reason").AsText());
     }
 
     /// <summary>From here on the player may challenge that friend anew.</summary>

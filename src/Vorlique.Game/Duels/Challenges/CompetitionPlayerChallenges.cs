@@ -41,7 +41,7 @@ public static partial class CompetitionPlayerChallenges
             settings = look.settings,
             fee = competition.Sell(),
         };
-        var sent = new SentChallenge { challenge = challenge, look = look, IsWatched = true };
+        var sent = new SentChallenge { challenge = challenge, look = look };
         AddSent(challenge);
         Outbox.Add(sent);
         return sent;

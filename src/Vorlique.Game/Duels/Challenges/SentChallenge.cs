@@ -10,11 +10,6 @@ public sealed class SentChallenge : Outgoing
     public CachedChallengeData challenge = new();
     public FriendUserData look = new();
 
-    /// <summary>The player waits to hear how it went. One that goes out later is told of in a notice.</summary>
-    public bool IsWatched { get; set; }
-
-    public bool WasRefused { get; private set; }
-
     public override string Lane => CompetitionPlayerChallenges.Lane;
 
     /// <summary>A refusal may come of the marker of an earlier duel that was never removed, so it is tried again without.</summary>
@@ -32,11 +27,7 @@ public sealed class SentChallenge : Outgoing
         }
     }
 
-    public override void OnRefused()
-    {
-        WasRefused = true;
-        CompetitionPlayerChallenges.TakeBack(challenge, IsWatched);
-    }
+    public override void OnRefused() => CompetitionPlayerChallenges.TakeBack(challenge, IsWatched);
 
     private Task Deliver() => CompetitionPlayerChallenges.NodeOf(challenge.playerUID)
         .Child("received").Child(look.UID).Child(challenge.competitionID).Once(id).SetRecordAsync(look);

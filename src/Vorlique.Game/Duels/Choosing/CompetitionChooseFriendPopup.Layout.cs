@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Duels;
@@ -10,7 +11,9 @@ public sealed partial class CompetitionChooseFriendPopup
         var empty = Kit.EmptyList(
             Icons.Friends,
             "No friends to challenge",
-            "Friends are people who play on the same server as you. Swap codes with them under <b>Friends</b> in the menu.");
+            GameHost.Current.IsSolo
+                ? GameHost.WayToOthers
+                : "Friends are people who play on the same server as you. Swap codes with them under <b>Friends</b> in the menu.");
         popup.header = Kit.Column().Padded(Insets.Symmetric(12, 0));
         return DuelSheet.Build(popup, "Choose a friend", popup.header, out popup.rows, empty.As(out popup.emptyPlaceholder));
     }

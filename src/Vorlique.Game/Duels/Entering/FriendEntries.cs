@@ -28,7 +28,6 @@ public static class FriendEntries
             look.settings.doubleRewardsExpiration = EndOf(BuffType.DoubleCompetitionRewards);
             var sent = CompetitionPlayerChallenges.Send(friendUID, competition, look);
             var isSettled = await Outbox.TrySettle(sent);
-            sent.IsWatched = isSettled;
             if (sent.WasRefused)
             {
                 return ServerConnectionCallback.RuleViolation;
@@ -48,12 +47,10 @@ public static class FriendEntries
             {
                 challenge = new() { playerUID = friend.UID, competitionID = competition.ServerID, settings = friend.settings },
                 duel = new(DuelIdWith(friend.UID), [challenger, localUser], 0, MultiplayerController.ServerTime),
-                IsWatched = true,
             };
             Outbox.Add(acceptance);
             CompetitionPlayerChallenges.AnnounceReceived(acceptance.challenge, isOpen: false);
-            acceptance.IsWatched = await Outbox.TrySettle(acceptance);
-            var waits = !acceptance.IsWatched;
+            var waits = !await Outbox.TrySettle(acceptance);
             var entered = competition.HasDuelWith(friend.UID);
             if (entered || waits)
             {

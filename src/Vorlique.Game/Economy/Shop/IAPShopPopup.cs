@@ -44,7 +44,7 @@ public sealed partial class IAPShopPopup : Popup
 
     protected override void OnFrame()
     {
-        if (Pointer.IsDown)
+        if (scroll.IsInHand)
         {
             Tween.CancelAll(scroll.Content);
         }

@@ -18,8 +18,7 @@ internal sealed class OneDeviceGuard : Component
     /// <summary>Claims the account, and gives the device that had it some seconds to upload its progress.</summary>
     public static async Task<AuthenticationResult> ContinueInitialSignIn()
     {
-        var read = PlayerProfiles.GetCurrentOnlinePlayerDevicePushID();
-        var holder = await read.Succeeds() ? await read : "";
+        var holder = await PlayerProfiles.GetCurrentOnlinePlayerDevicePushID().OrDefault() ?? "";
         if (holder == PlayerProfiles.GetLocalDevicePushID())
         {
             return AuthenticationResult.InitialLoginSuccess;

@@ -40,8 +40,10 @@ public static class Outbox
                 .ForEach(other => (other.HasFailed, other.DueAt) = (false, 0));
         }
 
+        one.IsWatched = true;
         await Clock.Until(() => !Waiting.Contains(one) || Waiting.Exists(other => other.Lane == one.Lane && other.HasFailed));
-        return !Waiting.Contains(one);
+        one.IsWatched = !Waiting.Contains(one);
+        return one.IsWatched;
     }
 
     internal static void Save() => Record.Save();

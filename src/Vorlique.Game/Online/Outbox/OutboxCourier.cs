@@ -83,7 +83,7 @@ internal sealed class OutboxCourier : Component
         catch (Exception error)
         {
             Log.Warning($"The backend refused a {next.GetType().Name}.", error);
-            Outbox.Remove(next, next.OnRefused);
+            Outbox.Remove(next, next.Refuse);
             if (!error.IsRemote())
             {
                 throw;

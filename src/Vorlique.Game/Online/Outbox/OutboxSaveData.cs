@@ -2,13 +2,10 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Online;
 
-public sealed class OutboxSaveData : SaveData
+public class OutboxSaveData : SaveData
 {
     public List<Outgoing> waiting = [];
 }
 
 /// <summary>Where an older save keeps the results that the backend has yet to count.</summary>
-public sealed class UncountedResultsSaveData : SaveData
-{
-    public List<Outgoing> waiting = [];
-}
+public sealed class UncountedResultsSaveData : OutboxSaveData;

@@ -26,6 +26,11 @@ public abstract class Outgoing
     /// <summary>For how many seconds it may wait, so that one upload of her save serves it and others. A guest's has none.</summary>
     public virtual double Patience => 0;
 
+    /// <summary>The player waits to hear how it went. Otherwise she has to be told.</summary>
+    public bool IsWatched { get; internal set; }
+
+    public bool WasRefused { get; private set; }
+
     /// <summary>Her save holds it wherever she may go on playing.</summary>
     internal bool IsSaved { get => field || (!NeedsUpload && id != ""); set; }
 
@@ -49,6 +54,12 @@ public abstract class Outgoing
 
     public virtual void OnRefused()
     {
+    }
+
+    internal void Refuse()
+    {
+        WasRefused = true;
+        OnRefused();
     }
 
     /// <summary>A backend that cannot write drops the connection at every try, so they are some time apart.</summary>

@@ -116,18 +116,11 @@ public static partial class PlayerProfiles
     public static void UpdateLevel(int levelID) => Write(BasicProfile + "/level", levelID).InBackground();
 
     /// <summary>Asks to join a club, and tells whether the request was made.</summary>
-    public static async Task<bool> AddNewGuildRequests(string guildName, string applicantMessage)
+    public static Task<bool> AddNewGuildRequests(string guildName, string applicantMessage)
     {
-        try
-        {
-            await Own($"{BasicProfile}/guildRequests/{SingleKey(guildName)}").Once().SetAsync(applicantMessage);
-            return true;
-        }
-        catch (DatabaseException error)
-        {
-            error.Report();
-            return false;
-        }
+        return Ask().SucceedsOrReports();
+
+        async Task Ask() => await Own($"{BasicProfile}/guildRequests/{SingleKey(guildName)}").Once().SetAsync(applicantMessage);
     }
 
     public static void AddBarebonePlayerProfileToCache(BarebonesPlayerProfile newProfile)

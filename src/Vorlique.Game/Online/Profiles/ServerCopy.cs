@@ -47,14 +47,7 @@ internal sealed class ServerCopy : IServerCopy
 
     public async Task<bool> UploadAsync(Dictionary<string, SaveData> records)
     {
-        try
-        {
-            return await PlayerProfiles.UpdatePlayerServerSaveDataAsync(records);
-        }
-        catch (Exception error) when (error.IsRemote())
-        {
-            error.Report();
-            return false;
-        }
+        var upload = PlayerProfiles.UpdatePlayerServerSaveDataAsync(records);
+        return await upload.SucceedsOrReports() && await upload;
     }
 }

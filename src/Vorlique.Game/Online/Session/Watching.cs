@@ -2,11 +2,31 @@ using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
 
-/// <summary>Value listeners that are ended through a handle.</summary>
+/// <summary>Listeners that are ended by disposing of the result. A refusal is only logged.</summary>
 public static class Watching
 {
-    /// <summary>Tells the node's value and each change of it, until the result is disposed. A refusal is only logged.</summary>
-    public static IDisposable Watch(this Query node, Action<DataSnapshot> onValue) => new Watcher(node, onValue);
+    /// <summary>Tells the node's value and each change of it.</summary>
+    public static IDisposable Watch(this Query node, Action<DataSnapshot> onValue)
+    {
+        var hear = Telling(onValue);
+        node.ValueChanged += hear;
+        return new Listener(() => node.ValueChanged -= hear);
+    }
+
+    /// <summary>Tells each child as it arrives or changes, and the last value of one that is gone.</summary>
+    public static IDisposable WatchChildren(this Query list, Action<DataSnapshot> onSet, Action<DataSnapshot>? onRemoved = null)
+    {
+        var (hearSet, hearRemoved) = (Telling(onSet), Telling(onRemoved));
+        list.ChildAdded += hearSet;
+        list.ChildChanged += hearSet;
+        list.ChildRemoved += hearRemoved;
+        return new Listener(() =>
+        {
+            list.ChildAdded -= hearSet;
+            list.ChildChanged -= hearSet;
+            list.ChildRemoved -= hearRemoved;
+        });
+    }
 
     /// <summary>What a listener was told. The error that ends a listener is only logged, and gives null.</summary>
     public static DataSnapshot? Heard(this DatabaseEventArgs news)
@@ -19,29 +39,16 @@ public static class Watching
         return news.Snapshot;
     }
 
-    private sealed class Watcher : IDisposable
+    private static EventHandler<DatabaseEventArgs> Telling(Action<DataSnapshot>? hear) => (_, news) =>
     {
-        private readonly Query node;
-        private readonly Action<DataSnapshot> onValue;
-
-        public Watcher(Query node, Action<DataSnapshot> onValue)
+        if (news.Heard() is { } value)
         {
-            (this.node, this.onValue) = (node, onValue);
-            node.ValueChanged += Hear;
+            hear?.Invoke(value);
         }
+    };
 
-        public void Dispose() => node.ValueChanged -= Hear;
-
-        private void Hear(object? sender, DatabaseEventArgs heard)
-        {
-            if (heard.Snapshot is { } value)
-            {
-                onValue(value);
-            }
-            else
-            {
-                Log.Warning($"The listener of {node} has ended.", heard.Error);
-            }
-        }
+    private sealed class Listener(Action end) : IDisposable
+    {
+        public void Dispose() => end();
     }
 }

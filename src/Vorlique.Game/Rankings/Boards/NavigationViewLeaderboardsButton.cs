@@ -64,10 +64,7 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
         return true;
     }
 
-    private static async Task<bool> Load(LeaderboardDuration duration)
-    {
-        var load = MultiplayerLeaderboards.LoadTopTrendingUsersFromServer(
-            duration, createNotifications: false, LeaderboardType.AccruedLikes);
-        return await load.Succeeds() && await load;
-    }
+    private static Task<bool> Load(LeaderboardDuration duration) => MultiplayerLeaderboards
+        .LoadTopTrendingUsersFromServer(duration, createNotifications: false, LeaderboardType.AccruedLikes)
+        .OrDefault();
 }

@@ -10,17 +10,11 @@ internal static class FriendAlerts
     /// <summary>Tells why an action is not done, if it is not.</summary>
     public static void Explain(RequestStatus status, string action)
     {
-        if (status == RequestStatus.Waiting)
-        {
-            Promise();
-        }
-        else if (status != RequestStatus.Success)
+        if (status is not (RequestStatus.Success or RequestStatus.Waiting))
         {
             CouldNot(action);
         }
     }
-
-    public static void Promise() => AlertPopup.Show("NO CONNECTION", "This will be done as soon as you are online.");
 
     /// <summary>Tells why a request was not accepted, if it was not.</summary>
     public static void ExplainAccepting(RequestStatus status)

@@ -11,11 +11,7 @@ public sealed class FriendListChange : Outgoing
     public string path = "";
     public string json = "";
 
-    public bool WasRefused { get; private set; }
-
     public override bool NeedsUpload => false;
 
     public override Task Send() => MultiplayerController.GetDatabaseShard(DatabaseShard.Default).Child(path).Once(id).SetJsonAsync(json);
-
-    public override void OnRefused() => WasRefused = true;
 }

@@ -45,7 +45,7 @@ public sealed partial class ManageFriendsPopup
             Icons.Friends,
             "No friends yet",
             GameHost.Current.IsSolo
-                ? "You are playing alone, among simulated players. Join a server with your friends, and swap codes here."
+                ? GameHost.WayToOthers
                 : "Friends are people who play on the same server as you. Copy your code below and send it to one, or paste theirs above.");
         emptyPlaceholders[FriendTabType.Requests] = Kit.EmptyList(
             Icons.AddFriend, "No requests", "Give your code to someone who plays on the same server. Their request will wait here.");

@@ -166,8 +166,7 @@ public sealed partial class ManageFriendsPopup : Popup
 
     private async Task LookUp(string code)
     {
-        var reading = PlayerProfiles.GetBasePlayerProfileAsync(code);
-        var profile = await reading.Succeeds() ? await reading : null;
+        var profile = await PlayerProfiles.GetBasePlayerProfileAsync(code).OrDefault();
         if (!this.Exists() || inputField.Text != code)
         {
             return;

@@ -9,7 +9,7 @@ namespace Vorlique.Game.Social;
 internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> changed, Action<string> left, int? limit = null)
 {
     private readonly List<string> ids = [];
-    private Query? heard;
+    private IDisposable? listener;
 
     public IReadOnlyList<string> Ids => ids;
 
@@ -27,25 +27,13 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
     public void Listen()
     {
         var list = Of(MultiplayerController.LocalUserUID);
-        heard = limit is { } first ? list.LimitToFirst(first) : list;
-        heard.ChildAdded += OnChildAdded;
-        heard.ChildRemoved += OnChildRemoved;
+        listener = (limit is { } first ? list.LimitToFirst(first) : list).WatchChildren(OnChildSet, OnChildRemoved);
     }
 
-    public void StopListening()
-    {
-        heard?.ChildAdded -= OnChildAdded;
-        heard?.ChildRemoved -= OnChildRemoved;
-        heard = null;
-    }
+    public void StopListening() => listener?.Dispose();
 
-    private void OnChildAdded(object? sender, DatabaseEventArgs news)
+    private void OnChildSet(DataSnapshot entry)
     {
-        if (news.Heard() is not { } entry)
-        {
-            return;
-        }
-
         PlayerProfiles.AddBarebonePlayerProfileToCache(
             new() { UID = entry.Key, username = entry.Child("username").AsText(), iconID = entry.Child("iconID").AsInt() });
         if (!Contains(entry.Key))
@@ -55,13 +43,8 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
         }
     }
 
-    private void OnChildRemoved(object? sender, DatabaseEventArgs news)
+    private void OnChildRemoved(DataSnapshot entry)
     {
-        if (news.Heard() is not { } entry)
-        {
-            return;
-        }
-
         if (ids.Remove(entry.Key))
         {
             changed(entry.Key, false);

@@ -46,9 +46,8 @@ public static partial class PlayerFriends
             ? PlayerBlockFailureReason.AlreadyBlocked
             : await (block ? BlockPlayerAsync(record) : UnblockPlayerAsync(record.UID)) switch
             {
-                RequestStatus.Success => PlayerBlockFailureReason.None,
+                RequestStatus.Success or RequestStatus.Waiting => PlayerBlockFailureReason.None,
                 RequestStatus.LimitReached => PlayerBlockFailureReason.LimitReached,
-                RequestStatus.Waiting => PlayerBlockFailureReason.Waiting,
                 _ => PlayerBlockFailureReason.Failed,
             };
 
@@ -95,8 +94,12 @@ public static partial class PlayerFriends
     {
         var change = new FriendListChange { path = string.Join('/', node.Path.Keys), json = json };
         Outbox.Add(change);
-        return !await Outbox.TrySettle(change) ? RequestStatus.Waiting
-            : change.WasRefused ? RequestStatus.RuleViolation
-            : RequestStatus.Success;
+        if (!await Outbox.TrySettle(change))
+        {
+            AlertPopup.Show("NO CONNECTION", "This will be done as soon as you are online.");
+            return RequestStatus.Waiting;
+        }
+
+        return change.WasRefused ? RequestStatus.RuleViolation : RequestStatus.Success;
     }
 }

@@ -10,8 +10,8 @@ public enum RequestStatus
     /// <summary>The backend refused it.</summary>
     RuleViolation,
 
-    /// <summary>It will be done as soon as there is a connection.</summary>
+    /// <summary>It will be done as soon as there is a connection, and the player has been told so.</summary>
     Waiting,
 }
 
-public enum PlayerBlockFailureReason { None, LimitReached, AlreadyBlocked, Failed, Waiting }
+public enum PlayerBlockFailureReason { None, LimitReached, AlreadyBlocked, Failed }

@@ -9,13 +9,9 @@ public sealed class SentReport : Outgoing
     public string key = "";
     public PlayerReport report = new();
 
-    public bool WasRefused { get; private set; }
-
     public override bool NeedsUpload => false;
 
     public override Task Send() => PlayerFeedback.ReportsAbout(reportedUID).Child(key).Once(id).SetRecordAsync(report);
 
     public override void OnDone() => PlayerFeedback.NoteReported(report);
-
-    public override void OnRefused() => WasRefused = true;
 }

@@ -115,11 +115,7 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
     private async Task Decline()
     {
         var status = await MultiplayerController.WithOverlay(() => PlayerFriends.DeclineFriendRequestAsync(FocusedUID));
-        if (status == RequestStatus.Waiting)
-        {
-            FriendAlerts.Promise();
-        }
-        else if (status != RequestStatus.Success)
+        if (status is not (RequestStatus.Success or RequestStatus.Waiting))
         {
             AlertPopup.Show("Oops!", "Could not decline friend request. Try again later");
         }
@@ -132,9 +128,6 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
         {
             case PlayerBlockFailureReason.None when block && this.Exists():
                 Close();
-                break;
-            case PlayerBlockFailureReason.Waiting:
-                FriendAlerts.Promise();
                 break;
             case PlayerBlockFailureReason.LimitReached:
                 AlertPopup.Show("Oops!", "You've blocked too many players already. Unblock some to be able to block others.");

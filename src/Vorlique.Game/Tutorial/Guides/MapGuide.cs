@@ -66,7 +66,7 @@ public sealed class MapGuide : TutorialGuide
             yield return new Cue($"Pack your bags! <b>{next.Name}</b> is waiting.", MainButtonOf(scene.Find<BottomBarTravelButton>()));
         }
 
-        yield return new Cue($"<b>{next.Name}</b> is open! Tap it to fly there.", next.MapButton?.Head);
+        yield return AtCity(next, $"<b>{next.Name}</b> is open! Tap it to fly there.", scene);
         yield return new Cue($"Let's find <b>{next.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Pin)) { Below = true };
     }
 
@@ -89,8 +89,15 @@ public sealed class MapGuide : TutorialGuide
 
         var button = ButtonOf(competition, scene);
         yield return new Cue($"Win <b>{competition.Name}</b> to unlock the next city.", button) { Around = ListOf(button) };
-        yield return new Cue($"Tap <b>{city.Name}</b> to see its competitions.", city.MapButton?.Head);
+        yield return AtCity(city, $"Tap <b>{city.Name}</b> to see its competitions.", scene);
         yield return new Cue($"Let's get back to <b>{city.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Person)) { Below = true };
+    }
+
+    // A competition's card pushes the cities up to the counters, so that only under the card there is room.
+    private static Cue AtCity(CityObject city, string text, Node scene)
+    {
+        var card = scene.Find<CompetitionInfoPopup>()?.Node;
+        return new Cue(text, city.MapButton?.Head) { Below = card is not null, Around = card };
     }
 
     private static Node? ListOf(Node? button) => button?.FindAbove<CompetitionSelectionPopup>()?.Node;

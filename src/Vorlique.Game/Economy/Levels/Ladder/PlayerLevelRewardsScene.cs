@@ -48,7 +48,7 @@ public sealed partial class PlayerLevelRewardsScene : Component
 
     protected override void OnFrame()
     {
-        if (Pointer.IsDown)
+        if (scroll.IsInHand)
         {
             Tween.CancelAll(scroll.Node);
         }

@@ -38,11 +38,8 @@ public static class CityChat
             .Succeeds();
 
     /// <summary>A room whose count cannot be read counts as full.</summary>
-    public static async Task<int> GetCurrentSubscriberCount(CityObject city)
-    {
-        var read = NodeOf(city).Child("subscriberCount").GetAsync();
-        return await read.Succeeds() ? (await read).AsInt() : int.MaxValue;
-    }
+    public static async Task<int> GetCurrentSubscriberCount(CityObject city) =>
+        (await NodeOf(city).Child("subscriberCount").GetAsync().OrDefault())?.AsInt() ?? int.MaxValue;
 
     private static DatabaseReference NodeOf(CityObject city) =>
         MultiplayerController.GetDatabaseReference(DatabaseShard.Chat, "Cities").Child(city.ServerID).Child("Chats").Child(English);

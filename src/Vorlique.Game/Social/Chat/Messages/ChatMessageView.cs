@@ -9,7 +9,6 @@ namespace Vorlique.Game.Social;
 public abstract partial class ChatMessageView(Color chatBubbleBackgroundColor, Color chatBubbleMessageColor) : Component
 {
     private Action<ChatMessage>? messageRemovedAction;
-    private bool pending;
 
     public ChatMessage ChatMessage { get; private set; } = new();
 
@@ -34,7 +33,7 @@ public abstract partial class ChatMessageView(Color chatBubbleBackgroundColor, C
     /// <summary>The line under the bubble; empty for none.</summary>
     protected virtual string Footer => IsNewest ? DateStamp(ChatMessage.ts) : "";
 
-    protected bool IsDelivered => !pending;
+    protected bool IsPending { get; private set; }
 
     /// <summary>The player sent it, but it did not reach the room.</summary>
     protected bool IsLost { get; private set; }
@@ -56,7 +55,7 @@ public abstract partial class ChatMessageView(Color chatBubbleBackgroundColor, C
     public virtual void Setup(ChatMessage message, bool messageOnly, Action<ChatMessage>? onMessageRemoveAction)
     {
         (ChatMessage, MessageOnly, messageRemovedAction) = (message, messageOnly, onMessageRemoveAction);
-        (Removed, pending, IsLost, IsNewest) = (false, false, false, true);
+        (Removed, IsPending, IsLost, IsNewest) = (false, false, false, true);
         Redraw();
     }
 
@@ -75,14 +74,14 @@ public abstract partial class ChatMessageView(Color chatBubbleBackgroundColor, C
     /// <summary>False while a message that the player sent has not come back from the room.</summary>
     public void ReceivedOnServer(bool received)
     {
-        (pending, IsLost) = (!received, false);
+        (IsPending, IsLost) = (!received, false);
         Redraw();
     }
 
     /// <summary>The backend has refused it.</summary>
     public void ShowAsLost()
     {
-        IsLost = pending;
+        IsLost = IsPending;
         Redraw();
     }
 

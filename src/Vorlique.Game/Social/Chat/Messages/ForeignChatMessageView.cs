@@ -69,14 +69,13 @@ public class ForeignChatMessageView(string? profilePopupName) : ChatMessageView(
 
     private async Task OpenPlayerOptionsPopupAsync(string uid)
     {
-        var fetch = PlayerProfiles.GetBasePlayerProfileAsync(uid);
-        var fetched = await MultiplayerController.WithOverlay(fetch.Succeeds);
+        var profile = await MultiplayerController.WithOverlay(PlayerProfiles.GetBasePlayerProfileAsync(uid).OrDefault);
         if (!this.Exists())
         {
             return;
         }
 
-        if (!fetched || await fetch is not { } profile)
+        if (profile is null)
         {
             AlertPopup.Show("OOPS!", "Either something went wrong or this player no longer exists.");
             return;

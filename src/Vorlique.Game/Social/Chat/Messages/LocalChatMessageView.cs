@@ -7,7 +7,7 @@ public sealed class LocalChatMessageView() : ChatMessageView(Theme.Rose, Theme.W
 {
     protected override string Name => "You";
 
-    protected override string Footer => IsLost ? "Not sent" : !IsNewest ? "" : IsDelivered ? "Delivered" : "Sending...";
+    protected override string Footer => IsLost ? "Not sent" : !IsNewest ? "" : IsPending ? "Sending..." : "Delivered";
 
     protected override float RoomBelow => IsLost ? FooterHeight : 0;
 

@@ -14,7 +14,7 @@ public static class PlayerChat
     /// <summary>By writer, the marker of her latest message, and that of the message that the notice tells of.</summary>
     private static readonly Dictionary<string, (string Marker, string Told)> UnreadMessages = [];
 
-    private static DatabaseReference? heard;
+    private static IDisposable? listener;
 
     /// <summary>Who has written what she has not read.</summary>
     public static IEnumerable<string> Writers => Unread.Select(unread => unread.Key);
@@ -80,10 +80,7 @@ public static class PlayerChat
 
     private static void StopListening()
     {
-        heard?.ChildAdded -= UnreadMessagesChildAdded;
-        heard?.ChildChanged -= UnreadMessagesChildAdded;
-        heard?.ChildRemoved -= UnreadMessagesChildRemoved;
-        heard = null;
+        listener?.Dispose();
         UnreadMessages.Clear();
     }
 
@@ -92,19 +89,13 @@ public static class PlayerChat
         if (current != AuthenticationMethod.None && MultiplayerController.LocalUserUID != "")
         {
             StopListening();
-            heard = Markers;
-            heard.ChildAdded += UnreadMessagesChildAdded;
-            heard.ChildChanged += UnreadMessagesChildAdded;
-            heard.ChildRemoved += UnreadMessagesChildRemoved;
+            listener = Markers.WatchChildren(UnreadMessagesChildAdded, UnreadMessagesChildRemoved);
         }
     }
 
-    private static void UnreadMessagesChildAdded(object? sender, DatabaseEventArgs news)
+    private static void UnreadMessagesChildAdded(DataSnapshot writer)
     {
-        if (news.Heard() is not { Key: var uid } writer)
-        {
-            return;
-        }
+        var uid = writer.Key;
 
         // Named by its message, a marker can be removed without taking that of a later one along. Older backends name none.
         var marker = writer.Children.Select(message => $"{uid}/{message.Key}").FirstOrDefault(uid);
@@ -119,11 +110,11 @@ public static class PlayerChat
         }
     }
 
-    private static void UnreadMessagesChildRemoved(object? sender, DatabaseEventArgs news)
+    private static void UnreadMessagesChildRemoved(DataSnapshot writer)
     {
-        if (news.Heard() is { Key: var uid } && UnreadMessages.Remove(uid))
+        if (UnreadMessages.Remove(writer.Key))
         {
-            EventManager.UnreadPlayerMessageStatusChanged(uid, false);
+            EventManager.UnreadPlayerMessageStatusChanged(writer.Key, false);
         }
     }
 

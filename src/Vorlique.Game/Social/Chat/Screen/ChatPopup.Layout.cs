@@ -8,8 +8,6 @@ namespace Vorlique.Game.Social;
 
 public abstract partial class ChatPopup
 {
-    private const string SoloHint = "You are playing alone, and simulated players don't chat. Join a server to meet real people.";
-
     protected const float PictureSize = 112;
 
     private readonly SpriteObjectList playerIconSpriteList = PlayerIcon.AllIcons;
@@ -62,7 +60,7 @@ public abstract partial class ChatPopup
             Kit.CloseButton(Close));
 
         var conversation = Kit.Column(0,
-                ChatMessageList.Build(Kit.EmptyList(Icons.Chat, "No messages yet", GameHost.Current.IsSolo ? SoloHint : emptyHint))
+                ChatMessageList.Build(Kit.EmptyList(Icons.Chat, "No messages yet", GameHost.Current.IsSolo ? GameHost.WayToOthers : emptyHint))
                     .Bind(out messageList)
                     .Flexible(),
                 TypingIndicator.Build().As(out currentlyWritingIndicator).Hidden())

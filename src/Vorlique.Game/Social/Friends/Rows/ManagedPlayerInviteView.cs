@@ -42,7 +42,6 @@ public sealed class ManagedPlayerInviteView(Action<ManagedPlayerView> onFriendIn
                 Done();
                 break;
             case RequestStatus.Waiting:
-                FriendAlerts.Promise();
                 Done();
                 break;
             case RequestStatus.LimitReached:
