@@ -93,8 +93,6 @@ public static class DailyRewardSettings
             Record.Save();
             EventManager.DailyRewardClaimed(DailyRewardToGiveIndex);
         }
-
-        FileDatabase.SaveFiles();
     }
 
     public static void StreakRepaired()

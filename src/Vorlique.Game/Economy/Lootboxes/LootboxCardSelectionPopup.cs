@@ -26,10 +26,11 @@ public sealed partial class LootboxCardSelectionPopup : Popup
     private ParticleEmitter confetti = null!;
     private Node? currentPrizeCard;
     private EnvelopeView? picked;
+    private Payout? unseen;
     private List<int> opened = [];
     private Step step;
 
-    /// <summary>Raised for each opened envelope, as its reward is paid.</summary>
+    /// <summary>Raised for each opened envelope.</summary>
     public event Action? OnSuccessfulLootboxRewardClaim;
 
     private enum Step
@@ -64,6 +65,7 @@ public sealed partial class LootboxCardSelectionPopup : Popup
     {
         if (!Closing)
         {
+            unseen?.Pay();
             currentPrizeCard.OrNull()?.FadeTo(0, CardFadeSeconds);
             rays.FadeTo(0, CardFadeSeconds);
             bottomGroup.Disappear();
@@ -106,10 +108,10 @@ public sealed partial class LootboxCardSelectionPopup : Popup
     private void Claim(EnvelopeView envelope)
     {
         Await(Step.Moving);
-        envelope.Reward.GiveRewardToPlayer();
         DailyRewardSettings.DailyRewardClaimed();
         opened.Add(envelope.Place);
         OnSuccessfulLootboxRewardClaim?.Invoke();
+        unseen = new Payout([envelope.Reward]);
 
         envelope.OnEnvelopeOpened += () => popupCloseButton.Active = true;
         envelope.OnPrizeCardInFullView += () => Celebrate(envelope);
@@ -120,6 +122,7 @@ public sealed partial class LootboxCardSelectionPopup : Popup
 
     private void Celebrate(EnvelopeView envelope)
     {
+        unseen?.Pay();
         if (envelope.Reward.Type != RewardType.Tokens)
         {
             CurrencyEffect.CreateEffect(envelope.Reward.Type, envelope.PrizeCard);
