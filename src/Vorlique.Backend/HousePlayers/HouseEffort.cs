@@ -7,10 +7,22 @@ namespace Vorlique.Backend;
 /// </summary>
 internal sealed class HouseEffort(IDatabase database, Club club)
 {
-    /// <summary>Enough to look alive, and too little for a season's first chest.</summary>
+    /// <summary>What they do in a week without anybody: enough to look alive, and too little for a season's first chest.</summary>
     private const int LeastPercent = 30;
 
+    /// <summary>The part of that which they do at once. The rest comes evenly over the week.</summary>
+    private const int FirstPercent = 10;
+
     private readonly ChallengeSettings settings = ChallengeSettings.Read(database, club.Mode);
+
+    private long PercentByNow
+    {
+        get
+        {
+            var week = Math.Max(1, settings.EndsAt - settings.BeganAt);
+            return FirstPercent + (LeastPercent - FirstPercent) * Math.Clamp(database.Now - settings.BeganAt, 0, week) / week;
+        }
+    }
 
     /// <summary>Adds what they are behind with, and tells whether that was anything.</summary>
     public bool Match() => Match(Tally.Stars) | Match(Tally.Cities);
@@ -30,7 +42,7 @@ internal sealed class HouseEffort(IDatabase database, Club club)
         var playing = members[false].Count(member => Tally.Stars.In(rows[member]) + Tally.Cities.In(rows[member]) > 0);
         var peoplesPart = Math.Max(1, playing) * needed;
         var housePart = needed * (record["memberCount"].Integer ?? 0) - peoplesPart;
-        var due = Math.Max(housePart * LeastPercent / 100, housePart * Math.Min(collected[false].Sum(), peoplesPart) / peoplesPart);
+        var due = Math.Max(housePart * PercentByNow / 100, housePart * Math.Min(collected[false].Sum(), peoplesPart) / peoplesPart);
 
         var maximum = tally.Maximum(settings, (Difficulty)(record["difficulty"].Integer ?? 0));
         var soFar = members[true].ToDictionary(member => member, member => tally.In(rows[member]));

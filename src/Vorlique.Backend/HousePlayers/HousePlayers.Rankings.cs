@@ -7,6 +7,7 @@ public sealed partial class HousePlayers
 
     private ITimer? dateTimer;
     private DateOnly? boardsDate;
+    private long clubsHour;
 
     private DateOnly Today => DateOnly.FromDateTime(backend.Time.GetUtcNow().UtcDateTime);
 
@@ -20,16 +21,23 @@ public sealed partial class HousePlayers
 
     private void WatchTheDate()
     {
-        dateTimer = backend.Time.CreateTimer(_ => FillBoardsOnANewDay(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
-        FillBoardsOnANewDay();
+        dateTimer = backend.Time.CreateTimer(_ => LookAtTheClock(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        LookAtTheClock();
     }
 
-    private void FillBoardsOnANewDay()
+    private void LookAtTheClock()
     {
         if (boardsDate != Today)
         {
             boardsDate = Today;
             _ = ActAsync(database => new HouseBoards(content.Value).Fill(database));
+        }
+
+        var hour = backend.Time.GetUtcNow().Ticks / TimeSpan.TicksPerHour;
+        if (clubsHour != hour)
+        {
+            clubsHour = hour;
+            _ = ActAsync(TendAllSoon);
         }
 
         lock (gate)

@@ -235,6 +235,6 @@ internal sealed class RequestChannel(ITransport transport, SynchronizationContex
         public bool IsRepeat { get; init; }
 
         /// <summary>What is done once, however often it is sent, may go out once more.</summary>
-        public bool IsRepeatable => Request.Once is not null && !IsRepeat;
+        public bool IsRepeatable => !IsRepeat && (Request.Once is not null || Request is Request.DeleteAccount);
     }
 }

@@ -34,12 +34,28 @@ public sealed class HouseClubTests : IDisposable
     }
 
     [Fact]
+    public void TheyWinStarsEveryDayAlsoWhileTheGameIsClosed()
+    {
+        Join("Runway Royals");
+        List<float> days = [Progress];
+        for (var day = 1; day < 6; day++)
+        {
+            player.Skip(TimeSpan.FromDays(1));
+            player.Wait(15);
+            days.Add(Progress);
+        }
+
+        Assert.Equal(days.Distinct().Order(), days);
+        Assert.InRange(days[^1], 0.2, 0.3);
+    }
+
+    [Fact]
     public void AHardClubFinishesExactlyWhenSheHasDoneHerPart()
     {
         Join("Runway Royals");
 
         player.Collect(75, inCity: 12);
-        Assert.Equal((75 + 1050 + 16) / 2310f, Progress);
+        Assert.Equal((75 + 1050 + 5) / 2310f, Progress);
         player.Collect(55, inCity: 12).Collect(10, inCity: 1).Collect(9, inCity: 2);
         Assert.InRange(Progress, 0.98, 0.9999);
         player.Collect(1);
@@ -54,7 +70,7 @@ public sealed class HouseClubTests : IDisposable
         Join("Velvet", bea);
 
         player.NextWeek().Wait(4);
-        Assert.InRange(Progress, 0.1, 0.3);
+        Assert.InRange(Progress, 0.05, 0.3);
         player.Collect(29);
         Assert.InRange(Progress, 0.9, 0.9999);
         player.Collect(1);

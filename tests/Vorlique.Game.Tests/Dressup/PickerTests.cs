@@ -91,6 +91,9 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
         player.Tap("1st Requirement", thenWait: 1);
         player.Sees("#Remove Red");
         Assert.Equal(ClothingType.Top, player.Get(() => ClothingObjectFilterHelper.SpecificType?.ExternalType));
+
+        player.Tap("Shoes");
+        Assert.Empty(player.Get(() => ClothingObjectFilterHelper.CurrentActiveFilters));
     }
 
     [Theory]

@@ -59,6 +59,8 @@ public sealed class ShopTests
         player.WatchAd();
         Assert.Equal(["bought", "watched", "bought"], reported);
         var tile = player.Locate("#Premium offer");
+        player.Tap(tile.X, tile.Y - 80);
+        Assert.Equal(money, player.Balances().Sum());
         player.Tap(tile.X, tile.Y);
         player.Tap(tile.X, tile.Y);
 

@@ -78,6 +78,25 @@ public sealed class FirstPlayTests
     }
 
     [Fact]
+    public void TheBubbleUnderATallCardKeepsOffTheTabs()
+    {
+        using var player = Player.Start();
+        player.StandIn("Montreal", openUpTo: "Ottawa");
+        player.TakeResult(stars: 1);
+        player.Do(() =>
+        {
+            TutorialState.TutorialStatus = TutorialStatus.BeginTravelToSecondCity;
+            CherriesSystem.Wallet.TrySpend(CherriesSystem.Wallet.Balance);
+        });
+        player.OpenMap();
+        player.TapCity("Montreal");
+        player.Tap("#Cold Day", thenWait: 2);
+
+        player.Sees("Ottawa is open! Tap it to fly there.");
+        Assert.Empty(player.Get(CoverCheck.Faults));
+    }
+
+    [Fact]
     public void APlayerWithNoMoneyLeftAndNobodyToVoteOnStillGetsThere()
     {
         using var player = Player.Start(Newcomer);

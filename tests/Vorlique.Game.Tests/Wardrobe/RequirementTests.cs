@@ -23,6 +23,23 @@ public sealed class RequirementTests(TestCatalogue catalogue) : IClassFixture<Te
     }
 
     [Fact]
+    public void AColourIsAskedOfWhatSheWearsAndNotOfHerSkinHairOrMakeUp()
+    {
+        using var player = catalogue.Start();
+        player.Do(() =>
+        {
+            var bare = Catalogue.Clothes.Where(item => !Catalogue.RemovableTypes.Contains(item.ExternalType)).Select(item => item.Id).ToArray();
+            foreach (var colour in ClothingObjectFilterHelper.ColorFilterList)
+            {
+                Assert.False(Met($$"""{ "filters": ["{{colour}}"] }""", bare));
+            }
+
+            Assert.True(Met("""{ "filters": ["ColorBlue"] }""", BlueWinterTop));
+            Assert.True(Met("""{ "types": ["Haircut"], "filters": ["ColorBlack"] }""", bare));
+        });
+    }
+
+    [Fact]
     public void HandPickedItemsAndTheirColoursCarryTheTagOnlyWhileTheyArePicked()
     {
         const string HandPicked = """{ "filters": ["Requirement1"] }""";

@@ -39,7 +39,8 @@ public sealed class GroupedClothingContentTypeButton(ClothingTypeGroupedObject g
     /// <summary>Follows the filter engine's selection; tabs without any of the available types are greyed.</summary>
     public void Refresh(IReadOnlySet<ClothingType> availableTypes)
     {
-        var selected = ClothingObjectFilterHelper.GroupedType == group;
+        var shown = ClothingObjectFilterHelper.GroupedType;
+        var selected = (shown == Catalogue.Garments ? Catalogue.Tabs[0] : shown) == group;
         Paint(selected, availableTypes.Overlaps(group.GetClothingTypes()), icon, text);
         foreach (var subTab in subTypeButtons)
         {

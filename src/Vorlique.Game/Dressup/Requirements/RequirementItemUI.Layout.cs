@@ -32,12 +32,12 @@ public sealed partial class RequirementItemUI
         {
             _ when ClothingObjectFilterHelper.RequirementFilterList.Contains(filter) => "Featured",
             Filter.ColorNude => "Nude-toned",
-            _ => ClothingObjectFilterHelper.GetFilterName(filter),
+            _ => ClothingObjectFilterHelper.GetFilterName(filter).SplitCamelCase(),
         });
         var types = requirement.RequirementsList.OfType<RequirementClothingTypes>()
             .SelectMany(entry => entry.ClothingTypes)
             .Select(type => type.ToString().SplitCamelCase())
             .DefaultIfEmpty("item");
-        return string.Join(' ', [.. tags.Select(tag => tag.SplitCamelCase()), string.Join(" or ", types)]);
+        return string.Join(' ', [.. tags, string.Join(" or ", types)]);
     }
 }

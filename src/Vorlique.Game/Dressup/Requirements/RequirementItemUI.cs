@@ -67,7 +67,7 @@ public sealed partial class RequirementItemUI(RequirementsHolder requirement, Ac
         var wanted = RequirementsHelper.FindClothingType(requirement);
         var narrowestTab = Catalogue.Tabs.Where(tab => tab.HasClothingType(wanted)).MinBy(tab => tab.ClothingTypeObjects.Count);
         var type = narrowestTab is null ? null : Catalogue.TypeOf(wanted);
-        var tab = narrowestTab ?? Catalogue.Tabs[0];
+        var tab = narrowestTab ?? (RequirementsHelper.AsksForGarment(requirement) ? Catalogue.Garments : Catalogue.Tabs[0]);
         if (PanelScroller.Instance is not { InTransition: false } scroller)
         {
             return;
@@ -88,5 +88,5 @@ public sealed partial class RequirementItemUI(RequirementsHolder requirement, Ac
         }
     }
 
-    private void AddFilters() => ClothingObjectFilterHelper.AddFilters(RequirementsHelper.FindFilters(requirement));
+    private void AddFilters() => ClothingObjectFilterHelper.AddRequiredFilters(RequirementsHelper.FindFilters(requirement));
 }

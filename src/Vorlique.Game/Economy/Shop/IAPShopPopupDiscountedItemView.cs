@@ -5,7 +5,7 @@ using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;
 
-/// <summary>One offer of the sale. A tap claims or buys it.</summary>
+/// <summary>One offer of the sale. A tap on its price claims or buys it.</summary>
 public sealed class IAPShopPopupDiscountedItemView(DiscountedIBuyable offer, IBuyable item) : Component
 {
     private Button button = null!;
@@ -33,23 +33,25 @@ public sealed class IAPShopPopupDiscountedItemView(DiscountedIBuyable offer, IBu
     {
         var premium = offer.DiscountType == DiscountedItemType.Premium;
         var strike = new Node("Strike").Filled(Theme.SoftInk).AlongTop(2, 20);
+        var buy = Kit.Layers(
+                Kit.Row(Kit.Text("", Theme.Strong, Theme.White).OneLine().Bind(out priceText))
+                    .Filled(Theme.Rose, Box.Round).AlongBottom(76, 16, 16).Bind(out pricePill))
+            .Named($"{offer.DiscountType} offer")
+            .Tappable(OnButtonClicked)
+            .Bind(out button);
         var tile = Kit.Layers(
             Kit.Art((item as IRewardable)?.Visual).Fill(new Insets(24, 24, 24, 140)).Bind(out itemImage),
             Kit.Row(Kit.Caption(Invariant($"<sprite=0> {item.Price.Amount}")).OneLine().Bind(out Label fullPrice), strike).Padded(Insets.Symmetric(6, 0))
                 .FitContent().At(Anchor.Bottom, 0, 96).As(out regularPrice),
-            Kit.Row(Kit.Text("", Theme.Strong, Theme.White).OneLine().Bind(out priceText))
-                .Filled(Theme.Rose, Box.Round).AlongBottom(76, 16, 16).Bind(out pricePill),
+            buy.AlongBottom(Theme.TapSize),
             Kit.Badge(Invariant($"-{offer.PercentOff}%"), premium ? Theme.Gold : Theme.Rose, premium ? Theme.Ink : Theme.White)
                 .At(Anchor.TopLeft, 12, -12).As(out discountCorner),
             Kit.Emblem(Icons.Check, 104, Theme.White, Theme.Mint).CenteredOn(Anchor.Center, 0, 56).As(out claimedOverlay),
             Kit.Sparkles().Bind(out sparkles));
         priceText.Sprites = fullPrice.Sprites = [item.Price.ContentLock.Currency().Icon()];
-        return tile.Named($"{offer.DiscountType} offer")
-            .Filled(Theme.White, Theme.CardRadius)
+        return tile.Filled(Theme.White, Theme.CardRadius)
             .Bordered(premium ? Theme.Gold : Theme.Line)
             .Shadowed()
-            .Tappable(OnButtonClicked)
-            .Bind(out button)
             .With(this);
     }
 

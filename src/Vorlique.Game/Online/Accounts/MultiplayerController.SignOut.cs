@@ -152,21 +152,18 @@ public sealed partial class MultiplayerController
         return obstacle;
 
         // Where the answer was lost, the next connection knows whether she is still there.
-        static async Task<BackendError?> Delete(bool repeats = true)
+        static async Task<BackendError?> Delete()
         {
             try
             {
                 await Accounts.DeleteAsync();
+                return null;
             }
             catch (AccountException error)
             {
                 Log.Warning("The account was not deleted.", error);
-                if (LocalUser is not null)
-                {
-                    return repeats && error.Error == BackendError.Unreachable ? await Delete(repeats: false) : error.Error;
-                }
+                return LocalUser is null ? null : error.Error;
             }
-            return null;
         }
 
         static async Task ShowProof()

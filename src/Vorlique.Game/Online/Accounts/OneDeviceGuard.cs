@@ -25,18 +25,14 @@ internal sealed class OneDeviceGuard : Component
         }
 
         var hashesHeard = 0;
-        var hash = PlayerProfiles.GetPlayerSaveDataHashReference();
-        hash.ValueChanged += Count;
+        using var uploads = PlayerProfiles.GetPlayerSaveDataHashReference().Watch(_ => hashesHeard++);
         var claimed = await PlayerProfiles.SetDeviceAsCurrentPlayer();
         if (claimed && holder.Length > 0)
         {
             // The first value is the hash that was there already.
             await Polling.Until(() => hashesHeard >= 2, HandOverMilliseconds);
         }
-        hash.ValueChanged -= Count;
         return claimed ? AuthenticationResult.InitialLoginSuccess : AuthenticationResult.Failed;
-
-        void Count(object? sender, DatabaseEventArgs change) => hashesHeard++;
     }
 
     protected override void OnWake() => BackendClient.Current.Reconnected += OnReconnected;

@@ -11,25 +11,20 @@ internal static class RemoteSettings
     private const int DemandPollMilliseconds = 500;
 
     private static bool answered;
-
-    private static DatabaseReference SettingsNode => MultiplayerController.GenericInfo.Child(MultiplayerSettingsData.settings);
+    private static IDisposable? listener;
 
     /// <summary>Starts listening, and completes once the database has answered in this run.</summary>
     public static Task Load()
     {
         StopListening();
-        SettingsNode.ValueChanged += Apply;
+        listener = MultiplayerController.GenericInfo.Child(MultiplayerSettingsData.settings).Watch(Apply);
         return Clock.Until(() => answered);
     }
 
-    public static void StopListening() => SettingsNode.ValueChanged -= Apply;
+    public static void StopListening() => listener?.Dispose();
 
-    private static void Apply(object? sender, DatabaseEventArgs answer)
+    private static void Apply(DataSnapshot snapshot)
     {
-        if (answer.Snapshot is not { } snapshot)
-        {
-            return;
-        }
         answered = true;
         try
         {

@@ -89,7 +89,7 @@ public abstract class TutorialGuide : Component
         var clear = cue.Around?.WorldRect ?? target;
         var lowest = MathF.Min(clear.Bottom, target.Bottom - (cue.IsRemark ? 0 : FingerRoom));
         var y = cue.Below ? lowest - BubbleGap - half.Y : clear.Top + BubbleGap + half.Y;
-        hintBox.Node.WorldPosition = new Vector2(x, y);
+        hintBox.Node.WorldPosition = new Vector2(x, MathF.Max(y, BottomMenu.BottomMenuHeight + half.Y));
         var tipAngle = float.RadiansToDegrees(MathF.Acos(Math.Clamp((target.Center.X - x) / (2 * half.X), -0.4f, 0.4f)));
         hintBox.ArrowPosition = cue.Below ? tipAngle : -tipAngle;
 

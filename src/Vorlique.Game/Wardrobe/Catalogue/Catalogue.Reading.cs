@@ -62,6 +62,7 @@ public static partial class Catalogue
                select new ClothingTypeGroupedObject(tab.Name, entry.Place.Picture(tab.Icon, "icon"), [.. types]),
         ];
         RemovableTypes = tables.Removable;
+        Garments = new ClothingTypeGroupedObject("Garments", "", [.. RemovableTypes.Select(TypeOf)]);
     }
 
     private static void ReadFilterGroups()

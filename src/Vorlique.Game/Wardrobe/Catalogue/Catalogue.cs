@@ -29,6 +29,9 @@ public static partial class Catalogue
     /// <summary>The picker's tabs. The first holds every type.</summary>
     public static IReadOnlyList<ClothingTypeGroupedObject> Tabs { get; private set; } = [];
 
+    /// <summary>What she puts on, without her skin, hair, make-up and tattoos. The first tab shows it for "something black".</summary>
+    public static ClothingTypeGroupedObject Garments { get; private set; } = new("", "", []);
+
     public static MandatoryClothingTypeList MandatoryTypes { get; private set; } = new([]);
 
     /// <summary>What the remove-clothes button takes off.</summary>

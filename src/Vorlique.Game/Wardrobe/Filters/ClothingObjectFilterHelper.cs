@@ -7,6 +7,10 @@ namespace Vorlique.Game.Wardrobe;
 public static partial class ClothingObjectFilterHelper
 {
     private static readonly List<Filter> ActiveFilters = [];
+
+    /// <summary>The active filters that a requirement's line switched on. They end with the type that it showed.</summary>
+    private static readonly List<Filter> RequiredFilters = [];
+
     private static IReadOnlyList<ClothingObject> source = [];
     private static IReadOnlyList<ClothingObject> groupedClothes = [];
 
@@ -55,7 +59,7 @@ public static partial class ClothingObjectFilterHelper
             return;
         }
 
-        RemoveFilters(RequirementFilterList);
+        RemoveFilters([.. RequirementFilterList, .. RequiredFilters]);
         SpecificType = null;
         GroupedType = groupedType;
         if (ClothingObject.Current is { } current && groupedType?.HasClothingType(current.ExternalType) != true)
@@ -74,6 +78,7 @@ public static partial class ClothingObjectFilterHelper
             return;
         }
 
+        RemoveFilters([.. RequiredFilters]);
         SpecificType = specificType;
         RefreshTab();
         OnSpecificTypeChanged?.Invoke(specificType);
@@ -101,11 +106,19 @@ public static partial class ClothingObjectFilterHelper
         ApplyFilters();
     }
 
+    public static void AddRequiredFilters(IReadOnlyList<Filter> filters)
+    {
+        RequiredFilters.AddRange(filters.Except(ActiveFilters));
+        AddFilters(filters);
+    }
+
     public static void RemoveFilter(Filter filter) => RemoveFilters([filter]);
 
     public static void RemoveFilters(IEnumerable<Filter> filters)
     {
-        if (ActiveFilters.RemoveAll(FilterSet.Of(filters).Contains) > 0)
+        var removed = FilterSet.Of(filters);
+        RequiredFilters.RemoveAll(removed.Contains);
+        if (ActiveFilters.RemoveAll(removed.Contains) > 0)
         {
             ApplyFilters();
         }

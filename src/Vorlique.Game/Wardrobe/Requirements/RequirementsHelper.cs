@@ -17,7 +17,8 @@ public static class RequirementsHelper
     {
         var items = new List<RequirementsHolder>();
         PopulateClothingRequirementsHoldersFromLoadout(items, loadout);
-        return requirements.All(requirement => RequirementMet(requirement, items));
+        var garments = items.FindAll(item => Catalogue.Garments.HasClothingType(FindClothingType(item)));
+        return requirements.All(requirement => RequirementMet(requirement, AsksForGarment(requirement) ? garments : items));
     }
 
     public static void PopulateClothingRequirementsHoldersFromLoadout(List<RequirementsHolder> holders, Loadout loadout)
@@ -42,6 +43,11 @@ public static class RequirementsHelper
 
     public static List<Filter> FindFilters(RequirementsHolder requirement) =>
         [.. requirement.RequirementsList.OfType<RequirementFilters>().SelectMany(entry => entry.Filters).Distinct()];
+
+    /// <summary>"Something black" is a thing to put on. Her skin, hair and make-up count only where their type is named.</summary>
+    public static bool AsksForGarment(RequirementsHolder requirement) =>
+        FindClothingType(requirement) == ClothingType.None
+        && FindFilters(requirement).Exists(ClothingObjectFilterHelper.ColorFilterList.Contains);
 
     public static ClothingType FindClothingType(RequirementsHolder requirement) =>
         requirement.RequirementsList.OfType<RequirementClothingTypes>().FirstOrDefault()?.GetClothingType() ?? ClothingType.None;
