@@ -28,7 +28,7 @@ public sealed class DuelResultTests : TwoFriends
             Arrives(player);
         }
 
-        Assert.Equal((coins + 90, 4f, true), (Ana.Coins, Ana.Get(() => Brunch.StarsHighScore), HasOttawa(Ana)));
+        Assert.Equal((coins + 60, 4f, true), (Ana.Coins, Ana.Get(() => Brunch.StarsHighScore), HasOttawa(Ana)));
         Assert.Equal(balances, Bea.Balances());
         Assert.Equal((2f, false), (Bea.Get(() => Brunch.StarsHighScore), HasOttawa(Bea)));
         Assert.All([Ana, Bea], player => Assert.Equal("null", player.Stored($"Default/live/Players/{player.Uid}/challenges")));

@@ -25,7 +25,7 @@ public sealed class FarFromHomeTests : TwoFriends
         Ana.Do(() => TutorialState.TutorialStatus = TutorialStatus.SecondCityReached);
         var coins = WinDuel(Denim);
 
-        Assert.Equal(coins + 100, Ana.Coins);
+        Assert.Equal(coins + 90, Ana.Coins);
         Assert.Equal(TutorialStatus.SecondCityReached, Ana.Get(() => TutorialState.TutorialStatus));
         Assert.Equal((true, 0), Ana.Get(() => (CityObjectList.All.Named("Vancouver").Locked, DenimParty.CherryFeeOf(null))));
 

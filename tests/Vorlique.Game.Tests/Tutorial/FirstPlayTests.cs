@@ -130,7 +130,7 @@ public sealed class FirstPlayTests
                 Catalogue.PlayerLook.UpdateClothes([]);
                 Scenes.Load(SceneNames.DRESSUP_SCENE_NAME);
             });
-            for (var steps = 0; !player.CanSee("Gorgeous!") && !player.CanSee("Ready to shine?"); steps++)
+            for (var steps = 0; !player.CanSee("All set!") && !player.CanSee("Ready to shine?"); steps++)
             {
                 Assert.True(steps < 40, player.Look());
                 player.Follow();

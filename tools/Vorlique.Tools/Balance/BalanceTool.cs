@@ -8,13 +8,18 @@ internal sealed class BalanceTool : ITool
     {
         var seed = new Option<int>("--seed") { Description = "The same seed gives the same days.", HelpName = "N" };
         var hurried = new Option<bool>("--hurried") { Description = "Spend the bucks on skipping waits, and never turn back." };
+        var thrifty = new Option<bool>("--thrifty") { Description = "Buy little, and wear what she has." };
         var trace = new Option<bool>("--trace") { Description = "Print everything that she does." };
-        var command = new Command("balance", "Play half an hour a day up to the last city, and judge the pace.") { seed, hurried, trace };
+        var command = new Command("balance", "Play half an hour a day up to the last city, and judge the pace.") { seed, hurried, thrifty, trace };
         command.SetAction(arguments =>
         {
             try
             {
-                var curve = Play(arguments.GetValue(seed), arguments.GetValue(hurried), arguments.GetValue(trace) ? Console.Out : null);
+                var curve = Play(
+                    arguments.GetValue(seed),
+                    arguments.GetValue(hurried),
+                    arguments.GetValue(thrifty),
+                    arguments.GetValue(trace) ? Console.Out : null);
                 var faults = curve.Faults().ToList();
                 Console.WriteLine(faults is [] ? $"PASSED in {curve.Days.Count} days." : $"FAILED: {string.Join(' ', faults)}");
                 return faults is [] ? 0 : 1;
@@ -28,7 +33,7 @@ internal sealed class BalanceTool : ITool
         return command;
     }
 
-    private static ProgressCurve Play(int seed, bool hurried, TextWriter? tracer)
+    private static ProgressCurve Play(int seed, bool hurried, bool thrifty, TextWriter? tracer)
     {
         using var world = World.WithHousePlayers();
         var player = world.Join(new PlayerOptions { FirstRun = true, WaitsForLoading = false, Seed = seed });
@@ -39,7 +44,7 @@ internal sealed class BalanceTool : ITool
             throw new PlayException("The first play did not reach its end.");
         }
 
-        var (regular, curve) = (new Regular(player, seed, hurried, tracer), new ProgressCurve([], hurried));
+        var (regular, curve) = (new Regular(player, seed, tracer, hurried, thrifty), new ProgressCurve([], hurried, thrifty));
         Console.WriteLine(DayReport.Heading);
         while (!curve.IsOver)
         {
@@ -48,7 +53,7 @@ internal sealed class BalanceTool : ITool
         }
 
         player.Close();
-        var repeater = new Regular(world.Join(new PlayerOptions { Seed = seed }), seed, hurried: false, tracer);
+        var repeater = new Regular(world.Join(new PlayerOptions { Seed = seed }), seed, tracer);
         curve.Repetition = repeater.RepeatOneLook();
         Console.WriteLine($"{curve.MeanIncome:0} coins a day; {curve.Repetition.Income} for one look entered {curve.Repetition.Entries} times.");
         return curve;

@@ -4,7 +4,7 @@ using static Vorlique.Backend.Slots;
 namespace Vorlique.Tools;
 
 /// <summary>Her taste in clothes. It is never quite the jury's, and now and then she misreads a competition altogether.</summary>
-internal sealed class Eye(Random dice)
+internal sealed class Eye(Random dice, bool thrifty)
 {
     /// <summary>How far her own liking strays from a piece's suitability, which runs from -1.4 to 0.75.</summary>
     private const double Whim = 0.5, WhimWhenMisjudging = 2.5;
@@ -13,6 +13,11 @@ internal sealed class Eye(Random dice)
 
     /// <summary>How much better a thing must look to be bought, and how much better the finest look to her.</summary>
     private const double Thrift = 0.15, Glamour = 0.25;
+
+    /// <summary>How much better it must look to one who would sooner wear what she has, and the most coins that she gives for it.</summary>
+    private const double GreatThrift = 0.6;
+
+    private const int DearestForThrifty = 1500;
 
     private const double WorthWearing = 0.45;
 
@@ -76,7 +81,9 @@ internal sealed class Eye(Random dice)
         }
 
         bool CanPay(List<Piece> pieces) =>
-            pieces.Sum(piece => tiles[piece].Coins) <= rack.Coins - Reserve && pieces.Sum(piece => tiles[piece].Bucks) <= rack.Bucks;
+            pieces.Sum(piece => tiles[piece].Coins) <= rack.Coins - Reserve
+            && pieces.Sum(piece => tiles[piece].Bucks) <= rack.Bucks
+            && !(thrifty && pieces.Exists(piece => tiles[piece].Coins > DearestForThrifty));
     }
 
     /// <summary>The clothes of the look that the jury likes best.</summary>
@@ -86,5 +93,6 @@ internal sealed class Eye(Random dice)
         return [.. looks.Select(content.ClothesOf).MaxBy(look => Jury.Merit(look, contest))!.Select(piece => piece.Id)];
     }
 
-    private static double Allure(Tile tile) => Glamour * tile.Level / 10 - (tile is { Coins: 0, Bucks: 0 } ? 0 : Thrift);
+    private double Allure(Tile tile) =>
+        Glamour * tile.Level / 10 - (tile is { Coins: 0, Bucks: 0 } ? 0 : thrifty ? GreatThrift : Thrift);
 }

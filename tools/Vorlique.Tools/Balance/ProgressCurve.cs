@@ -1,12 +1,15 @@
 namespace Vorlique.Tools;
 
 /// <summary>A player's days from the end of the first play, and what the game promises of them.</summary>
-internal sealed record ProgressCurve(List<DayReport> Days, bool IsHurried)
+internal sealed record ProgressCurve(List<DayReport> Days, bool IsHurried, bool IsThrifty)
 {
     private const int FewestDays = 5;
     private const int MostDays = 14;
     private const double MostIdleShare = 0.25;
     private const double MostForRepeating = 0.5;
+
+    /// <summary>What one who buys little may have saved in the last city: less than the finest gown and jewels cost together.</summary>
+    private const int MostSaved = 60_000;
 
     /// <summary>The day of somebody who enters one look again and again.</summary>
     public DayReport? Repetition { get; set; }
@@ -38,12 +41,18 @@ internal sealed record ProgressCurve(List<DayReport> Days, bool IsHurried)
             yield return $"On day {day.Number} she got nothing new to wear.";
         }
 
-        foreach (var day in Days.Where(day => day.Wishes.ForCoins == 0))
+        if (Days[^1].Standing.Coins > MostSaved)
+        {
+            yield return "She had saved so much that coins meant nothing to her.";
+        }
+
+        // One who buys little wishes for little.
+        foreach (var day in Days.Where(day => !IsThrifty && day.Wishes.ForCoins == 0))
         {
             yield return $"On day {day.Number} she was left with nothing to save coins for.";
         }
 
-        foreach (var day in Days.Where(day => day.Wishes.ForBucks == 0))
+        foreach (var day in Days.Where(day => !IsThrifty && day.Wishes.ForBucks == 0))
         {
             yield return $"On day {day.Number} she was left with nothing to save bucks for.";
         }

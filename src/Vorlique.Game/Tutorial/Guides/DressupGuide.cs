@@ -35,7 +35,7 @@ public sealed partial class DressupGuide : TutorialGuide
             return Towards(unmet, scene).Select(cue => AbovePickers(cue, enter?.Parent));
         }
 
-        var praise = look.IsFullyOwned() ? "Ready to shine?" : "Gorgeous!";
+        var praise = look.IsFullyOwned() ? "Ready to shine?" : "All set!";
         var onward = new Cue($"{praise} Tap <b>Enter</b>.", enter) { Around = enter?.Parent };
         return Lacking(look.Loadout) is var (piece, text)
             ? Towards(piece, text, scene).Select(cue => AbovePickers(cue, enter?.Parent)).Append(onward)
