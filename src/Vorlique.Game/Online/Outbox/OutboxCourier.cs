@@ -44,6 +44,7 @@ internal sealed class OutboxCourier : Component
     private async Task SaveAll()
     {
         saving = true;
+        var triedAt = Clock.RealTime;
         var isOnline = await Polling.Until(MultiplayerController.FirebaseAvailable, PatienceMilliseconds);
         var news = Waiting.Where(one => !one.IsSaved).ToList();
         if (isOnline)
@@ -55,13 +56,14 @@ internal sealed class OutboxCourier : Component
 
         var isSaved = isOnline && await FileDatabase.ForceSaveToServer();
         news.ForEach(one => one.IsSaved = isSaved);
-        news.ForEach(isSaved ? one => one.DueAt = 0 : one => one.Postpone());
+        news.ForEach(isSaved ? one => one.DueAt = 0 : one => one.Postpone(triedAt));
         saving = false;
     }
 
     private static async Task Send(Outgoing next)
     {
-        next.IsUnderway = true;
+        var triedAt = Clock.RealTime;
+        (next.IsUnderway, next.HasFailed) = (true, false);
         try
         {
             await next.Send();
@@ -69,14 +71,14 @@ internal sealed class OutboxCourier : Component
         }
         catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
         {
-            next.Postpone();
+            next.Postpone(triedAt);
         }
         catch (DatabaseException error)
             when (error.Error is BackendError.Throttled or BackendError.Internal && ++next.Rejections < MostRejections)
         {
             // It was not done, and by the next try its id may be older than what the backend remembers.
             (next.id, next.IsSaved) = ("", false);
-            next.Postpone();
+            next.Postpone(triedAt);
         }
         catch (Exception error)
         {

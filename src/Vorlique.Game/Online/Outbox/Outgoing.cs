@@ -63,5 +63,5 @@ public abstract class Outgoing
     }
 
     /// <summary>A backend that cannot write drops the connection at every try, so they are some time apart.</summary>
-    internal void Postpone() => (HasFailed, DueAt) = (true, Clock.RealTime + SecondsBetweenTries);
+    internal void Postpone(double triedAt) => (HasFailed, DueAt) = (true, triedAt + SecondsBetweenTries);
 }
