@@ -9,7 +9,7 @@ public enum FontStyle
 }
 
 /// <summary>A question with two answers. The close button and the backdrop give neither.</summary>
-public sealed partial class YesNoAlertPopup : Popup
+public partial class YesNoAlertPopup : Popup
 {
     private Label titleText = null!;
     private Label bodyText = null!;
