@@ -1,3 +1,5 @@
+using Vorlique.Game.Ui;
+
 namespace Vorlique.Game.Core;
 
 public enum FontStyle
@@ -9,7 +11,7 @@ public enum FontStyle
 }
 
 /// <summary>A question with two answers. The close button and the backdrop give neither.</summary>
-public sealed partial class YesNoAlertPopup : Popup
+public sealed class YesNoAlertPopup : Popup
 {
     private Label titleText = null!;
     private Label bodyText = null!;
@@ -20,6 +22,22 @@ public sealed partial class YesNoAlertPopup : Popup
     private Node panel = null!;
     private Action? onYesButtonClicked;
     private Action? onNoButtonClicked;
+
+    /// <param name="stacked">One answer above the other, for long ones.</param>
+    public static Node Build(bool stacked)
+    {
+        var popup = new YesNoAlertPopup();
+        popup.yesButton = Kit.MainButton("Yes", popup.OnYesButtonPressed).Bind(out popup.yesButtonText);
+        popup.noButton = Kit.QuietButton("No", popup.OnNoButtonPressed).Bind(out popup.noButtonText);
+        return Kit.Dialog(
+                popup,
+                Kit.Emblem(Icons.Question, ink: Theme.DeepLilac, fill: Theme.PaleLilac),
+                Kit.Heading(out popup.titleText),
+                Kit.Paragraph(out popup.bodyText),
+                stacked ? Kit.Column(popup.yesButton, popup.noButton) : Kit.EvenRow(popup.noButton, popup.yesButton),
+                Kit.CornerClose(popup.OnCloseButtonPressed))
+            .Set(_ => popup.panel = popup.titleText.Node.Parent!);
+    }
 
     /// <summary>Opens the stock question in the current scene.</summary>
     /// <param name="onClose">Follows any way of dismissing it, after the answer.</param>
