@@ -11,7 +11,7 @@ public enum FontStyle
 }
 
 /// <summary>A question with two answers. The close button and the backdrop give neither.</summary>
-public sealed class YesNoAlertPopup : Popup
+public class YesNoAlertPopup : Popup
 {
     private Label titleText = null!;
     private Label bodyText = null!;
@@ -27,16 +27,9 @@ public sealed class YesNoAlertPopup : Popup
     public static Node Build(bool stacked)
     {
         var popup = new YesNoAlertPopup();
-        popup.yesButton = Kit.MainButton("Yes", popup.OnYesButtonPressed).Bind(out popup.yesButtonText);
-        popup.noButton = Kit.QuietButton("No", popup.OnNoButtonPressed).Bind(out popup.noButtonText);
-        return Kit.Dialog(
-                popup,
-                Kit.Emblem(Icons.Question, ink: Theme.DeepLilac, fill: Theme.PaleLilac),
-                Kit.Heading(out popup.titleText),
-                Kit.Paragraph(out popup.bodyText),
-                stacked ? Kit.Column(popup.yesButton, popup.noButton) : Kit.EvenRow(popup.noButton, popup.yesButton),
-                Kit.CornerClose(popup.OnCloseButtonPressed))
-            .Set(_ => popup.panel = popup.titleText.Node.Parent!);
+        var (yes, no) = (Kit.MainButton("Yes", popup.OnYesButtonPressed), Kit.QuietButton("No", popup.OnNoButtonPressed));
+        var emblem = Kit.Emblem(Icons.Question, ink: Theme.DeepLilac, fill: Theme.PaleLilac);
+        return popup.Build(emblem, yes, no, stacked ? Kit.Column(yes, no) : Kit.EvenRow(no, yes));
     }
 
     /// <summary>Opens the stock question in the current scene.</summary>
@@ -90,6 +83,15 @@ public sealed class YesNoAlertPopup : Popup
     public void OnNoButtonPressed() => Answer(onNoButtonClicked);
 
     public void OnCloseButtonPressed() => Close();
+
+    /// <param name="answers">Holds the two buttons.</param>
+    protected Node Build(Node emblem, Node yes, Node no, Node answers)
+    {
+        (yesButton, noButton) = (yes.Bind(out yesButtonText), no.Bind(out noButtonText));
+        return Kit.Dialog(
+                this, emblem, Kit.Heading(out titleText), Kit.Paragraph(out bodyText), answers, Kit.CornerClose(OnCloseButtonPressed))
+            .Set(_ => panel = titleText.Node.Parent!);
+    }
 
     private void Answer(Action? actions)
     {
