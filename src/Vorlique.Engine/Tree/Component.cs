@@ -170,15 +170,7 @@ public abstract class Component
 
     private static bool IsOverridden(Action step) => step.Method.DeclaringType != typeof(Component);
 
-    private static void RunOnce(ref Action? actions)
-    {
-        var pending = actions;
-        actions = null;
-        foreach (var action in Delegate.EnumerateInvocationList(pending))
-        {
-            Log.Guard(action);
-        }
-    }
+    private static void RunOnce(ref Action? actions) => Log.Guard(Interlocked.Exchange(ref actions, null));
 
     /// <summary>One of the calls that a component gets. The log names it.</summary>
     internal sealed record Callback(string Name, Action<Component> Make)
