@@ -33,7 +33,7 @@ public sealed class PlayerLevelRewardsScene : Component
             .Padded(Theme.Gap);
         var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll))
             .Fill(StandardScene.BarInsets);
-        return StandardScene.Build(SceneParts.All, Kit.Backdrop(), page.With(screen));
+        return StandardScene.BuildTitled(Kit.Backdrop(), page.With(screen));
     }
 
     public void CloseButtonClicked()
