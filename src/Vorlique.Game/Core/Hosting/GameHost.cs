@@ -13,7 +13,6 @@ public sealed record GameHost(ITransport Transport)
     public const string WayToOthers =
         "You are playing alone, among simulated players. To meet real people, start the game with --server and a friend's address.";
 
-    /// <summary>The host of the running game.</summary>
     public static GameHost Current
     {
         get => field ?? throw new InvalidOperationException("The game has not been started.");
