@@ -24,8 +24,9 @@ public static partial class CompetitionsFeature
         setup.Popup(PopupNames.BEFORE_VOTING_POPUP_NAME, PopupCanvas.Overlay, () => new AlertPopup()
             .Build(
                 Icons.HeartFilled,
-                "Be the judge!",
-                "Two looks, one theme: tap the one that wears it best. Your votes earn you coins and cherries.",
+                CompetitionVotingManager.HasVoted ? "Ready to vote?" : "Be the judge!",
+                (CompetitionVotingManager.HasVoted ? "" : "Two looks, one theme: tap the one that wears it best. ")
+                    + "Your votes earn you coins and cherries.",
                 "Start voting",
                 ProceedToVotingScene.OnButtonClick)
             .Set(root => root.Get<AlertPopup>()!.DisplayClosePopupButton(true)));

@@ -63,7 +63,9 @@ public sealed class MapGuide : TutorialGuide
     {
         if (CityObject.CurrentlySelected == next)
         {
-            yield return new Cue($"Pack your bags! <b>{next.Name}</b> is waiting.", MainButtonOf(scene.Find<BottomBarTravelButton>()));
+            // An open card ends just above the button, and says itself that she has to travel.
+            var text = scene.Find<CompetitionInfoPopup>() is null ? $"Pack your bags! <b>{next.Name}</b> is waiting." : "";
+            yield return new Cue(text, MainButtonOf(scene.Find<BottomBarTravelButton>()));
         }
 
         yield return AtCity(next, $"<b>{next.Name}</b> is open! Tap it to fly there.", scene);

@@ -20,6 +20,6 @@ public sealed partial class PlayerLevelRewardsScene
             .Padded(Theme.Gap);
         var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll))
             .Fill(StandardScene.BarInsets);
-        return StandardScene.Build(SceneParts.All, Kit.Backdrop(), page.With(screen));
+        return StandardScene.BuildTitled(Kit.Backdrop(), page.With(screen));
     }
 }
