@@ -1,5 +1,3 @@
-using Vorlique.Protocol;
-
 namespace Vorlique.Services;
 
 /// <summary>
@@ -8,8 +6,6 @@ namespace Vorlique.Services;
 /// </summary>
 public sealed class BackendClient : IDisposable
 {
-    private static BackendClient? current;
-
     private readonly RequestChannel channel;
 
     /// <param name="transport">The way to the backend; the client owns it.</param>
@@ -40,8 +36,8 @@ public sealed class BackendClient : IDisposable
     /// <summary>The client of the running game, set by the host before the first frame.</summary>
     public static BackendClient Current
     {
-        get => current ?? throw new InvalidOperationException("The host has not connected the game to a backend.");
-        set => current = value;
+        get => field ?? throw new InvalidOperationException("The host has not connected the game to a backend.");
+        set;
     }
 
     public AccountClient Accounts { get; }

@@ -1,5 +1,3 @@
-using Vorlique.Protocol;
-
 namespace Vorlique.Services;
 
 /// <summary>A request that the backend refused or did not answer.</summary>
