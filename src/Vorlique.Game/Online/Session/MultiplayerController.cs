@@ -61,6 +61,20 @@ public sealed partial class MultiplayerController : Component
         return FirebaseAvailable();
     }
 
+    /// <summary>Whether competitions can be read and voted on, which the database refuses to an outdated build.</summary>
+    public static bool IsServed => FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
+
+    /// <summary>Like <see cref="RequireOnline"/>, and asks the player of an outdated build to update it.</summary>
+    public static bool RequireServed(bool closeOnBackgroundClick = true)
+    {
+        if (RequireOnline(closeOnBackgroundClick) && MultiplayerSettings.BuildOutdated)
+        {
+            UpdateGamePopup.Show();
+        }
+
+        return IsServed;
+    }
+
     /// <summary>
     /// For a tap that depends on how much time has passed. Just after a pause it counts as soon as the clock has been measured, behind the
     /// loading overlay; without a connection the player is told. False also when she is in another scene by then.

@@ -23,7 +23,7 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
         {
             BaseScene.Instance?.CloseAllPopups();
         }
-        else if (MultiplayerController.RequireOnline(closeOnBackgroundClick: false))
+        else if (MultiplayerController.RequireServed(closeOnBackgroundClick: false))
         {
             Open().Forget();
         }
@@ -31,11 +31,7 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
 
     private static async Task Open()
     {
-        if (MultiplayerSettings.BuildOutdated)
-        {
-            UpdateGamePopup.Show();
-        }
-        else if (await MultiplayerController.WithOverlay(LoadBoards))
+        if (await MultiplayerController.WithOverlay(LoadBoards))
         {
             Transition.LoadScene(SceneNames.COMPETITIONTOPS_SCENE_NAME);
         }
