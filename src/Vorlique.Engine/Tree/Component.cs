@@ -50,7 +50,6 @@ public abstract class Component
     /// <summary>Runs a clean-up once, the next time the component is disabled.</summary>
     public void WhenDisabled(Action cleanUp) => whenDisabled += cleanUp;
 
-    /// <summary>Runs a clean-up when the component is destroyed.</summary>
     public void WhenDestroyed(Action cleanUp) => whenDestroyed += cleanUp;
 
     protected virtual void OnWake()
@@ -91,7 +90,6 @@ public abstract class Component
     {
     }
 
-    /// <summary>The node's measured size has changed.</summary>
     protected virtual void OnResized()
     {
     }

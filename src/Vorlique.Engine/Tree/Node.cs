@@ -138,7 +138,6 @@ public sealed partial class Node(string name = "")
     /// <summary>Whether this node is the other or lies below it.</summary>
     public bool IsWithin(Node ancestor) => this == ancestor || (Parent?.IsWithin(ancestor) ?? false);
 
-    /// <summary>This node's first component of a type.</summary>
     public T? Get<T>()
         where T : class => components.Find(static component => component is T) as T;
 

@@ -44,7 +44,6 @@ public sealed class BackendClient : IDisposable
 
     public DatabaseClient Database { get; }
 
-    /// <summary>True while the backend answers.</summary>
     public bool IsReachable => channel.IsConnected;
 
     /// <summary>Something that was sent has yet to be answered, over a connection that still stands.</summary>

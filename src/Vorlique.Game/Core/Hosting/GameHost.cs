@@ -9,7 +9,6 @@ public enum DatabaseMode { None, VorliqueLive, VorliqueTesting }
 /// <summary>What the program that hosts the game gives it beyond the engine: the way to a backend and the settings of the build.</summary>
 public sealed record GameHost(ITransport Transport)
 {
-    /// <summary>The host of the running game.</summary>
     public static GameHost Current
     {
         get => field ?? throw new InvalidOperationException("The game has not been started.");

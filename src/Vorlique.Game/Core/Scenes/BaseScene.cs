@@ -32,7 +32,6 @@ public sealed class BaseScene : Component
         return new Node().With(scene).Holding([scene.normalCanvas.Holding(content), .. bars, scene.overlayCanvas]);
     }
 
-    /// <summary>Whether the current scene has an open popup of that class.</summary>
     public static bool Shows<T>()
         where T : Popup => Instance?.GetActivePopupOfType<T>() is not null;
 

@@ -25,7 +25,27 @@ public static class SceneNames
     private static string currentSceneName = LOADING_SCENE_NAME;
     private static string lastSceneName = LOADING_SCENE_NAME;
 
-    public static List<string> AllSceneNames => [.. Scenes.Names];
+    public static List<string> AllSceneNames =>
+    [
+        DRESSUP_SCENE_NAME,
+        LOADING_SCENE_NAME,
+        TUTORIAL_SCENE_NAME,
+        VOTE_SCENE_NAME,
+        COMPETITIONENTER_SCENE_NAME,
+        COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME,
+        COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME,
+        COMPETITIONTRENDS_SCENE_NAME,
+        COMPETITIONMAP_SCENE_NAME,
+        ROOM_SCENE_NAME,
+        COMPETITIONTOPS_SCENE_NAME,
+        COMPETITION_RECENT_WINNING_LOOKS_SCENE_NAME,
+        LEVEL_REWARDS_SCENE_NAME,
+        BLANK_SCENE_NAME,
+        COMPETITION_IN_PROGRESS_SCENE_NAME,
+        CLOTHES_TEST_SCENE_NAME,
+        WHEEL_OF_FORTUNE_SCENE_NAME,
+        GUILD_SCENE_NAME,
+    ];
 
     /// <summary>Whether the player is on one of the screens that popups may greet her on.</summary>
     public static bool IsInHomeScene => IsCurrentScene(DRESSUP_SCENE_NAME, ROOM_SCENE_NAME, COMPETITIONMAP_SCENE_NAME);
