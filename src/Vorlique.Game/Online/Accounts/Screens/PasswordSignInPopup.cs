@@ -1,11 +1,12 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
 
 /// <summary>A provider's own dialog on a desktop: signs in to the game's backend with a name and password, or registers them.</summary>
-public sealed partial class PasswordSignInPopup : Popup
+public sealed class PasswordSignInPopup : Popup
 {
     public const string Path = "Popups/PasswordSignInPopup";
 
@@ -29,6 +30,23 @@ public sealed partial class PasswordSignInPopup : Popup
         popup.nameField.Focus();
         await Clock.Until(() => !popup.Exists() || popup.Closing, intervalMilliseconds: 0);
         return popup.credential;
+    }
+
+    public static Node Build()
+    {
+        var popup = new PasswordSignInPopup();
+        var dialog = Kit.Dialog(popup,
+            Kit.Emblem(Icons.Lock),
+            Kit.Heading("Your Vorlique account"),
+            Kit.Caption("New here? Choose a password that you use nowhere else, and keep it: it can't be reset."),
+            Kit.Field("Name", Limits.MaxNameLength).Bind(out popup.nameField),
+            Kit.Field("Password", Limits.MaxPasswordLength, secret: true).Bind(out popup.passwordField),
+            Kit.Text("", Theme.Small, Theme.DeepRose).Bind(out popup.problem).Hidden(),
+            Kit.EvenRow(Kit.OtherButton("Register", popup.OnRegister), Kit.MainButton("Sign in", popup.OnSignIn)),
+            Kit.CornerClose(popup.Close));
+        popup.nameField.Submitted += _ => popup.passwordField.Focus();
+        popup.passwordField.Submitted += _ => popup.OnSignIn();
+        return dialog;
     }
 
     private static string Explain(BackendError error) => error switch
