@@ -116,15 +116,7 @@ public sealed class ProceedToEnterCompetition : Component
     private static void CompetitorLoadFailure(CompetitionObject competition)
     {
         competition.LoadedUsers = [];
-        if (!MultiplayerController.FirebaseAvailable())
-        {
-            NoInternetPopup.Show(closeOnBackgroundClick: false);
-        }
-        else if (MultiplayerSettings.BuildOutdated)
-        {
-            UpdateGamePopup.Show();
-        }
-        else
+        if (MultiplayerController.RequireService(closeOnBackgroundClick: false))
         {
             AlertPopup.Show("OOPS!", "Failed to load competitors from the server.");
         }

@@ -41,7 +41,7 @@ public static partial class Competitions
 
     private static int readFurther;
 
-    private static bool CanRead => MultiplayerController.FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
+    private static bool CanRead => MultiplayerController.IsServed;
 
     private static string Me => MultiplayerController.LocalUserUID;
 

@@ -24,13 +24,10 @@ public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationVie
         }
 
         EventManager.VoteButtonClicked();
-        if (MultiplayerController.RequireOnline() && BaseScene.Instance is { } scene)
+        if (MultiplayerController.RequireService() && BaseScene.Instance is { } scene)
         {
-            var outdated = MultiplayerSettings.BuildOutdated;
             scene.CloseAllPopups();
-            scene.OpenPopup<Popup>(
-                outdated ? PopupNames.UPDATE_GAME_POPUP_NAME : PopupNames.BEFORE_VOTING_POPUP_NAME,
-                closeOnBackgroundClick: !outdated);
+            scene.OpenPopup<Popup>(PopupNames.BEFORE_VOTING_POPUP_NAME);
         }
     }
 

@@ -45,15 +45,12 @@ public sealed class VoteButton : Component
         }
 
         EventManager.VoteButtonClicked();
-        if (!MultiplayerController.FirebaseAvailable())
+        if (!MultiplayerController.RequireService(closeOnBackgroundClick: false))
         {
-            NoInternetPopup.Show(closeOnBackgroundClick: false);
+            return;
         }
-        else if (MultiplayerSettings.BuildOutdated)
-        {
-            UpdateGamePopup.Show();
-        }
-        else if (votingEnabled)
+
+        if (votingEnabled)
         {
             TutorialState.Reach(TutorialStatus.SkipWithVotingButtonClicked);
             OpenInvitation();
@@ -71,8 +68,7 @@ public sealed class VoteButton : Component
     {
         var timeKnown = MultiplayerController.ServerTimeAvailable;
         var coolingDown = timeKnown && TimeLeft > ReadyMargin && !isTravelling();
-        var served = MultiplayerController.FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
-        votingEnabled = timeKnown && !coolingDown && (votingEnabled || served);
+        votingEnabled = timeKnown && !coolingDown && (votingEnabled || MultiplayerController.IsServed);
         (badge.Active, lockedFace.Active, countdown.Node.Active) = (votingEnabled, !votingEnabled, coolingDown);
         if (coolingDown)
         {

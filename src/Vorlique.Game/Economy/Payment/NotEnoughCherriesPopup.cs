@@ -16,17 +16,9 @@ public sealed class NotEnoughCherriesPopup() : NotEnoughCurrencyPopup(RewardType
 
     public void OnVoteButtonClicked()
     {
-        if (!MultiplayerController.RequireOnline())
+        if (MultiplayerController.RequireService())
         {
-            return;
+            BaseScene.Instance?.OpenPopup<Popup>(PopupNames.BEFORE_VOTING_POPUP_NAME, popup => popup.onClose += Close);
         }
-
-        if (MultiplayerSettings.BuildOutdated)
-        {
-            UpdateGamePopup.Show();
-            return;
-        }
-
-        BaseScene.Instance?.OpenPopup<Popup>(PopupNames.BEFORE_VOTING_POPUP_NAME, popup => popup.onClose += Close);
     }
 }

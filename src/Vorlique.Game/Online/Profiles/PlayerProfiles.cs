@@ -29,7 +29,6 @@ public static partial class PlayerProfiles
     {
         ready = false;
         StopListeningForOtherLogins();
-        EventManager.OnAuthenticated.Unsubscribe(OnAuthenticated);
         MultiplayerController.OnServerTimeMeasured -= OnServerTimeMeasured;
         CachedFaces.Clear();
     }

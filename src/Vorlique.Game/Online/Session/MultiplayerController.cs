@@ -12,8 +12,7 @@ public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, 
 /// <summary>The online session: starts the backend services, signs the player in and tells whether the backend can be used.</summary>
 public sealed partial class MultiplayerController : Component
 {
-    /// <summary>In seconds.</summary>
-    private const double LongestWaitForTheClock = 20;
+    private const int LongestClockProbeMilliseconds = 20_000;
 
     private static readonly string[] PushTopics = ["allUsers", "newClothes", "newUpdate", "club"];
 
@@ -47,6 +46,9 @@ public sealed partial class MultiplayerController : Component
         }
     }
 
+    /// <summary>Whether the backend can be used, and still serves competitions to this build.</summary>
+    public static bool IsServed => FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
+
     /// <summary>Whether a database call can be made: the backend is ready and reachable, and the server time is known.</summary>
     public static bool FirebaseAvailable() =>
         Instance is { backendReady: true } && NetworkStatus != NetworkReachability.NotReachable && ServerTimeAvailable;
@@ -61,6 +63,16 @@ public sealed partial class MultiplayerController : Component
         return FirebaseAvailable();
     }
 
+    /// <summary>The same for what a build that is too old can no longer do.</summary>
+    public static bool RequireService(bool closeOnBackgroundClick = true)
+    {
+        if (RequireOnline(closeOnBackgroundClick) && MultiplayerSettings.BuildOutdated)
+        {
+            UpdateGamePopup.Show();
+        }
+        return IsServed;
+    }
+
     /// <summary>
     /// For a tap that depends on how much time has passed. Just after a pause it counts as soon as the clock has been measured, behind the
     /// loading overlay; without a connection the player is told. False also when she is in another scene by then.
@@ -70,12 +82,7 @@ public sealed partial class MultiplayerController : Component
         var scene = BaseScene.Instance;
         if (!ServerTimeIsFresh && FirebaseAvailable())
         {
-            var lastMoment = Clock.RealTime + LongestWaitForTheClock;
-            await WithOverlay(async () =>
-            {
-                await Clock.Until(() => ServerTimeIsFresh || !FirebaseAvailable() || Clock.RealTime > lastMoment);
-                return ServerTimeIsFresh;
-            });
+            await WithOverlay(() => Polling.Until(() => ServerTimeIsFresh || !FirebaseAvailable(), LongestClockProbeMilliseconds));
         }
         if (!ServerTimeIsFresh && scene.Exists())
         {

@@ -28,7 +28,7 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
         {
             BaseScene.Instance?.CloseAllPopups();
         }
-        else if (MultiplayerController.RequireOnline(closeOnBackgroundClick: false))
+        else if (MultiplayerController.RequireService(closeOnBackgroundClick: false))
         {
             Open().Forget();
         }
@@ -36,11 +36,7 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
 
     private static async Task Open()
     {
-        if (MultiplayerSettings.BuildOutdated)
-        {
-            UpdateGamePopup.Show();
-        }
-        else if (await MultiplayerController.WithOverlay(LoadBoards))
+        if (await MultiplayerController.WithOverlay(LoadBoards))
         {
             Transition.LoadScene(SceneNames.COMPETITIONTOPS_SCENE_NAME);
         }

@@ -28,7 +28,7 @@ public sealed class SimpleMavetteTopsUIController : SimpleMavetteUIController
 
     public void SetTimeLeftText(string timeText)
     {
-        timeLeftText.Text = MultiplayerController.FirebaseAvailable() && !MultiplayerSettings.BuildOutdated ? timeText : UnavailableText;
+        timeLeftText.Text = MultiplayerController.IsServed ? timeText : UnavailableText;
         timeLeftText.Node.Active = true;
     }
 }

@@ -31,8 +31,6 @@ public static class PlayerFeedback
     // A relaunch keeps the count, but the next player on this device starts her own.
     private static (string Reporter, int Count) reported;
 
-    private static bool CanWrite => MultiplayerController.FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
-
     public static async Task<ReportPlayerMessageFailureReason> SendReportAsync(ChatMessage message, PlayerChatOffense reason)
     {
         var waiting = Outbox.All<SentReport>().Select(sent => sent.report.messageUID).ToList();
@@ -72,7 +70,7 @@ public static class PlayerFeedback
     }
 
     /// <summary>Puts a description of this device beside the reports about the player.</summary>
-    public static Task UpdatePlayerStatsAsync() => !CanWrite
+    public static Task UpdatePlayerStatsAsync() => !MultiplayerController.IsServed
         ? Task.CompletedTask
         : About(MultiplayerController.LocalUserUID).Child("Stats").SetRecordAsync(new PlayerStats
         {

@@ -20,9 +20,7 @@ public sealed partial class PasswordSignInPopup : Popup
     /// <summary>The credential that the player obtained; null when she closed the dialog.</summary>
     public static async Task<Credential?> Ask()
     {
-        PasswordSignInPopup? popup = null;
-        BaseScene.Instance?.OpenPopup<PasswordSignInPopup>(Path, opened => popup = opened, closeOnBackgroundClick: false);
-        if (popup is null)
+        if (BaseScene.Instance?.OpenPopup<PasswordSignInPopup>(Path, closeOnBackgroundClick: false) is not { } popup)
         {
             return null;
         }
