@@ -2,7 +2,6 @@ using Vorlique.Services;
 
 namespace Vorlique.Game.Clubs;
 
-/// <summary>One weekly challenge of a club.</summary>
 public sealed class GuildChallenge
 {
     /// <summary>The challenge's place in its season, from "0".</summary>

@@ -42,10 +42,8 @@ public sealed class AcceptedChallenge : Outgoing
     {
         Entry.RemoveAsync().InBackground();
         CompetitionPlayerChallenges.AnnounceReceived(challenge, isOpen: true);
-        if (!IsWatched)
-        {
-            // The friend may be gone from the list by now.
-            Alerts.Announce("OOPS!", $"Your duel with {FriendNames.Of(challenge.playerUID, duel.usrs[0].name)} could not start.").Forget();
-        }
+
+        // The friend may be gone from the list by now.
+        Alerts.Announce("OOPS!", $"Your duel with {FriendNames.Of(challenge.playerUID, duel.usrs[0].name)} could not start.").Forget();
     }
 }

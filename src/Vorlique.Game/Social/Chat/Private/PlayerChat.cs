@@ -16,7 +16,6 @@ public static class PlayerChat
 
     private static IDisposable? listener;
 
-    /// <summary>Who has written what she has not read.</summary>
     public static IEnumerable<string> Writers => Unread.Select(unread => unread.Key);
 
     internal static DatabaseReference Markers =>
