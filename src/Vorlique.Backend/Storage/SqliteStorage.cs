@@ -10,13 +10,15 @@ internal sealed class SqliteStorage : IStorage
         CREATE TABLE IF NOT EXISTS records (
             kind INTEGER NOT NULL, key TEXT NOT NULL, owner TEXT NOT NULL, value TEXT NOT NULL, PRIMARY KEY (kind, key)) WITHOUT ROWID;
         CREATE INDEX IF NOT EXISTS records_by_owner ON records (kind, owner);
+        CREATE TABLE IF NOT EXISTS journal (
+            id INTEGER PRIMARY KEY AUTOINCREMENT, list TEXT NOT NULL, key TEXT NOT NULL, added INTEGER NOT NULL, time INTEGER NOT NULL);
+        CREATE INDEX IF NOT EXISTS journal_by_list ON journal (list, id);
         CREATE TABLE IF NOT EXISTS feed (id INTEGER PRIMARY KEY, paths TEXT NOT NULL)
         """;
 
     private readonly Sql sql;
     private readonly LeafTable leaves;
     private readonly RankTable ranks;
-    private readonly JournalTable journal;
     private long lastSeenCommit;
     private bool stepHasWritten;
     private bool inStep;
@@ -27,9 +29,8 @@ internal sealed class SqliteStorage : IStorage
         sql = new Sql(file is null ? ":memory:" : PrivateFile(file));
         leaves = new LeafTable(sql);
         ranks = new RankTable(this, sql);
-        journal = new JournalTable(sql);
         sql.RunScript("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA cache_size = -8192");
-        sql.RunScript($"BEGIN IMMEDIATE; {LeafTable.Schema}; {RankTable.Schema}; {JournalTable.Schema}; {Schema}; COMMIT");
+        sql.RunScript($"BEGIN IMMEDIATE; {LeafTable.Schema}; {RankTable.Schema}; {Schema}; COMMIT");
         lastSeenCommit = sql.Rows("SELECT coalesce(max(id), 0) FROM feed", row => row.GetInt64(0))[0];
     }
 
@@ -147,15 +148,23 @@ internal sealed class SqliteStorage : IStorage
     public void AppendToJournal(NodePath child, bool isAdded, long time)
     {
         BeforeWriting();
-        journal.Append(child, isAdded, time);
+        sql.Run("INSERT INTO journal VALUES (NULL, ?1, ?2, ?3, ?4)", RowKey.Of(child.Parent), child.Key, isAdded, time);
     }
 
-    public IReadOnlyList<JournalEntry> Journal(NodePath list, long after, int last) => journal.Read(list, after, last);
+    public IReadOnlyList<JournalEntry> Journal(NodePath list, long after, int last)
+    {
+        var entries = sql.Rows(
+            "SELECT id, key, added FROM journal WHERE list = ?1 AND id > ?2 ORDER BY id DESC LIMIT ?3",
+            row => new JournalEntry(row.GetInt64(0), row.GetString(1), row.GetBoolean(2)),
+            RowKey.Of(list), after, last);
+        entries.Reverse();
+        return entries;
+    }
 
     public int TrimJournal(long before, int atMost)
     {
         BeforeWriting();
-        return journal.Trim(before, atMost);
+        return sql.Run("DELETE FROM journal WHERE id IN (SELECT id FROM journal ORDER BY id LIMIT ?2) AND time < ?1", before, atMost);
     }
 
     public PrivateRecord? Find(RecordKind kind, string key) =>

@@ -5,7 +5,6 @@ public sealed class Animator(params IEnumerable<Clip> clips) : Component
 {
     private readonly Dictionary<string, Clip> clips = clips.ToDictionary(clip => clip.Name);
     private float time;
-    private int passes;
     private int nextMark;
     private int plays;
 
@@ -15,9 +14,6 @@ public sealed class Animator(params IEnumerable<Clip> clips) : Component
     public Clip? Current { get; private set; }
     public bool Paused { get; set; }
 
-    /// <summary>Passes played of the current clip: 1 at its end, and beyond while it loops.</summary>
-    public float NormalizedTime => Current is { Length: > 0 } clip ? passes + time / clip.Length : 1;
-
     public bool IsPlaying => Current is { } clip && (clip.Loops || time < clip.Length);
 
     public bool Has(string name) => clips.ContainsKey(name);
@@ -26,7 +22,7 @@ public sealed class Animator(params IEnumerable<Clip> clips) : Component
     public void Play(string name)
     {
         Current = clips[name];
-        (time, passes, nextMark) = (0, 0, 0);
+        (time, nextMark) = (0, 0);
         plays++;
         Current.Sample(0);
     }
@@ -55,7 +51,7 @@ public sealed class Animator(params IEnumerable<Clip> clips) : Component
         time = MathF.Min(target, clip.Length);
         if (target >= clip.Length && clip is { Loops: true, Length: > 0 })
         {
-            (time, passes, nextMark) = (target % clip.Length, passes + 1, 0);
+            (time, nextMark) = (target % clip.Length, 0);
         }
 
         clip.Sample(time);

@@ -33,11 +33,5 @@ public sealed class Clip(string name, float length)
         return this;
     }
 
-    internal void Sample(float time)
-    {
-        foreach (var track in tracks)
-        {
-            track(time);
-        }
-    }
+    internal void Sample(float time) => tracks.ForEach(track => track(time));
 }

@@ -35,8 +35,6 @@ public sealed class Camera : Component
 
     public Vector2 ScreenToWorld(Vector2 point) => World.WorldToLocal(point);
 
-    public Vector2 WorldToScreen(Vector2 point) => World.LocalToWorld(point);
-
     /// <summary>The world point seen at a fraction of the view, from its lower left corner.</summary>
     public Vector2 ViewportToWorld(Vector2 fraction) => Position.AsVector2() + (fraction - Anchor.Center) * Node.Size / Zoom;
 

@@ -119,7 +119,7 @@ public sealed partial class Runtime
     }
 
     /// <summary>Tells the components that the program ends. The host pauses first, since that is when the game saves.</summary>
-    public void Quit() => Broadcast(Callback.Quit);
+    public void Quit() => Broadcast(Component.Callback.Quit);
 
     internal bool Runs(Node? node) => Foreground is null || (node?.IsWithin(Foreground) ?? false);
 
@@ -148,8 +148,8 @@ public sealed partial class Runtime
         Log.Guard(() => ClockJumped?.Invoke(jump));
         if (!gamePaused)
         {
-            Broadcast(Callback.Pause);
-            Broadcast(Callback.Resume);
+            Broadcast(Component.Callback.Pause);
+            Broadcast(Component.Callback.Resume);
         }
     }
 
@@ -158,11 +158,11 @@ public sealed partial class Runtime
         if (gamePaused != (hostPaused || Foreground is not null))
         {
             gamePaused = !gamePaused;
-            Broadcast(gamePaused ? Callback.Pause : Callback.Resume);
+            Broadcast(gamePaused ? Component.Callback.Pause : Component.Callback.Resume);
         }
     }
 
-    private void Broadcast(Callback callback)
+    private void Broadcast(Component.Callback callback)
     {
         using var scope = mainThread.Enter();
         foreach (var component in Stage.FindAll<Component>().ToList().Where(component => component.IsRunning))

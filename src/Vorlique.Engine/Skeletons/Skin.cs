@@ -13,8 +13,6 @@ public sealed class Skin(string name)
     public void SetAttachment(int slotIndex, string name, Attachment attachment) =>
         entries[(slotIndex, name)] = new SkinEntry(slotIndex, name, attachment);
 
-    public void RemoveAttachment(int slotIndex, string name) => entries.Remove((slotIndex, name));
-
     public void AddSkin(Skin other)
     {
         foreach (var (slotIndex, entryName, attachment) in other.Entries)
@@ -22,8 +20,6 @@ public sealed class Skin(string name)
             SetAttachment(slotIndex, entryName, attachment);
         }
     }
-
-    public void Clear() => entries.Clear();
 
     /// <summary>The entries that show when all of this skin is worn together, back to front.</summary>
     public IReadOnlyList<SkinEntry> VisibleEntries()

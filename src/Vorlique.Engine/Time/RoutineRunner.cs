@@ -12,9 +12,9 @@ internal sealed class RoutineRunner(Runtime runtime)
         return routine;
     }
 
-    public void StopAll(Component owner) => Stop(routine => routine.Owner == owner);
+    public void StopAll(Component owner) => routines.FindAll(routine => routine.Owner == owner).ForEach(static routine => routine.Stop());
 
-    public void StopOffStage() => Stop(static routine => !routine.IsRunning);
+    public void StopOffStage() => routines.FindAll(static routine => !routine.IsRunning).ForEach(static routine => routine.Stop());
 
     public void Step(bool endOfFrame)
     {
@@ -43,17 +43,6 @@ internal sealed class RoutineRunner(Runtime runtime)
         {
             routine.Stop();
             Log.Error($"A routine of {routine.Owner.GetType().Name} failed.", error);
-        }
-    }
-
-    private void Stop(Predicate<Routine> match)
-    {
-        foreach (var routine in routines)
-        {
-            if (match(routine))
-            {
-                routine.Stop();
-            }
         }
     }
 }

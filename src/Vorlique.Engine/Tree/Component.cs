@@ -30,7 +30,7 @@ public abstract class Component
 
     internal bool IsDestroyed => destroyed || node is { IsDestroyed: true };
     internal bool IsAttached => node is not null;
-    internal bool HadFirstFrame { get; private set; }
+    internal bool HadFirstFrame { get; set; }
 
     /// <summary>In real seconds.</summary>
     internal double LastEnabledAt { get; private set; }
@@ -160,11 +160,11 @@ public abstract class Component
     {
         try
         {
-            Dispatch(callback);
+            callback.Make(this);
         }
         catch (Exception error)
         {
-            Log.Error($"{GetType().Name} on \"{Node.Name}\" failed in {callback}.", error);
+            Log.Error($"{GetType().Name} on \"{Node.Name}\" failed in {callback.Name}.", error);
         }
     }
 
@@ -180,56 +180,19 @@ public abstract class Component
         }
     }
 
-    private void Dispatch(Callback callback)
+    /// <summary>One of the calls that a component gets. The log names it.</summary>
+    internal sealed record Callback(string Name, Action<Component> Make)
     {
-        switch (callback)
-        {
-            case Callback.Wake:
-                OnWake();
-                break;
-            case Callback.Enable:
-                OnEnable();
-                break;
-            case Callback.FirstFrame:
-                HadFirstFrame = true;
-                OnFirstFrame();
-                break;
-            case Callback.Frame:
-                OnFrame();
-                break;
-            case Callback.LateFrame:
-                OnLateFrame();
-                break;
-            case Callback.Disable:
-                OnDisable();
-                break;
-            case Callback.Destroy:
-                OnDestroy();
-                break;
-            case Callback.Pause or Callback.Resume:
-                OnPause(callback == Callback.Pause);
-                break;
-            case Callback.Quit:
-                OnQuit();
-                break;
-            case Callback.Resize:
-                OnResized();
-                break;
-        }
+        public static readonly Callback Wake = new(nameof(OnWake), component => component.OnWake());
+        public static readonly Callback Enable = new(nameof(OnEnable), component => component.OnEnable());
+        public static readonly Callback FirstFrame = new(nameof(OnFirstFrame), component => component.OnFirstFrame());
+        public static readonly Callback Frame = new(nameof(OnFrame), component => component.OnFrame());
+        public static readonly Callback LateFrame = new(nameof(OnLateFrame), component => component.OnLateFrame());
+        public static readonly Callback Disable = new(nameof(OnDisable), component => component.OnDisable());
+        public static readonly Callback Destroy = new(nameof(OnDestroy), component => component.OnDestroy());
+        public static readonly Callback Pause = new(nameof(OnPause), component => component.OnPause(true));
+        public static readonly Callback Resume = new(nameof(OnPause), component => component.OnPause(false));
+        public static readonly Callback Quit = new(nameof(OnQuit), component => component.OnQuit());
+        public static readonly Callback Resize = new(nameof(OnResized), component => component.OnResized());
     }
-}
-
-internal enum Callback
-{
-    Wake,
-    Enable,
-    FirstFrame,
-    Frame,
-    LateFrame,
-    Disable,
-    Destroy,
-    Pause,
-    Resume,
-    Quit,
-    Resize,
 }

@@ -210,7 +210,7 @@ public sealed partial class Node
         {
             if (components[i].IsRunning)
             {
-                components[i].Call(Callback.Resize);
+                components[i].Call(Component.Callback.Resize);
             }
         }
     }

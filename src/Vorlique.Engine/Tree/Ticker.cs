@@ -37,16 +37,17 @@ internal sealed class Ticker(Runtime runtime)
         {
             if (newcomers[i] is { IsRunning: true, HadFirstFrame: false } component && runtime.Runs(component.Node))
             {
-                component.Call(Callback.FirstFrame);
+                component.HadFirstFrame = true;
+                component.Call(Component.Callback.FirstFrame);
             }
         }
 
         newcomers.RemoveAll(static component => component.HadFirstFrame || !component.IsRunning);
     }
 
-    public void Frame() => framed.Call(Callback.Frame, runtime);
+    public void Frame() => framed.Call(Component.Callback.Frame, runtime);
 
-    public void LateFrame() => lateFramed.Call(Callback.LateFrame, runtime);
+    public void LateFrame() => lateFramed.Call(Component.Callback.LateFrame, runtime);
 
     private sealed class Roll
     {
@@ -64,7 +65,7 @@ internal sealed class Ticker(Runtime runtime)
             }
         }
 
-        public void Call(Callback step, Runtime runtime)
+        public void Call(Component.Callback step, Runtime runtime)
         {
             for (int i = 0, count = order.Count; i < count; i++)
             {

@@ -14,7 +14,6 @@ public sealed class Tween
     private bool started;
     private double time;
     private Action? onStart;
-    private Action<float>? onStep;
     private Action? onComplete;
 
     private Tween(Node? owner, float duration, Action<float>? apply)
@@ -49,7 +48,7 @@ public sealed class Tween
     public static bool IsRunning(int id) => Find(id) is not null;
 
     /// <summary>Whether a node is changing.</summary>
-    public static bool IsRunning(Node owner) => Runner.HasAny(owner);
+    public static bool IsRunning(Node owner) => Runner.AllOf(owner).Count > 0;
 
     /// <summary>Stops a tween where it is; with <paramref name="complete"/> its completion is called.</summary>
     public static void Cancel(int id, bool complete = false) => Find(id)?.End(complete);
@@ -84,13 +83,6 @@ public sealed class Tween
     public Tween OnStart(Action action)
     {
         onStart += action;
-        return this;
-    }
-
-    /// <summary>Called after each step with the eased progress.</summary>
-    public Tween OnStep(Action<float> action)
-    {
-        onStep += action;
         return this;
     }
 
@@ -129,7 +121,6 @@ public sealed class Tween
         if (IsLive)
         {
             apply?.Invoke(eased);
-            onStep?.Invoke(eased);
         }
 
         if (finished)

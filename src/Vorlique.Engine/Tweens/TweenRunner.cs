@@ -11,31 +11,7 @@ internal sealed class TweenRunner(Runtime runtime)
         return ++lastId;
     }
 
-    public Tween? Find(int id)
-    {
-        foreach (var tween in tweens)
-        {
-            if (tween.Id == id)
-            {
-                return tween.IsLive ? tween : null;
-            }
-        }
-
-        return null;
-    }
-
-    public bool HasAny(Node owner)
-    {
-        foreach (var tween in tweens)
-        {
-            if (tween.Owner == owner && tween is { IsChange: true, IsLive: true })
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
+    public Tween? Find(int id) => tweens.Find(tween => tween.Id == id && tween.IsLive);
 
     public List<Tween> AllOf(Node owner) => tweens.FindAll(tween => tween.Owner == owner && tween is { IsChange: true, IsLive: true });
 

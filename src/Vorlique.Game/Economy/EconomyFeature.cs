@@ -62,17 +62,17 @@ public static class EconomyFeature
     private static void FillBars()
     {
         TopBar.Add(TopBarSlot.Level, PlayerLevelIndicatorButton.Build);
-        TopBar.Add(TopBarSlot.Coins, BuyCoinsBar.Build);
-        TopBar.Add(TopBarSlot.Bucks, BuyBucksBar.Build);
-        TopBar.Add(TopBarSlot.Cherries, BuyCherriesBar.Build);
-        TopBar.Add(TopBarSlot.Tokens, BuyTicketsBar.Build);
+        TopBar.Add(TopBarSlot.Coins, () => new BuyCoinsBar().Build());
+        TopBar.Add(TopBarSlot.Bucks, () => new BuyBucksBar().Build());
+        TopBar.Add(TopBarSlot.Cherries, () => new BuyCherriesBar().Build());
+        TopBar.Add(TopBarSlot.Tokens, () => new BuyTicketsBar().Build());
         BottomMenu.Add(BottomTab.Shop, () => new BottomMenuPremiumNavigationView());
         BottomMenu.Add(BottomTab.Wheel, () => new BottomMenuWheelOfFortuneNavigationView());
         ContextualMenu.Add(MenuEntry.LevelRewards, () => new NavigationViewLevelRewardsButton());
         InGameNotificationSettings.Add(InGameNotificationType.BuffDuration, BuffDurationNotificationTracker.Build);
         Notifications.AddSource(PlayerBuffsSystem.StateCountdowns);
         Notifications.AddSource(SpecialOffers.StateOffers);
-        ItemDiscountSystem.OnDiscountedItemsChanged += _ => BottomMenuPremiumNavigationView.AnnounceOffers();
+        ItemDiscountSystem.OnDiscountedItemsChanged.SubscribeForGood(_ => BottomMenuPremiumNavigationView.AnnounceOffers());
     }
 
     // Each table is read on first use; using them here makes a mistake in one stop the launch.

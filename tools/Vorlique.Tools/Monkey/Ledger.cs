@@ -34,7 +34,7 @@ internal static partial class Ledger
         FileDatabase.OnDataLoaded += Balances.Clear;
         foreach (var wallet in Wallet.All)
         {
-            wallet.Updated += balance => Note(wallet, balance);
+            wallet.Updated.Subscribe(balance => Note(wallet, balance));
         }
     }
 

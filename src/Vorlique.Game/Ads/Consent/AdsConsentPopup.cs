@@ -6,9 +6,23 @@ using Vorlique.Services.Telemetry;
 namespace Vorlique.Game.Ads;
 
 /// <summary>Asks once whether ads may be personalised, and passes every later change of that setting on to advertising.</summary>
-public sealed partial class AdsConsentPopup : Popup
+public sealed class AdsConsentPopup : Popup
 {
     public const string PLAYER_PREFS_KEY = "AdsConsentCollected";
+
+    public static Node Build()
+    {
+        var popup = new AdsConsentPopup();
+        return Kit.Dialog(popup,
+            Kit.Emblem(Icons.Video),
+            Kit.Heading("Personalized ads?"),
+            Kit.Paragraph("Short ads earn you coins, clothes and faster flights. May they be chosen to suit you?"),
+            Kit.Caption("Your rewards are the same either way, and you can change your mind in Settings."),
+            PrivacyPolicyButton.Build(),
+            Kit.EvenRow(
+                Kit.QuietButton("No, thanks", () => popup.ConsentButtonClicked(false)),
+                Kit.MainButton("Yes, please", () => popup.ConsentButtonClicked(true))));
+    }
 
     public static void Open() =>
         BaseScene.Instance?.OpenPopup<AdsConsentPopup>(PopupNames.ADS_CONSENT_POPUP_NAME, closeOnBackgroundClick: false);

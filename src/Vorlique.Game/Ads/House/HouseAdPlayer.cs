@@ -1,4 +1,5 @@
 using Vorlique.Game.Publisher;
+using Vorlique.Game.Ui;
 using Vorlique.Services.Advertising;
 
 namespace Vorlique.Game.Ads;
@@ -7,7 +8,7 @@ namespace Vorlique.Game.Ads;
 /// Shows one house advertisement over the paused game. It can be closed at any time, but counts only at the end of its countdown. There it
 /// closes by itself, because the game pays only once it goes on.
 /// </summary>
-public sealed partial class HouseAdPlayer : Component
+public sealed class HouseAdPlayer : Component
 {
     /// <summary>Must stay below the configuration's reward time, after which any show pays, even a skipped one.</summary>
     public const int CountdownSeconds = 5;
@@ -15,6 +16,8 @@ public sealed partial class HouseAdPlayer : Component
     public const string NextCardKey = "house_ad_next_card";
 
     private readonly TaskCompletionSource<bool> watchedToEnd = new();
+    private Label secondsLeft = null!;
+    private Slider progress = null!;
     private float elapsed;
 
     private bool IsCountedDown => elapsed >= CountdownSeconds;
@@ -41,6 +44,22 @@ public sealed partial class HouseAdPlayer : Component
             Close();
         }
     }
+
+    private Node Build(HouseAdCard card, bool isRewarded) => Kit.Layers(
+            Kit.Backdrop().Solid(),
+            Kit.Column(32,
+                    Kit.Row(Kit.Badge("AD", Theme.Ink), Kit.Subheading("Vorlique"), Kit.Spacer(), Kit.CloseButton(Close)),
+                    Kit.Layers(Kit.Art(Picture.Load(card.Picture)).Fill(), Kit.Twinkles(4).Fill(Theme.Margin)).With(new PopIn()).Flexible(),
+                    Kit.Title(card.Headline),
+                    Kit.Paragraph(card.Text),
+                    Footer(isRewarded))
+                .Fill(Theme.Margin))
+        .Named("HouseAd")
+        .With(this);
+
+    private Node Footer(bool isRewarded) => Kit.Column(16,
+        Kit.Row(Kit.Bar(Theme.Rose).Bind(out progress).Flexible(), Kit.Subheading().Bind(out secondsLeft).Sized(80)),
+        isRewarded ? Kit.Caption("Watch to the end to earn your reward") : null);
 
     private void Close()
     {

@@ -6,17 +6,11 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Clubs;
 
 /// <summary>The clubs' tab. It opens after a number of entries, and the operator can take it away.</summary>
-public sealed class BottomMenuGuildsNavigationView() : BottomMenuBaseNavigationView("Clubs", Icons.Club)
+public sealed class BottomMenuGuildsNavigationView() : BottomMenuBaseNavigationView("Clubs", Icons.Club, SceneNames.GUILD_SCENE_NAME)
 {
-    public override bool InFocusBasedOnScene => true;
-
     private static int EntriesNeeded => ClubTable.Instance.CompetitionsToEnterAmount;
 
     public override bool IsLocked() => Statistics.TotalEnteredCompetitionsDuringLifetime() < EntriesNeeded;
-
-    public override bool InFocus() => IsSceneInFocus(SceneNames.GUILD_SCENE_NAME);
-
-    public override bool CanClick() => !Transition.IsBusy;
 
     public override void OnButtonClick()
     {

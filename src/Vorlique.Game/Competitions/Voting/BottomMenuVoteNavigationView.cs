@@ -5,13 +5,9 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Competition;
 
 /// <summary>The tab that leads into voting once the tutorial is over.</summary>
-public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationView("Vote", Icons.Heart)
+public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationView("Vote", Icons.Heart, SceneNames.VOTE_SCENE_NAME)
 {
-    public override bool InFocusBasedOnScene => true;
-
     public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish);
-
-    public override bool InFocus() => IsSceneInFocus(SceneNames.VOTE_SCENE_NAME);
 
     public override bool CanClick() => MultiplayerController.ServerTimeAvailable && !InFocus() && !Transition.IsBusy;
 
@@ -29,11 +25,5 @@ public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationVie
             scene.CloseAllPopups();
             scene.OpenPopup<Popup>(PopupNames.BEFORE_VOTING_POPUP_NAME);
         }
-    }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        this.Listen(TutorialState.OnTutorialStatusChanged, _ => Setup());
     }
 }

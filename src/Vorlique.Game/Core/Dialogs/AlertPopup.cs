@@ -1,7 +1,9 @@
+using Vorlique.Game.Ui;
+
 namespace Vorlique.Game.Core;
 
 /// <summary>A message with one button.</summary>
-public partial class AlertPopup : Popup
+public class AlertPopup : Popup
 {
     private Label titleText = null!;
     private Label bodyText = null!;
@@ -19,6 +21,16 @@ public partial class AlertPopup : Popup
                 popup.onClose += onClose;
             },
             closeOnBackgroundClick: closeOnBackgroundClick);
+
+    /// <summary>Builds an alert around this popup. <paramref name="onPressed"/> runs when the main button is pressed.</summary>
+    public Node Build(Picture icon, string title = "", string text = "", string button = "OK", Action? onPressed = null) => Kit.Dialog(
+            this,
+            Kit.Emblem(icon),
+            Kit.Heading(title).Bind(out titleText),
+            Kit.Paragraph(text).Bind(out bodyText),
+            Kit.MainButton(button, onPressed + OnButtonPressed),
+            Kit.CornerClose(OnCloseButtonPressed).As(out closePopupButton).Hidden())
+        .Set(_ => panel = titleText.Node.Parent!);
 
     public void SetTitle(string text) => titleText.Text = text;
 

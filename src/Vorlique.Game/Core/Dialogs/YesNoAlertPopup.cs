@@ -1,3 +1,5 @@
+using Vorlique.Game.Ui;
+
 namespace Vorlique.Game.Core;
 
 public enum FontStyle
@@ -9,7 +11,7 @@ public enum FontStyle
 }
 
 /// <summary>A question with two answers. The close button and the backdrop give neither.</summary>
-public sealed partial class YesNoAlertPopup : Popup
+public class YesNoAlertPopup : Popup
 {
     private Label titleText = null!;
     private Label bodyText = null!;
@@ -20,6 +22,15 @@ public sealed partial class YesNoAlertPopup : Popup
     private Node panel = null!;
     private Action? onYesButtonClicked;
     private Action? onNoButtonClicked;
+
+    /// <param name="stacked">One answer above the other, for long ones.</param>
+    public static Node Build(bool stacked)
+    {
+        var popup = new YesNoAlertPopup();
+        var (yes, no) = (Kit.MainButton("Yes", popup.OnYesButtonPressed), Kit.QuietButton("No", popup.OnNoButtonPressed));
+        var emblem = Kit.Emblem(Icons.Question, ink: Theme.DeepLilac, fill: Theme.PaleLilac);
+        return popup.Build(emblem, yes, no, stacked ? Kit.Column(yes, no) : Kit.EvenRow(no, yes));
+    }
 
     /// <summary>Opens the stock question in the current scene.</summary>
     /// <param name="onNo">Follows every way of dismissing it without a yes.</param>
@@ -75,6 +86,15 @@ public sealed partial class YesNoAlertPopup : Popup
     public void OnNoButtonPressed() => Answer(onNoButtonClicked);
 
     public void OnCloseButtonPressed() => Close();
+
+    /// <param name="answers">Holds the two buttons.</param>
+    protected Node Build(Node emblem, Node yes, Node no, Node answers)
+    {
+        (yesButton, noButton) = (yes.Bind(out yesButtonText), no.Bind(out noButtonText));
+        return Kit.Dialog(
+                this, emblem, Kit.Heading(out titleText), Kit.Paragraph(out bodyText), answers, Kit.CornerClose(OnCloseButtonPressed))
+            .Set(_ => panel = titleText.Node.Parent!);
+    }
 
     private void Answer(Action? actions)
     {

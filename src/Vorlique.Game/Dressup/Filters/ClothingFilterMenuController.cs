@@ -40,10 +40,8 @@ public sealed class ClothingFilterMenuController : SideMenu
         this.ListenToSelection(Refresh);
 
         // A new favourite changes what can be offered, but not the selection.
-        ClothingObjectFilterHelper.OnCurrentAvailableFiltersChanged += OnAvailableFiltersChanged;
+        this.Listen(ClothingObjectFilterHelper.OnCurrentAvailableFiltersChanged, _ => Refresh());
     }
-
-    protected override void OnDisable() => ClothingObjectFilterHelper.OnCurrentAvailableFiltersChanged -= OnAvailableFiltersChanged;
 
     protected override void CloseOtherMenu() => EventManager.RequestEnableShoppingCartMenu(false);
 
@@ -52,8 +50,6 @@ public sealed class ClothingFilterMenuController : SideMenu
         Refresh();
         EventManager.ClothingFiltersMenuOpenClose(opening);
     }
-
-    private void OnAvailableFiltersChanged(List<Filter> filters) => Refresh();
 
     private void Refresh()
     {

@@ -4,15 +4,9 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Dressup;
 
 /// <summary>The menu's way to the player's own room. It opens when the tutorial ends.</summary>
-public sealed class NavigationViewProfileButton() : NavigationViewBaseButton("My Room", Icons.Hanger)
+public sealed class NavigationViewProfileButton() : NavigationViewBaseButton("My Room", Icons.Hanger, SceneNames.ROOM_SCENE_NAME)
 {
-    public override bool InFocusBasedOnScene => true;
-
     public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish);
-
-    public override bool CanClick() => !Transition.IsBusy;
-
-    public override bool InFocus() => IsSceneInFocus(SceneNames.ROOM_SCENE_NAME);
 
     public override void OnButtonClick()
     {
@@ -24,11 +18,5 @@ public sealed class NavigationViewProfileButton() : NavigationViewBaseButton("My
         {
             GoTo(SceneNames.ROOM_SCENE_NAME);
         }
-    }
-
-    protected override void OnEnable()
-    {
-        this.Listen(TutorialState.OnTutorialStatusChanged, _ => Setup());
-        base.OnEnable();
     }
 }

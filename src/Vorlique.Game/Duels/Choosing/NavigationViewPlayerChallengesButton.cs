@@ -8,8 +8,6 @@ public sealed class NavigationViewPlayerChallengesButton() : NavigationViewBaseB
 {
     public override bool IsLocked() => ChallengesLock.IsLocked;
 
-    public override bool CanClick() => !Transition.IsBusy;
-
     public override bool InFocus() => IsOpen(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME);
 
     public override void OnButtonClick()

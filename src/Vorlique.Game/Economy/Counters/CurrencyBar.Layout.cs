@@ -11,7 +11,7 @@ public partial class CurrencyBar
         return new CurrencyBar(wallet).BuildFace().Sized(place.Width, place.Height).At(Anchor.BottomLeft, place.X, place.Y);
     }
 
-    protected Node BuildCounter() => BuildFace()
+    internal Node Build() => BuildFace()
         .Named($"{Receives} counter")
         .Flexible(Receives == RewardType.Coins ? 1.25f : 1)
         .Tappable(() => IAPShopPopup.Open(Receives));

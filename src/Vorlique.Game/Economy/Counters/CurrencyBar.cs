@@ -17,14 +17,12 @@ public partial class CurrencyBar(Wallet wallet) : Component, IFlyEffectReceivabl
     protected override void OnEnable()
     {
         ShowBalance(wallet.Balance);
-        wallet.Updated += OnBalanceChanged;
+        this.Listen(wallet.Updated, OnBalanceChanged);
         if (Receives != RewardType.Tokens)
         {
             this.Listen(EventManager.OnRequestedOwnedCurrencyReceivedEffect, OnRequestedOwnedCurrencyReceivedEffect);
         }
     }
-
-    protected override void OnDisable() => wallet.Updated -= OnBalanceChanged;
 
     private void ShowBalance(int balance) => amountText.Text = Currencies.Shorten(balance);
 

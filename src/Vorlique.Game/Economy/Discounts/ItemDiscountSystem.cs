@@ -15,7 +15,7 @@ public sealed class ItemDiscountSystem : Component
     private static readonly SavedRecord<ItemDiscountSystemSaveData> Record = new("ItemDiscountSystemSaveData");
 
     /// <summary>Raised after every draw. A claimed offer stays on the list until the next one.</summary>
-    public static event Action<IReadOnlyList<DiscountedIBuyable>>? OnDiscountedItemsChanged;
+    public static readonly GameEvent<IReadOnlyList<DiscountedIBuyable>> OnDiscountedItemsChanged = new(survivesReset: true);
 
     public static IReadOnlyList<DiscountedIBuyable> CurrentDiscountedItems => Record.Data.discountedItems;
 
@@ -77,6 +77,6 @@ public sealed class ItemDiscountSystem : Component
     private static void RefreshDiscountedItems()
     {
         Record.Change(data => data.discountedItems = DiscountDraw.From(ClothesFilter.GetBaseRewardableClothesList(), data.discountedItems));
-        OnDiscountedItemsChanged?.Invoke(CurrentDiscountedItems);
+        OnDiscountedItemsChanged.Raise(CurrentDiscountedItems);
     }
 }

@@ -4,15 +4,9 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Economy;
 
 /// <summary>The menu's way to the level rewards, open once a few competitions are completed.</summary>
-public sealed class NavigationViewLevelRewardsButton() : NavigationViewBaseButton("Level Rewards", Icons.Crown)
+public sealed class NavigationViewLevelRewardsButton() : NavigationViewBaseButton("Level Rewards", Icons.Crown, SceneNames.LEVEL_REWARDS_SCENE_NAME)
 {
     private const int CompetitionsToComplete = 3;
-
-    public override bool InFocusBasedOnScene => true;
-
-    public override bool InFocus() => IsSceneInFocus(SceneNames.LEVEL_REWARDS_SCENE_NAME);
-
-    public override bool CanClick() => !Transition.IsBusy;
 
     public override bool IsLocked() => Statistics.TotalCompletedCompetitionsDuringLifetime() < CompetitionsToComplete;
 

@@ -34,14 +34,9 @@ public partial class RewardsPopup : Popup
         Present(title, new Payout(rewards), arrange);
 
     /// <summary>Opens the popup that hands over what was won, however it is closed.</summary>
-    public static void Present(string title, Payout payout, Action<RewardsPopup>? arrange = null, Action? onCollected = null)
-    {
-        BaseScene.Instance?.OpenPopup<RewardsPopup>(PopupNames.REWARDS_POPUP_NAME, Fill, closeOnBackgroundClick: false);
-
-        void Fill(RewardsPopup popup)
+    public static void Present(string title, Payout payout, Action<RewardsPopup>? arrange = null, Action? onCollected = null) =>
+        Open(title, payout.Rewards, popup =>
         {
-            popup.SetReward(payout.Rewards);
-            popup.SetTitleText(title);
             popup.onClose += payout.Pay;
             popup.ActionOnClick = () =>
             {
@@ -49,22 +44,27 @@ public partial class RewardsPopup : Popup
                 onCollected?.Invoke();
             };
             arrange?.Invoke(popup);
-        }
-    }
+        });
 
     /// <summary>Shows what is hers already.</summary>
-    public static void Celebrate(string title, IReadOnlyList<IRewardable> things, string text)
+    public static void Celebrate(string title, IReadOnlyList<IRewardable> things, string text) => Open(title, things, popup =>
     {
-        BaseScene.Instance?.OpenPopup<RewardsPopup>(PopupNames.REWARDS_POPUP_NAME, Fill, closeOnBackgroundClick: false);
+        popup.SetBodyText(text);
+        popup.buttonText.Text = "Lovely!";
+    });
 
-        void Fill(RewardsPopup popup)
-        {
-            popup.SetReward(things);
-            popup.SetTitleText(title);
-            popup.SetBodyText(text);
-            popup.buttonText.Text = "Lovely!";
-        }
-    }
+    internal static void Open(
+        string title, IEnumerable<IRewardable> rewards, Action<RewardsPopup> arrange, bool darkenBackground = true) =>
+        BaseScene.Instance?.OpenPopup<RewardsPopup>(
+            PopupNames.REWARDS_POPUP_NAME,
+            popup =>
+            {
+                popup.SetReward(rewards);
+                popup.SetTitleText(title);
+                arrange(popup);
+            },
+            darkenBackground,
+            closeOnBackgroundClick: false);
 
     /// <summary>Pays what she left uncollected, as by going on to this scene in the middle of a spin, and tells her of it.</summary>
     public static void PayLeftOver()

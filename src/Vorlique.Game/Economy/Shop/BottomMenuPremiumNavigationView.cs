@@ -10,8 +10,6 @@ public sealed class BottomMenuPremiumNavigationView() : BottomMenuBaseNavigation
 
     public override bool InFocus() => IsOpen(PopupNames.IAP_SHOP_POPUP_NAME);
 
-    public override bool CanClick() => !Transition.IsBusy;
-
     public override void OnButtonClick() => TogglePopup(PopupNames.IAP_SHOP_POPUP_NAME, withBackdrop: false);
 
     public override void Setup()

@@ -32,12 +32,10 @@ public sealed class IAPPopupDiscountedItemsController : Component
 
     protected override void OnEnable()
     {
-        ItemDiscountSystem.OnDiscountedItemsChanged += Setup;
+        this.Listen(ItemDiscountSystem.OnDiscountedItemsChanged, Setup);
         Setup(ItemDiscountSystem.CurrentDiscountedItems);
         UpdateTimerTexts();
     }
-
-    protected override void OnDisable() => ItemDiscountSystem.OnDiscountedItemsChanged -= Setup;
 
     protected override void OnFrame() => UpdateTimerTexts();
 

@@ -6,11 +6,7 @@ namespace Vorlique.Game.Economy;
 /// <summary>The scarce currency, which buys premium clothes and skips waits.</summary>
 public static class BucksSystem
 {
-    public static event Action<int>? OnBucksUpdated
-    {
-        add => Wallet.Updated += value;
-        remove => Wallet.Updated -= value;
-    }
+    public static GameEvent<int> OnBucksUpdated => Wallet.Updated;
 
     public static Wallet Wallet { get; } = new(RewardType.Bucks, "numberOfDiamonds", () => MultiplayerSettings.InitialBucks);
 

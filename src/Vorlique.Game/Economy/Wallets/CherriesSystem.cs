@@ -6,11 +6,7 @@ namespace Vorlique.Game.Economy;
 /// <summary>The currency earned by voting.</summary>
 public static class CherriesSystem
 {
-    public static event Action<int>? OnCherriesUpdated
-    {
-        add => Wallet.Updated += value;
-        remove => Wallet.Updated -= value;
-    }
+    public static GameEvent<int> OnCherriesUpdated => Wallet.Updated;
 
     public static Wallet Wallet { get; } = new(RewardType.Cherries, "numberOfCherries", () => MultiplayerSettings.InitialCherries);
 

@@ -6,11 +6,7 @@ namespace Vorlique.Game.Economy;
 /// <summary>The everyday currency, earned in competitions and by voting.</summary>
 public static class CoinsSystem
 {
-    public static event Action<int>? OnCoinsUpdated
-    {
-        add => Wallet.Updated += value;
-        remove => Wallet.Updated -= value;
-    }
+    public static GameEvent<int> OnCoinsUpdated => Wallet.Updated;
 
     public static Wallet Wallet { get; } = new(RewardType.Coins, "numberOfCoins", () => MultiplayerSettings.InitialCoins);
 

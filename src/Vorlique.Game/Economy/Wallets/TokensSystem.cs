@@ -6,11 +6,7 @@ namespace Vorlique.Game.Economy;
 /// <summary>The currency that spins the prize wheel.</summary>
 public static class TokensSystem
 {
-    public static event Action<int>? OnTokensUpdated
-    {
-        add => Wallet.Updated += value;
-        remove => Wallet.Updated -= value;
-    }
+    public static GameEvent<int> OnTokensUpdated => Wallet.Updated;
 
     public static Wallet Wallet { get; } = new(RewardType.Tokens, "numberOfTickets", () => MultiplayerSettings.InitialTokens);
 

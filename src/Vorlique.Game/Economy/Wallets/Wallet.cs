@@ -9,7 +9,7 @@ public sealed class Wallet(RewardType currency, string saveID, Func<int> initial
     private readonly SavedRecord<IntSaveData> record = new(saveID);
 
     /// <summary>Raised with the balance after every load, addition and spend.</summary>
-    public event Action<int>? Updated;
+    public GameEvent<int> Updated { get; } = new(survivesReset: true);
 
     public static IEnumerable<Wallet> All => [CoinsSystem.Wallet, BucksSystem.Wallet, CherriesSystem.Wallet, TokensSystem.Wallet];
 
@@ -55,7 +55,7 @@ public sealed class Wallet(RewardType currency, string saveID, Func<int> initial
             record.Replace(new IntSaveData { value = initialAmount() });
         }
 
-        Updated?.Invoke(Balance);
+        Updated.Raise(Balance);
     }
 
     private IntSaveData? RecordIn(IDictionary<string, SaveData> save) =>
@@ -64,6 +64,6 @@ public sealed class Wallet(RewardType currency, string saveID, Func<int> initial
     private void Store(int balance)
     {
         record.Change(data => data.value = balance);
-        Updated?.Invoke(balance);
+        Updated.Raise(balance);
     }
 }

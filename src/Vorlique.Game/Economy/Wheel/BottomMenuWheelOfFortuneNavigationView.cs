@@ -5,10 +5,9 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Economy;
 
 /// <summary>The prize wheel's tab. It opens with Chicago, and wears a badge while there is a token to spend.</summary>
-public sealed class BottomMenuWheelOfFortuneNavigationView() : BottomMenuBaseNavigationView("Wheel", Icons.Wheel), IFlyEffectReceivable
+public sealed class BottomMenuWheelOfFortuneNavigationView()
+    : BottomMenuBaseNavigationView("Wheel", Icons.Wheel, SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME), IFlyEffectReceivable
 {
-    public override bool InFocusBasedOnScene => true;
-
     public RewardType Receives => RewardType.Tokens;
 
     /// <summary>Where tokens that were won fly to.</summary>
@@ -17,10 +16,6 @@ public sealed class BottomMenuWheelOfFortuneNavigationView() : BottomMenuBaseNav
     public override bool IsLocked() =>
         CityObjectList.All.Any(city => city is { Name: TutorialState.FourthCityName, Locked: true })
         && !SceneNames.IsCurrentScene(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
-
-    public override bool InFocus() => IsSceneInFocus(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
-
-    public override bool CanClick() => !Transition.IsBusy;
 
     public override void Setup()
     {
@@ -44,10 +39,6 @@ public sealed class BottomMenuWheelOfFortuneNavigationView() : BottomMenuBaseNav
     {
         base.OnEnable();
         this.Listen(EventManager.OnNewCityUnlocked, _ => Setup());
-        TokensSystem.OnTokensUpdated += OnTokensUpdated;
+        this.Listen(TokensSystem.OnTokensUpdated, _ => Setup());
     }
-
-    protected override void OnDisable() => TokensSystem.OnTokensUpdated -= OnTokensUpdated;
-
-    private void OnTokensUpdated(int balance) => Setup();
 }

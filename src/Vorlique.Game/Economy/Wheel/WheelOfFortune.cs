@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Economy;
@@ -40,15 +41,11 @@ public sealed partial class WheelOfFortune : Component
 
     protected override void OnEnable()
     {
-        TokensSystem.OnTokensUpdated += OnTokensUpdated;
+        this.Listen(TokensSystem.OnTokensUpdated, _ => CheckIfTicketsLeft());
         CheckIfTicketsLeft();
     }
 
-    protected override void OnDisable() => TokensSystem.OnTokensUpdated -= OnTokensUpdated;
-
     protected override void OnLateFrame() => circle.Rotation = motion.Angle;
-
-    private void OnTokensUpdated(int balance) => CheckIfTicketsLeft();
 
     private void CheckIfTicketsLeft()
     {

@@ -105,17 +105,11 @@ public sealed class MapCityGiftBox(MapCityLootboxObject lootboxObject) : Compone
     {
         giftBoxAnimator.Play(GIFTBOX_OPEN_TO_COLLECT_ANIM_NAME);
         SoundManager.Instance.Play(Sound.GiftOpen);
-        BaseScene.Instance?.OpenPopup<RewardsPopup>(
-            PopupNames.REWARDS_POPUP_NAME,
-            Present,
-            darkenBackground: false,
-            closeOnBackgroundClick: false);
+        RewardsPopup.Open("Collect Your Prize!", lootboxObject.Rewards, Present, darkenBackground: false);
     }
 
     private void Present(RewardsPopup popup)
     {
-        popup.SetReward(lootboxObject.Rewards);
-        popup.SetTitleText("Collect Your Prize!");
         popup.CloseDelay = 1;
         popup.onClose += () => clicked = false;
         popup.ActionOnClick = () =>

@@ -4,13 +4,9 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Map;
 
 /// <summary>The tab that leads to the map and, on the map, clears the popups away.</summary>
-public sealed class BottomMenuMapNavigationView() : BottomMenuBaseNavigationView("Map", Icons.Map)
+public sealed class BottomMenuMapNavigationView() : BottomMenuBaseNavigationView("Map", Icons.Map, SceneNames.COMPETITIONMAP_SCENE_NAME)
 {
     private const TutorialStatus ActiveAtOrAfter = TutorialStatus.AfterFirstCompetitionEntered;
-
-    public override bool InFocusBasedOnScene => true;
-
-    public override bool InFocus() => IsSceneInFocus(SceneNames.COMPETITIONMAP_SCENE_NAME);
 
     public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(ActiveAtOrAfter)
         && !SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME, SceneNames.LEVEL_REWARDS_SCENE_NAME);
@@ -18,10 +14,4 @@ public sealed class BottomMenuMapNavigationView() : BottomMenuBaseNavigationView
     public override bool CanClick() => !IsLocked() && !Transition.IsBusy;
 
     public override void OnButtonClick() => GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        this.Listen(TutorialState.OnTutorialStatusChanged, _ => Setup());
-    }
 }

@@ -6,14 +6,9 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Rankings;
 
 /// <summary>The menu's way to the leaderboards, which it loads first.</summary>
-public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButton("Leaderboards", Icons.Podium)
+public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButton(
+    "Leaderboards", Icons.Podium, SceneNames.COMPETITIONTOPS_SCENE_NAME, SceneNames.COMPETITIONTRENDS_SCENE_NAME)
 {
-    public override bool InFocusBasedOnScene => true;
-
-    public override bool InFocus() => IsSceneInFocus(SceneNames.COMPETITIONTOPS_SCENE_NAME, SceneNames.COMPETITIONTRENDS_SCENE_NAME);
-
-    public override bool CanClick() => !Transition.IsBusy;
-
     public override bool IsLocked() => !MultiplayerLeaderboards.IsOpenToPlayer;
 
     public override void OnButtonClick()

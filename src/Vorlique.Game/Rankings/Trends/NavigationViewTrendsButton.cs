@@ -6,13 +6,9 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Rankings;
 
 /// <summary>The menu's way to the recent winning looks of the current city, also from those of one competition to another's.</summary>
-public sealed class NavigationViewTrendsButton() : NavigationViewBaseButton("Trends", Icons.Trend)
+public sealed class NavigationViewTrendsButton() : NavigationViewBaseButton("Trends", Icons.Trend, Scene)
 {
     private const string Scene = SceneNames.COMPETITION_RECENT_WINNING_LOOKS_SCENE_NAME;
-
-    public override bool InFocusBasedOnScene => true;
-
-    public override bool InFocus() => IsSceneInFocus(Scene);
 
     public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish);
 

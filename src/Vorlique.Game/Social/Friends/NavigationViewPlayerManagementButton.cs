@@ -9,8 +9,6 @@ public sealed class NavigationViewPlayerManagementButton() : NavigationViewBaseB
 {
     private const int CompetitionsToEnterAmount = 10;
 
-    public override bool CanClick() => !Transition.IsBusy;
-
     public override bool IsLocked() => Statistics.TotalEnteredCompetitionsDuringLifetime() < CompetitionsToEnterAmount;
 
     public override bool InFocus() => BaseScene.Shows<ManageFriendsPopup>();

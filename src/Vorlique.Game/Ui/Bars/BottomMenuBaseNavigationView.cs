@@ -1,7 +1,7 @@
 namespace Vorlique.Game.Ui;
 
 /// <summary>Base of the bottom bar's tabs.</summary>
-public abstract class BottomMenuBaseNavigationView(string title, Picture icon) : NavigationView(title, icon)
+public abstract class BottomMenuBaseNavigationView(string title, Picture icon, params string[] scenes) : NavigationView(title, icon, scenes)
 {
     private Node highlight = null!;
     private Label text = null!;

@@ -3,13 +3,10 @@ using Vorlique.Game.Core;
 namespace Vorlique.Game.Ui;
 
 /// <summary>A tab or a menu button. It knows whether it is locked or in focus, and is redrawn as popups come and go.</summary>
-public abstract class NavigationView(string title, Picture picture) : Component
+/// <param name="scenes">Where it is in focus. One without any overrides <see cref="InFocus"/> to follow its popup.</param>
+public abstract class NavigationView(string title, Picture picture, string[] scenes) : Component
 {
-    /// <summary>
-    /// True for a view whose focus follows the scene. It must be, for any view whose <see cref="InFocus"/> asks
-    /// <see cref="IsSceneInFocus"/> or the focus count.
-    /// </summary>
-    public virtual bool InFocusBasedOnScene => false;
+    public bool InFocusBasedOnScene => scenes.Length > 0;
 
     /// <summary>Hidden until a view shows it.</summary>
     protected NotificationIndicator NotificationIndicator { get; private set; } = null!;
@@ -27,9 +24,9 @@ public abstract class NavigationView(string title, Picture picture) : Component
 
     public virtual bool IsLocked() => false;
 
-    public virtual bool InFocus() => false;
+    public virtual bool InFocus() => IsSceneInFocus(scenes);
 
-    public virtual bool CanClick() => !IsLocked();
+    public virtual bool CanClick() => !Transition.IsBusy;
 
     /// <summary>Called for a press while <see cref="CanClick"/> holds.</summary>
     public abstract void OnButtonClick();
@@ -73,6 +70,7 @@ public abstract class NavigationView(string title, Picture picture) : Component
     protected override void OnEnable()
     {
         this.Listen(EventManager.OnPopupOpenedStateChanged, OnPopupOpenedStateChanged);
+        this.Listen(TutorialState.OnTutorialStatusChanged, _ => Setup());
         Setup();
     }
 

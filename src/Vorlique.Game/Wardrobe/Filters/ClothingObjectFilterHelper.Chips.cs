@@ -1,7 +1,11 @@
+using Vorlique.Game.Core;
+
 namespace Vorlique.Game.Wardrobe;
 
 public static partial class ClothingObjectFilterHelper
 {
+    public static readonly GameEvent<List<Filter>> OnCurrentAvailableFiltersChanged = new(survivesReset: true);
+
     private static readonly FilterGroup[] ChipOrder =
     [
         FilterGroup.Color, FilterGroup.Season, FilterGroup.Occasion, FilterGroup.Exclusive, FilterGroup.Other,
@@ -9,8 +13,6 @@ public static partial class ClothingObjectFilterHelper
     ];
 
     private static FilterCounts counts = new();
-
-    public static event Action<List<Filter>>? OnCurrentAvailableFiltersChanged;
 
     /// <summary>The filters that some item of the selected tab carries, whatever filters are active.</summary>
     public static IReadOnlyList<Filter> CurrentAvailableFilters { get; private set; } = [];
@@ -53,6 +55,6 @@ public static partial class ClothingObjectFilterHelper
     {
         var available = ChipOrder.SelectMany(group => GetAvailableFiltersFromAvailableClothes(Catalogue.FilterGroups[group]));
         CurrentAvailableFilters = [.. available.Distinct()];
-        OnCurrentAvailableFiltersChanged?.Invoke([.. CurrentAvailableFilters]);
+        OnCurrentAvailableFiltersChanged.Raise([.. CurrentAvailableFilters]);
     }
 }

@@ -1,3 +1,5 @@
+using Vorlique.Game.Core;
+
 namespace Vorlique.Game.Wardrobe;
 
 /// <summary>
@@ -6,6 +8,10 @@ namespace Vorlique.Game.Wardrobe;
 /// </summary>
 public static partial class ClothingObjectFilterHelper
 {
+    public static readonly GameEvent<ClothingTypeGroupedObject?> OnGroupedTypeChanged = new(survivesReset: true);
+    public static readonly GameEvent<ClothingTypeObject?> OnSpecificTypeChanged = new(survivesReset: true);
+    public static readonly GameEvent<List<Filter>> OnFiltersChanged = new(survivesReset: true);
+
     private static readonly List<Filter> ActiveFilters = [];
 
     /// <summary>The active filters that a requirement's line switched on. They end with the type that it showed.</summary>
@@ -13,12 +19,6 @@ public static partial class ClothingObjectFilterHelper
 
     private static IReadOnlyList<ClothingObject> source = [];
     private static IReadOnlyList<ClothingObject> groupedClothes = [];
-
-    public static event Action<ClothingTypeGroupedObject?>? OnGroupedTypeChanged;
-
-    public static event Action<ClothingTypeObject?>? OnSpecificTypeChanged;
-
-    public static event Action<List<Filter>>? OnFiltersChanged;
 
     public static ClothingTypeGroupedObject? GroupedType { get; private set; }
 
@@ -68,7 +68,7 @@ public static partial class ClothingObjectFilterHelper
         }
 
         RefreshTab();
-        OnGroupedTypeChanged?.Invoke(groupedType);
+        OnGroupedTypeChanged.Raise(groupedType);
     }
 
     public static void SetActiveSpecificClothingType(ClothingTypeObject? specificType)
@@ -81,7 +81,7 @@ public static partial class ClothingObjectFilterHelper
         RemoveFilters([.. RequiredFilters]);
         SpecificType = specificType;
         RefreshTab();
-        OnSpecificTypeChanged?.Invoke(specificType);
+        OnSpecificTypeChanged.Raise(specificType);
     }
 
     /// <summary>Switches a filter on. "Owned" and "Unowned" replace each other.</summary>
@@ -136,7 +136,7 @@ public static partial class ClothingObjectFilterHelper
     public static void FullFiltersReupdate()
     {
         FiltersReupdate();
-        OnFiltersChanged?.Invoke(CurrentActiveFilters);
+        OnFiltersChanged.Raise(CurrentActiveFilters);
         ReupdateFilters = false;
     }
 
@@ -161,7 +161,7 @@ public static partial class ClothingObjectFilterHelper
     private static void ApplyFilters()
     {
         Recompute();
-        OnFiltersChanged?.Invoke(CurrentActiveFilters);
+        OnFiltersChanged.Raise(CurrentActiveFilters);
     }
 
     private static void RefreshTab()

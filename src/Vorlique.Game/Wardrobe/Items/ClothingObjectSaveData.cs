@@ -1,14 +1,7 @@
-using Vorlique.Game.Core;
-
 namespace Vorlique.Game.Wardrobe;
 
-public sealed class ClothingObjectSaveData : SaveData, IOwnershipRecord
+public sealed class ClothingObjectSaveData : OwnershipSaveData
 {
-    public bool isBought;
     public int wornTimes;
     public bool isFavorite;
-
-    bool IOwnershipRecord.IsBought { get => isBought; set => isBought = value; }
-
-    public override string ToString() => $"isBought: {isBought}";
 }

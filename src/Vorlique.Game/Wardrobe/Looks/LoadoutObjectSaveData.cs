@@ -1,11 +1,6 @@
-using Vorlique.Game.Core;
-
 namespace Vorlique.Game.Wardrobe;
 
-public sealed class LoadoutObjectSaveData : SaveData
+public sealed class LoadoutObjectSaveData : OwnershipSaveData
 {
-    public bool isBought;
     public List<int> savedIDs = [];
-
-    public override string ToString() => $"isBought: {isBought}";
 }

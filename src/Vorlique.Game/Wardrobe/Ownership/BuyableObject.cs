@@ -5,19 +5,19 @@ namespace Vorlique.Game.Wardrobe;
 
 /// <summary>A catalogue entry that the player can own, with its save record stored under its id.</summary>
 public abstract class BuyableObject<TRecord> : CatalogueObject, IBuyable
-    where TRecord : SaveData, IOwnershipRecord, new()
+    where TRecord : OwnershipSaveData, new()
 {
     public Price Price { get; internal set; } = new();
 
     protected SavedRecord<TRecord> Record => field ??= new(Id.ToString(CultureInfo.InvariantCulture));
 
-    public bool IsOwned() => Price.ContentLock == ContentLockType.Free || Record.Data.IsBought;
+    public bool IsOwned() => Price.ContentLock == ContentLockType.Free || Record.Data.isBought;
 
     public virtual void Unlock()
     {
-        if (!Record.Data.IsBought)
+        if (!Record.Data.isBought)
         {
-            Record.Change(record => record.IsBought = true);
+            Record.Change(record => record.isBought = true);
         }
     }
 
@@ -34,9 +34,9 @@ public abstract class BuyableObject<TRecord> : CatalogueObject, IBuyable
     /// <summary>Records a free object as bought, so that it stays the player's should it get a price later.</summary>
     internal virtual void LoadData()
     {
-        if (Price.ContentLock == ContentLockType.Free && !Record.Data.IsBought)
+        if (Price.ContentLock == ContentLockType.Free && !Record.Data.isBought)
         {
-            Record.Change(record => record.IsBought = true);
+            Record.Change(record => record.isBought = true);
         }
     }
 

@@ -15,8 +15,10 @@ public enum MenuEntry
 }
 
 /// <summary>The panel behind the bottom bar's last tab: who the player is, and the screens that have no tab. Any popup closes it.</summary>
-public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
+public sealed class ContextualMenu : SceneSingleton<ContextualMenu>
 {
+    private const float PanelWidth = 760;
+
     private static readonly SortedList<MenuEntry, Func<NavigationViewBaseButton>> Entries = [];
 
     private AppearDisappear appearDisappear = null!;
@@ -27,6 +29,30 @@ public sealed partial class ContextualMenu : SceneSingleton<ContextualMenu>
     public IReadOnlyList<NavigationViewBaseButton> Buttons { get; } = [.. Entries.Values.Select(create => create())];
 
     public bool IsOpen => appearDisappear.VisibilityStatus != Visibility.None;
+
+    public static Node Build()
+    {
+        var menu = new ContextualMenu();
+        var height = BottomMenu.BottomMenuHeight + Theme.Gap;
+        menu.appearDisappear = new AppearDisappear
+        {
+            Speed = 0.25f,
+            AppearedPosition = new Vector2(-Theme.Gap, height),
+            DisappearedPosition = new Vector2(PanelWidth + Theme.Margin, height),
+        };
+        var panel = Kit.Column(16, [Header?.Invoke(menu), .. menu.Buttons.Select(button => button.Build())])
+            .Named("Panel")
+            .Padded(32)
+            .Filled(Theme.Paper, 56)
+            .Shadowed(Theme.DeepShadow)
+            .Solid()
+            .At(Anchor.BottomRight)
+            .Sized(PanelWidth)
+            .FitHeight()
+            .Hidden()
+            .With(menu.appearDisappear);
+        return Kit.Layers(new ContextualMenuRaycastCatcher(menu.Close).Build(), panel).Named(nameof(ContextualMenu)).Fill().With(menu);
+    }
 
     /// <summary>Gives every menu a button.</summary>
     public static void Add(MenuEntry place, Func<NavigationViewBaseButton> create) => Entries.Add(place, create);

@@ -1,7 +1,7 @@
 namespace Vorlique.Game.Ui;
 
 /// <summary>Base of the menu's buttons.</summary>
-public abstract class NavigationViewBaseButton(string title, Picture icon) : NavigationView(title, icon)
+public abstract class NavigationViewBaseButton(string title, Picture icon, params string[] scenes) : NavigationView(title, icon, scenes)
 {
     private Label text = null!;
 

@@ -1,6 +1,0 @@
-namespace Vorlique.Game.Wardrobe;
-
-public interface IOwnershipRecord
-{
-    bool IsBought { get; set; }
-}
