@@ -3,7 +3,6 @@ using System.Text.Json;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 using Vorlique.Services;
 

@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 using Vorlique.Services;
 

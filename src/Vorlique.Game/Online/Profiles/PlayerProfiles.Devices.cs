@@ -47,10 +47,10 @@ public static partial class PlayerProfiles
         return heardHash.Length > 0;
     }
 
-    /// <summary>Runs the action whenever another device claims the account. False while the player records are not ready.</summary>
+    /// <summary>Runs the action whenever another device claims the account. False outside a session, and before the sign-in.</summary>
     public static bool SetUpListenerForOtherLogins(Action onOtherLogin)
     {
-        if (!ready || MultiplayerController.LocalUser is null)
+        if (SessionSteps.SessionEnd.IsCancellationRequested || MultiplayerController.LocalUser is null)
         {
             return false;
         }
@@ -71,7 +71,7 @@ public static partial class PlayerProfiles
     /// <summary>Looks for a claim that the listener may have missed while the game was paused.</summary>
     public static void PerformManualCheckForOtherLogins()
     {
-        if (ready && MultiplayerController.AuthenticatedWith.IsAccount())
+        if (MultiplayerController.AuthenticatedWith.IsAccount())
         {
             Check().InBackground();
         }

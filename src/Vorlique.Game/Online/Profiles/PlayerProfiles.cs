@@ -12,13 +12,10 @@ public static partial class PlayerProfiles
 
     private static readonly Dictionary<string, BarebonesPlayerProfile> CachedFaces = [];
 
-    private static bool ready;
-
     public static ILocalFace LocalFace { private get; set; } = null!;
 
     public static void Initialize()
     {
-        ready = true;
         SaveLineage.AdoptSingleHash();
         EventManager.OnAuthenticated.Subscribe(OnAuthenticated);
         MultiplayerController.OnServerTimeMeasured += OnServerTimeMeasured;
@@ -27,7 +24,6 @@ public static partial class PlayerProfiles
 
     public static void Dispose()
     {
-        ready = false;
         StopListeningForOtherLogins();
         MultiplayerController.OnServerTimeMeasured -= OnServerTimeMeasured;
         CachedFaces.Clear();
