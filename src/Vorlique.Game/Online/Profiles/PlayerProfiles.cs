@@ -65,13 +65,7 @@ public static partial class PlayerProfiles
     /// <summary>Reconciles name and icon: the server's win, unless they are the defaults and the local ones are not.</summary>
     public static async Task UpdatePlayerBarebonesProfileFromServerAsync()
     {
-        var session = MultiplayerController.Instance;
-        await Clock.Until(() => FileDatabase.Loaded || !session.Exists());
-        if (!session.Exists())
-        {
-            return;
-        }
-
+        await Clock.Until(() => FileDatabase.Loaded, cancellation: SessionSteps.SessionEnd);
         var (own, local) = (Own(Face), LocalFace.Current);
         if ((await own.GetAsync()).As<BarebonesPlayerProfile>() is not { } stored)
         {

@@ -43,6 +43,6 @@ public static class MultiplayerModerator
     private static void OnRoleChanged(DataSnapshot role)
     {
         ModeratorRole = (ModeratorRole)role.AsInt();
-        EventManager.ModeratorRoleChanged();
+        EventManager.OnModeratorRoleChanged.Raise();
     }
 }
