@@ -114,7 +114,6 @@ internal sealed partial class CommitLoop : IDisposable
     /// <summary>Inside a job: holds an action back until the job's commit is durable.</summary>
     public void AfterCommit(Action action) => afterCommit.Add(action);
 
-    /// <summary>Has an idle loop read the feed now.</summary>
     public void LookAtFeed() => queue.Nudge();
 
     /// <summary>Finishes the queued jobs and takes no more.</summary>

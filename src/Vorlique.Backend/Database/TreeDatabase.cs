@@ -99,12 +99,10 @@ internal sealed class TreeDatabase(IStorage storage, Journal journal, IReadOnlyL
 
             for (var end = made.Count; next < end; next++)
             {
-                foreach (var trigger in triggers)
+                var change = made[next];
+                foreach (var trigger in triggers.Where(trigger => trigger.Nodes.Overlaps(change.Path)))
                 {
-                    if (trigger.Nodes.Overlaps(made[next].Path))
-                    {
-                        trigger.Fire(made[next], this);
-                    }
+                    trigger.Fire(change, this);
                 }
             }
         }

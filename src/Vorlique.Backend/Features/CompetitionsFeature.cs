@@ -70,6 +70,7 @@ internal sealed class CompetitionsFeature : Feature
         && DuelOf(client)?.Answers(client.Database, client.After) != false
         && client.After["ts"].Integer <= client.Database.Now + MaxClockLead
         && client.After["sc"].Integer == 0
+        && !client.After["remark"].Exists
         && Competitors(client.After).All(competitor => competitor["lc"].Integer == 0);
 
     /// <summary>All voters see the name. One that is no longer allowed may still be in the pool.</summary>
@@ -122,7 +123,7 @@ internal sealed class CompetitionsFeature : Feature
     /// <summary>A well-formed duel that names the writer, under the writer's own id or the joined ids of both competitors.</summary>
     private static bool IsOwnEntry(WriteAccess client) =>
         client.UserId is { } userId
-        && client.After.HasOnly("usrs", "sc", "ts")
+        && client.After.HasOnly("usrs", "sc", "ts", "remark")
         && client.After["sc"].IsCount()
         && client.After["ts"].Integer is not null
         && client.After["usrs"].IsList(2, IsCompetitor)
@@ -139,9 +140,12 @@ internal sealed class CompetitionsFeature : Feature
         && competitor["UID"].Text is { } userId && (userId == "" || AccountService.IsUserId(userId))
         && competitor["lc"].IsCount();
 
-    /// <summary>The same duel between the same looks, with no more likes than the original has.</summary>
+    /// <summary>
+    /// The same duel between the same looks, with no more likes than the original has. Older games leave out the jury's remark.
+    /// </summary>
     private static bool IsCopyOf(DataValue original, DataValue copy) =>
         original["ts"].Equals(copy["ts"])
+        && (!copy["remark"].Exists || copy["remark"].Equals(original["remark"]))
         && Competitors(original).Select(WithoutLikes).SequenceEqual(Competitors(copy).Select(WithoutLikes))
         && Competitors(copy).Zip(Competitors(original)).All(pair => pair.First["lc"].Integer <= (pair.Second["lc"].Integer ?? 0));
 

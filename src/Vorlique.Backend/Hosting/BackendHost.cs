@@ -74,7 +74,6 @@ public sealed class BackendHost : IDisposable
         SqliteStorage.BackUp(DatabaseFile(dataDirectory), DatabaseFile(copyDirectory));
 
     /// <summary>Opens a connection for a client, which hears of it before this returns.</summary>
-    /// <param name="peer">The client's address.</param>
     public void Connect(ITransportListener client, string peer) => client.Connected(new Session(sessions, loop, client, peer, seats));
 
     /// <summary>Runs work with an operator's rights as one atomic step. The task ends when it is durable.</summary>

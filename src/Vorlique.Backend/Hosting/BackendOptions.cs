@@ -25,7 +25,6 @@ public sealed record BackendOptions
     /// <summary>Null trusts the clients, as the backend inside a game does: neither these nor any <see cref="Pace"/> applies.</summary>
     public Quotas? Quotas { get; init; }
 
-    /// <summary>Features beside the built-in ones.</summary>
     public IReadOnlyList<Feature> ExtraFeatures { get; init; } = [];
 
     public IReadOnlyList<IActor> Actors { get; init; } = [];

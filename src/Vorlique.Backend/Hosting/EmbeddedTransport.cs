@@ -7,19 +7,18 @@ public sealed class EmbeddedTransport(BackendHost backend, string peer = "embedd
     private readonly Lock gate = new();
     private ITransportListener? client;
     private IConnection? connection;
-    private bool isOnline = true;
     private bool disposed;
 
     /// <summary>Switched off, the connection drops as if the network had failed; switched on, it comes back.</summary>
     public bool IsOnline
     {
-        get => isOnline;
+        get;
         set
         {
-            isOnline = value;
+            field = value;
             Reconcile();
         }
-    }
+    } = true;
 
     public void Start(ITransportListener listener)
     {
@@ -57,7 +56,7 @@ public sealed class EmbeddedTransport(BackendHost backend, string peer = "embedd
         IConnection? unwanted;
         lock (gate)
         {
-            var wanted = isOnline && !disposed && backend.IsRunning;
+            var wanted = IsOnline && !disposed && backend.IsRunning;
             if (wanted && client is not null && connection is null)
             {
                 backend.Connect(this, peer);

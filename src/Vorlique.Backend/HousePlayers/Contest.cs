@@ -6,6 +6,9 @@ namespace Vorlique.Backend;
 /// <param name="Backgrounds">The ids of the places in which its looks may be shown.</param>
 internal sealed record Contest(int ServerId, Requirement[] Requirements, string[] Theme, Taste Taste, int[] Backgrounds)
 {
+    /// <summary>The suitability of the very thing.</summary>
+    public const double MostSuitable = 0.75;
+
     /// <summary>What a style counts for by its place in a list.</summary>
     private static readonly double[] Ranks = [1, 0.85, 0.7, 0.6];
 
@@ -24,30 +27,44 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The dress code names this colour.</summary>
     public bool AsksFor(Shade shade) => askedTags.Contains(shade.Tag);
 
-    /// <summary>How right a piece is here, from 0.75 for the very thing down to -1.4.</summary>
+    /// <summary>How right a piece is here, from <see cref="MostSuitable"/> down to -1.4.</summary>
     public double Suitability(Piece piece) => suitabilities.GetOrAdd(piece, static (piece, contest) => contest.Weigh(piece), this);
+
+    /// <summary>What speaks against a piece here, and how much. The names are those of the jury's remarks.</summary>
+    public (string Name, double Cost)[] FaultsOf(Piece piece)
+    {
+        var made = piece.Taste;
+        var (formality, weather) = (Middle(Taste.Formality), Middle(Taste.Weather));
+        var season = made.Weather is [1, 5] ? 0 : 0.18 * (Middle(made.Weather) - weather);
+        var isSombre = Taste.Daytime && piece.Shade.Tag is "ColorBlack" or "ColorGray" && ColourBonus(piece.Shade) == 0;
+        return
+        [
+            ("Dressy", 0.3 * Excess(made.Formality[0], formality)),
+            ("Casual", 0.5 * Excess(formality, made.Formality[1])),
+            ("Warm", Math.Max(0, season) + 0.38 * Excess(made.Weather[0], weather)),
+            ("Light", Math.Max(0, -season) + 0.3 * Excess(weather, made.Weather[1])),
+            ("Sunny", made.Daytime && !Taste.Daytime ? 0.75 : 0),
+            ("Dark", isSombre ? 0.35 : 0),
+            ("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : 0.45),
+            ("Astray", 0.2 - 0.2 * Kinship(made.Styles) + (piece.PrintStyles is [] ? 0 : 0.35 - 0.23 * Kinship(piece.PrintStyles))),
+        ];
+    }
 
     private double Weigh(Piece piece)
     {
-        var made = piece.Taste;
-        var formality = Miss(made.Formality, Taste.Formality, above: 0.3, below: 0.5);
-        var season = made.Weather is [1, 5] ? 0 : 0.18 * Math.Abs(Middle(made.Weather) - Middle(Taste.Weather));
-        var weather = season + Miss(made.Weather, Taste.Weather, above: 0.38, below: 0.3) + (made.Daytime && !Taste.Daytime ? 0.75 : 0);
-        var style = 0.2 * Kinship(made.Styles) + (piece.PrintStyles is [] ? 0 : 0.23 * Kinship(piece.PrintStyles) - 0.35);
-        var place = made.Costume is null ? 0 : made.Costume == Taste.Costume ? 0.4 : -0.45;
-        var isSombre = Taste.Daytime && piece.Shade.Tag is "ColorBlack" or "ColorGray";
-        var colour = AsksFor(piece.Shade) ? 0.28 : Theme.Contains(piece.Shade.Tag) ? 0.13 : isSombre ? -0.35 : 0;
+        var place = piece.Taste.Costume is { } costume && costume == Taste.Costume ? 0.4 : 0;
         var flair = (motifs.Any(piece.Tags.Contains) ? 0.14 : 0) + (Favourites.Contains(piece.Template) ? 0.33 : 0);
-        return Math.Clamp(0.15 + style + place + colour + flair - formality - weather, -1.4, 0.75);
+        return Math.Clamp(0.35 + place + ColourBonus(piece.Shade) + flair - FaultsOf(piece).Sum(fault => fault.Cost), -1.4, MostSuitable);
     }
 
     private static bool IsOf(string tag, string group) => tag.StartsWith(group, StringComparison.Ordinal);
 
     private static double Middle(int[] range) => (range[0] + range[1]) / 2.0;
 
-    /// <summary>The cost of each step by which a range lies above or below what is called for. Half a step is hardly seen.</summary>
-    private static double Miss(int[] range, int[] calledFor, double above, double below) =>
-        above * Math.Max(0, range[0] - Middle(calledFor) - 0.25) + below * Math.Max(0, Middle(calledFor) - range[1] - 0.25);
+    /// <summary>The steps by which one lies above the other. Half a step is hardly seen.</summary>
+    private static double Excess(double one, double other) => Math.Max(0, one - other - 0.25);
+
+    private double ColourBonus(Shade shade) => AsksFor(shade) ? 0.28 : Theme.Contains(shade.Tag) ? 0.13 : 0;
 
     /// <summary>From 0 for none of the competition's styles to 1 where both lists begin with the same.</summary>
     private double Kinship(DressStyle[] styles) => styles

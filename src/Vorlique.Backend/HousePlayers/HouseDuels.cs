@@ -59,10 +59,16 @@ internal sealed class HouseDuels(HouseContent content, Random random)
 
         var ofFriends = FriendDuel.IsJoinedId(entry.Key);
         var isAgainstChance = !ofFriends && !HousePlayer.Owns(entry.Key);
-        var likes = jury.LikesForEntrant(Merit(entrant, contest), Merit(rival, contest), isAgainstChance);
+        var look = ClothesOf(entrant);
+        var likes = jury.LikesForEntrant(Jury.Merit(look, contest), Jury.Merit(ClothesOf(rival), contest), isAgainstChance);
         database.Write(entry.Child("usrs/0/lc"), Likes(rival) + Jury.Size - likes);
         database.Write(entry.Child("usrs/1/lc"), Likes(entrant) + likes);
         database.Write(entry.Child("sc"), Math.Max((duel["sc"].Integer ?? 0) + 1, ofFriends ? FriendDuel.ShowsThatDecide : ShowsByJury));
+        if (isAgainstChance)
+        {
+            database.Write(entry.Child("remark"), Jury.Remark(look, contest, likes));
+        }
+
         return true;
     }
 
@@ -120,6 +126,6 @@ internal sealed class HouseDuels(HouseContent content, Random random)
 
     private IEnumerable<HousePlayer> CastOf(Contest contest) => RosterFor(content, contest).Take(CastSize);
 
-    private double Merit(DataValue competitor, Contest contest) =>
-        Jury.Merit(content.ClothesOf(competitor["ids"].Children.Values.Select(id => (int)(id.Integer ?? 0))), contest);
+    private List<Piece> ClothesOf(DataValue competitor) =>
+        content.ClothesOf(competitor["ids"].Children.Values.Select(id => (int)(id.Integer ?? 0)));
 }

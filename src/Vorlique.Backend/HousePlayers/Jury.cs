@@ -26,9 +26,13 @@ internal sealed class Jury(Random random)
     private const double MostForAccessories = 0.3;
     private const double WrongAccessory = 1.5;
     private const double StrayColour = 0.08;
+    private const double TwoPrints = 0.45;
     private const double NeedlessJacket = 0.14;
     private const double Undressed = 1.2;
     private const double Barefoot = 0.7;
+
+    /// <summary>A fault that costs no more is not worth a word.</summary>
+    private const double HardlySeen = 0.2;
 
     /// <summary>About 1 for a look that is right in every piece, and below 0 for one that is plainly wrong.</summary>
     public static double Merit(IReadOnlyList<Piece> look, Contest contest)
@@ -45,6 +49,40 @@ internal sealed class Jury(Random random)
         return outfit + finish - clashes.Sum() - StrayColour * look.Count(piece => IsStray(piece, look)) - Lapses(look, contest);
     }
 
+    /// <summary>
+    /// The best of a look whose likes make four stars, and the worst of any other: a word for it and the type of garment, as in
+    /// "Warm Shoes". The game puts it into a sentence.
+    /// </summary>
+    public static string Remark(IReadOnlyList<Piece> look, Contest contest, int likes)
+    {
+        if (likes > 0.6 * Size)
+        {
+            return $"Perfect {look.MaxBy(Appeal)!.Type}";
+        }
+
+        if (Missing(look, contest).FirstOrDefault() is { } missing)
+        {
+            return $"Missing {missing}";
+        }
+
+        // It takes two to clash, so half of that is the other pieces' fault.
+        var worst = look.MaxBy(Harm)!;
+        (string Name, double Cost)[] faults =
+        [
+            .. contest.FaultsOf(worst),
+            ("Busy", worst.IsPrinted && look.Count(piece => piece.IsPrinted) > 1 ? TwoPrints : 0),
+            ("Clashing", (contest.Suitability(worst) - Appeal(worst)) / 2),
+            (look.Any(piece => piece.IsAccessory) ? "Astray" : "Plain", HardlySeen),
+        ];
+        return $"{faults.MaxBy(fault => fault.Cost).Name} {worst.Type}";
+
+        double Appeal(Piece piece) => Stylist.Appeal(piece, [.. look.Where(other => other != piece)], contest);
+
+        // An accessory need not add anything, but a wrong one counts double.
+        double Harm(Piece piece) =>
+            piece.Prominence * Showing(piece, look) * (piece.IsAccessory ? -2 * Appeal(piece) : Contest.MostSuitable - Appeal(piece));
+    }
+
     /// <summary>How badly two pieces go together. A colour that is picked up again counts in their favour.</summary>
     public static double Clash(Piece one, Piece other, Contest contest)
     {
@@ -54,7 +92,7 @@ internal sealed class Jury(Random random)
         var colour = one.Shade.Tag == other.Shade.Tag ? -0.07
             : contest.AsksFor(one.Shade) && contest.AsksFor(other.Shade) ? 0
             : 0.2 * one.Shade.ClashWith(other.Shade);
-        return 0.06 * formality + style + colour + (one.IsPrinted && other.IsPrinted ? 0.45 : 0);
+        return 0.06 * formality + style + colour + (one.IsPrinted && other.IsPrinted ? TwoPrints : 0);
     }
 
     /// <summary>How much a pair catches the eye, which is little if either is small.</summary>
@@ -86,13 +124,25 @@ internal sealed class Jury(Random random)
         _ => 1,
     };
 
+    /// <summary>What she has forgotten to put on.</summary>
+    private static IEnumerable<string> Missing(IReadOnlyList<Piece> look, Contest contest)
+    {
+        var worn = look.Select(piece => piece.Type).ToHashSet();
+        if (!worn.Overlaps(OnePieces) && !(worn.Contains(Top) && worn.Overlaps(Bottoms)))
+        {
+            yield return worn.Contains(Top) ? Pants : worn.Overlaps(Bottoms) ? Top : Dress;
+        }
+
+        if (!worn.Contains(Shoes) && !(worn.Contains(Swimwear) && contest.Taste.Styles.Contains(DressStyle.Beach)))
+        {
+            yield return Shoes;
+        }
+    }
+
     private static double Lapses(IReadOnlyList<Piece> look, Contest contest)
     {
-        bool Wears(params string[] types) => look.Any(piece => types.Contains(piece.Type));
-        var isDressed = Wears(OnePieces) || (Wears(Top) && Wears(Bottoms));
-        var isOnTheSand = Wears(Swimwear) && contest.Taste.Styles.Contains(DressStyle.Beach);
         var needsAJacket = contest.Taste.Weather[1] >= 4 || contest.Requirements.Any(wanted => wanted.Types.Contains(Jacket));
-        return (isDressed ? 0 : Undressed) + (Wears(Shoes) || isOnTheSand ? 0 : Barefoot)
-            + (Wears(Jacket) && !needsAJacket ? NeedlessJacket : 0);
+        return Missing(look, contest).Sum(type => type == Shoes ? Barefoot : Undressed)
+            + (look.Any(piece => piece.Type == Jacket) && !needsAJacket ? NeedlessJacket : 0);
     }
 }

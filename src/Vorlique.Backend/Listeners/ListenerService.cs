@@ -128,7 +128,7 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
         }
     }
 
-    private IReadOnlyList<NodePath>? GroundsOf(Subscription subscription) =>
+    private List<NodePath>? GroundsOf(Subscription subscription) =>
         database.GroundsToHear(subscription.Session.UserId, subscription.Path, subscription.Selection, subscription.IsFollower);
 
     /// <summary>Many listeners may share a sign-in or a club that ends, and then everybody else gets her turn in between.</summary>
@@ -176,21 +176,9 @@ internal sealed class ListenerService(IStorage storage, GuardedDatabase database
         }
     }
 
-    private void File(Subscription subscription)
-    {
-        foreach (var node in subscription.Grounds)
-        {
-            byGrounds.Add(node, subscription);
-        }
-    }
+    private void File(Subscription subscription) => subscription.Grounds.ForEach(node => byGrounds.Add(node, subscription));
 
-    private void Unfile(Subscription subscription)
-    {
-        foreach (var node in subscription.Grounds)
-        {
-            byGrounds.Remove(node, subscription);
-        }
-    }
+    private void Unfile(Subscription subscription) => subscription.Grounds.ForEach(node => byGrounds.Remove(node, subscription));
 
     private void End(Subscription subscription, BackendError error, string reason)
     {

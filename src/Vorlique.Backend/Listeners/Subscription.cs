@@ -14,7 +14,7 @@ internal sealed class Subscription(Session session, long listener, NodePath path
     public bool IsFollower => isFollower;
 
     /// <summary>The nodes that the access rule looked at when it last allowed the listener.</summary>
-    public IReadOnlyList<NodePath> Grounds { get; set; } = [];
+    public List<NodePath> Grounds { get; set; } = [];
 
     /// <summary>Its right is about to be looked at again.</summary>
     public bool IsDoubtful { get; set; }

@@ -27,7 +27,7 @@ internal sealed class GuardedDatabase
             : storage.Read(path, selection, Limits.LeavesPerRead);
 
     /// <summary>The nodes on which the right to hear of a node rests; null when it is denied.</summary>
-    public IReadOnlyList<NodePath>? GroundsToHear(string? userId, NodePath path, Selection selection, bool asList) =>
+    public List<NodePath>? GroundsToHear(string? userId, NodePath path, Selection selection, bool asList) =>
         GroundsFor(userId, path, selection, rule => asList ? rule.Follow : rule.Listen, sharesWork: !asList);
 
     public Rule Write(string? userId, NodePath path, DataValue value)

@@ -35,6 +35,5 @@ public static class Device
         }
     }
 
-    /// <summary>Asks the host to close the game.</summary>
     public static void Quit() => Runtime.Current.QuitRequested = true;
 }

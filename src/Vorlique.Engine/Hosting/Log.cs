@@ -20,10 +20,16 @@ public static class Log
 
     public static void Error(string message, Exception? error = null) => Write(LogLevel.Error, message, error);
 
-    /// <summary>Calls an action and logs its failure instead of passing it on.</summary>
-    public static void Guard(Action? action) => Guard(static action => action?.Invoke(), action);
+    /// <summary>Calls each of the actions, and logs a failure instead of passing it on.</summary>
+    public static void Guard(Action? actions)
+    {
+        foreach (var action in Delegate.EnumerateInvocationList(actions))
+        {
+            Guard(static action => action(), action);
+        }
+    }
 
-    /// <inheritdoc cref="Guard(Action)"/>
+    /// <summary>Calls an action and logs its failure instead of passing it on.</summary>
     public static void Guard<T>(Action<T> action, T argument)
     {
         try

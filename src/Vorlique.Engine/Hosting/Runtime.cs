@@ -31,7 +31,6 @@ public sealed partial class Runtime
     /// <summary>Posts work to the main thread from any other.</summary>
     public SynchronizationContext Context => mainThread;
 
-    /// <summary>Takes the host's pointer and key events.</summary>
     public InputRouter Input { get; }
 
     public bool QuitRequested { get; internal set; }

@@ -18,7 +18,6 @@ public sealed class Curve
         this.smooth = smooth;
     }
 
-    /// <summary>A curve of straight lines between the keys.</summary>
     public static Curve Linear(params (float Time, float Value)[] keys) => new(keys, smooth: false);
 
     public float Evaluate(float time)

@@ -3,12 +3,7 @@ namespace Vorlique.Engine;
 /// <summary>One group of a design's drawing, optionally with a print in place of its plain cloth.</summary>
 public sealed record SkinPicture
 {
-    internal SkinPicture(Design design, string entry, Design? print)
-    {
-        Design = design;
-        Entry = entry;
-        Print = print;
-    }
+    internal SkinPicture(Design design, string entry, Design? print) => (Design, Entry, Print) = (design, entry, print);
 
     public string Name => Print is null ? $"{Design.Name}#{Entry}" : $"{Design.Name}@{Print.Name}#{Entry}";
 

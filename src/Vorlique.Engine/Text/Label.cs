@@ -67,7 +67,6 @@ public class Label : Graphic, IMeasurable
     public Color OutlineColor { get; set; }
     public float OutlineWidth { get; set; }
 
-    /// <summary>The text as it reads.</summary>
     public string PlainText => Rich ? Markup.Strip(Text) : Text;
 
     /// <summary>The text reaches outside its rectangle, or had to split a word to stay inside.</summary>

@@ -21,7 +21,6 @@ public static partial class Markup
 
     public static string Colored(string text, Color color) => $"<color={color}>{text}</color>";
 
-    /// <summary>The text as it reads, without its tags.</summary>
     public static string Strip(string text) => Parse(text).Aggregate(new StringBuilder(), (all, span) => all.Append(span.Text)).ToString();
 
     internal static List<TextSpan> Parse(string text)

@@ -50,7 +50,6 @@ public abstract class Component
     /// <summary>Runs a clean-up once, the next time the component is disabled.</summary>
     public void WhenDisabled(Action cleanUp) => whenDisabled += cleanUp;
 
-    /// <summary>Runs a clean-up when the component is destroyed.</summary>
     public void WhenDestroyed(Action cleanUp) => whenDestroyed += cleanUp;
 
     protected virtual void OnWake()
@@ -91,7 +90,6 @@ public abstract class Component
     {
     }
 
-    /// <summary>The node's measured size has changed.</summary>
     protected virtual void OnResized()
     {
     }
@@ -170,15 +168,7 @@ public abstract class Component
 
     private static bool IsOverridden(Action step) => step.Method.DeclaringType != typeof(Component);
 
-    private static void RunOnce(ref Action? actions)
-    {
-        var pending = actions;
-        actions = null;
-        foreach (var action in Delegate.EnumerateInvocationList(pending))
-        {
-            Log.Guard(action);
-        }
-    }
+    private static void RunOnce(ref Action? actions) => Log.Guard(Interlocked.Exchange(ref actions, null));
 
     /// <summary>One of the calls that a component gets. The log names it.</summary>
     internal sealed record Callback(string Name, Action<Component> Make)

@@ -129,39 +129,17 @@ public sealed partial class Node(string name = "")
         Active = false;
         var doomed = Descendants(includeInactive: true).ToList();
         doomed.ForEach(node => node.IsDestroyed = true);
-        foreach (var component in doomed.SelectMany(node => node.components).ToList())
-        {
-            component.Shut();
-        }
-
+        doomed.SelectMany(node => node.components).ToList().ForEach(component => component.Shut());
         Detach();
     }
 
-    public void DestroyChildren()
-    {
-        foreach (var child in children.ToArray())
-        {
-            child.Destroy();
-        }
-    }
+    public void DestroyChildren() => children.ToList().ForEach(child => child.Destroy());
 
     /// <summary>Whether this node is the other or lies below it.</summary>
     public bool IsWithin(Node ancestor) => this == ancestor || (Parent?.IsWithin(ancestor) ?? false);
 
-    /// <summary>This node's first component of a type.</summary>
     public T? Get<T>()
-        where T : class
-    {
-        foreach (var component in components)
-        {
-            if (component is T match)
-            {
-                return match;
-            }
-        }
-
-        return null;
-    }
+        where T : class => components.Find(static component => component is T) as T;
 
     /// <summary>The first component of a type on this node or below it.</summary>
     public T? Find<T>(bool includeInactive = false)

@@ -28,13 +28,8 @@ public static class Stage
     /// <summary>Destroys the node given to <see cref="Suspend"/> and lets the game go on.</summary>
     public static void Resume() => Runtime.Current.Suspend(null);
 
-    internal static void DestroySceneRoots()
-    {
-        foreach (var root in Root.Children.Where(root => root.Get<RootInfo>() is not { Kept: true }).ToList())
-        {
-            root.Destroy();
-        }
-    }
+    internal static void DestroySceneRoots() =>
+        Root.Children.Where(root => root.Get<RootInfo>() is not { Kept: true }).ToList().ForEach(root => root.Destroy());
 
     private static Node Place(Node root, RootInfo info)
     {

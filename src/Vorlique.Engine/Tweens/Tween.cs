@@ -47,7 +47,6 @@ public sealed class Tween
 
     public static bool IsRunning(int id) => Find(id) is not null;
 
-    /// <summary>Whether a node is changing.</summary>
     public static bool IsRunning(Node owner) => Runner.AllOf(owner).Count > 0;
 
     /// <summary>Stops a tween where it is; with <paramref name="complete"/> its completion is called.</summary>

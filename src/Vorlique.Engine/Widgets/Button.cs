@@ -36,7 +36,6 @@ public sealed class Button(Action? action = null) : Component, IClickHandler, IP
 
     public void RemoveListeners() => Clicked = null;
 
-    /// <summary>Acts as a click by the player does.</summary>
     public void Click()
     {
         if (Interactable)

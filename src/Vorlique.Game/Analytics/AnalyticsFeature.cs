@@ -4,7 +4,6 @@ using Vorlique.Game.Publisher;
 
 namespace Vorlique.Game.Analytics;
 
-/// <summary>Adds the analytics to every session.</summary>
 public static class AnalyticsFeature
 {
     public static void Register(GameSetup setup)

@@ -2,7 +2,6 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Core;
 
-/// <summary>Registers the stock dialogs and the toast.</summary>
 public static class CoreFeature
 {
     public static void Register(GameSetup setup)

@@ -132,10 +132,6 @@ public sealed partial class CompetitionMapManager : SceneSingleton<CompetitionMa
     {
         CityObject.CurrentlySelected = null;
         EventManager.RequestCameraFollowTransform(city.MapButton?.Node, MapCameraMovementSettings.OffsetWhenFocusingUnlockedCity);
-        if (!touched)
-        {
-            Notifications.Instance?.Hide();
-        }
     }
 
     private void OpenOnResult(CompetitionObject competition)

@@ -1,28 +1,26 @@
 using Vorlique.Game.Ads;
+using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Publisher;
 
 /// <summary>The publisher's root: starts its services once, ticks them in a fixed order and covers the game while an ad shows.</summary>
-public sealed class Korvessa(Node? adOverlay = null) : Component
+public sealed class Korvessa(Node? adOverlay = null) : MonoSingleton<Korvessa>
 {
     public const string AD_OVERLAY_NAME = "AdOverlay";
 
     private readonly Node? adOverlay = adOverlay;
     private readonly FPSTracker fpsTracker = new();
 
-    public static Korvessa? instance { get; private set; }
-
     public static void SetOverlay(bool active) => instance?.adOverlay?.Active = active;
 
     protected override void OnWake()
     {
-        if (instance is not null)
+        base.OnWake();
+        if (instance != this)
         {
-            Node.Destroy();
             return;
         }
 
-        instance = this;
         SetOverlay(false);
         Log.Info($"Bundle ID: {SystemUtils.GetBundleID()}, platform: {Environment.OSVersion.Platform}, "
             + $"package version: {AppConfig.PACKAGE_VERSION}");

@@ -25,7 +25,7 @@ public static class RankingsFeature
             new UnlockFeatureByCompetitionsEnteredPopup().Build(
                 Icons.Podium,
                 "Leaderboards are locked",
-                "Enter more competitions to see who is at the top, and to climb there yourself!"));
+                "Enter more competitions to see who is at the top. From then on, your own likes count too!"));
         setup.OnSessionStart(OnlineModule.MultiplayerLeaderboards, MultiplayerLeaderboards.Initialize);
         ContextualMenu.Add(MenuEntry.Leaderboards, () => new NavigationViewLeaderboardsButton());
         EventManager.OnBeginLoadScene.SubscribeForGood(MultiplayerLeaderboards.OnBeginLoadScene);

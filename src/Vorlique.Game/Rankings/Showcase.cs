@@ -33,10 +33,6 @@ internal static class Showcase
     public static Node Exhibit(Node content, float width, float greatestHeight, Insets room) =>
         Kit.Layers(content.Sized(width, greatestHeight)).Fill(room).With(new HeightLimit(content, greatestHeight));
 
-    /// <summary>The notices hang just where the models' faces are, so they start out put away.</summary>
-    public static Node Scene(params IEnumerable<Node?> content) =>
-        StandardScene.Build(SceneParts.All, content).Set(scene => scene.Find<Notifications>()!.StartsClosed = true);
-
     private sealed class HeightLimit(Node content, float greatestHeight) : Component
     {
         protected override void OnEnable() => OnResized();

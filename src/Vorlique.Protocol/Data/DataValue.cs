@@ -100,7 +100,6 @@ public sealed class DataValue : IEquatable<DataValue>
 
     public override int GetHashCode() => HashCode.Combine(Kind, Leaf, Children.Count);
 
-    /// <summary>The tree as JSON.</summary>
     public override string ToString() => DataJson.Write(this);
 
     private static DataValue BranchOf(ImmutableSortedDictionary<string, DataValue> children, bool isArray) =>

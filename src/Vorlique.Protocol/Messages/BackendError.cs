@@ -1,6 +1,5 @@
 namespace Vorlique.Protocol;
 
-/// <summary>Why a request failed.</summary>
 public enum BackendError
 {
     /// <summary>The backend did not answer in time, or the connection broke first. A write may still have happened.</summary>
@@ -19,7 +18,6 @@ public enum BackendError
     /// <summary>A token or credential is unknown, revoked or someone else's.</summary>
     InvalidCredential,
 
-    /// <summary>The credential already belongs to another account.</summary>
     CredentialAlreadyInUse,
     WrongNameOrPassword,
     NameTaken,

@@ -1,5 +1,3 @@
-using Vorlique.Protocol;
-
 namespace Vorlique.Services;
 
 /// <summary>Signs the player in and out. Every failure is an <see cref="AccountException"/>.</summary>

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Text.Json;
-using Vorlique.Protocol;
 
 namespace Vorlique.Services;
 

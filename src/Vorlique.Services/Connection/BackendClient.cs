@@ -1,5 +1,3 @@
-using Vorlique.Protocol;
-
 namespace Vorlique.Services;
 
 /// <summary>
@@ -8,8 +6,6 @@ namespace Vorlique.Services;
 /// </summary>
 public sealed class BackendClient : IDisposable
 {
-    private static BackendClient? current;
-
     private readonly RequestChannel channel;
 
     /// <param name="transport">The way to the backend; the client owns it.</param>
@@ -40,15 +36,14 @@ public sealed class BackendClient : IDisposable
     /// <summary>The client of the running game, set by the host before the first frame.</summary>
     public static BackendClient Current
     {
-        get => current ?? throw new InvalidOperationException("The host has not connected the game to a backend.");
-        set => current = value;
+        get => field ?? throw new InvalidOperationException("The host has not connected the game to a backend.");
+        set;
     }
 
     public AccountClient Accounts { get; }
 
     public DatabaseClient Database { get; }
 
-    /// <summary>True while the backend answers.</summary>
     public bool IsReachable => channel.IsConnected;
 
     /// <summary>Something that was sent has yet to be answered, over a connection that still stands.</summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Vorlique.Protocol;
 
 namespace Vorlique.Services;
 

@@ -1,23 +1,13 @@
 using System.Globalization;
-using Vorlique.Protocol;
 
 namespace Vorlique.Services;
 
 /// <summary>A node as it was when it was read.</summary>
-public sealed class DataSnapshot
+public sealed class DataSnapshot(string key, DataValue data, Selection? selection = null)
 {
-    private readonly Selection selection;
+    public string Key => key;
 
-    public DataSnapshot(string key, DataValue data, Selection? selection = null)
-    {
-        Key = key;
-        Data = data;
-        this.selection = selection ?? Selection.Whole;
-    }
-
-    public string Key { get; }
-
-    public DataValue Data { get; }
+    public DataValue Data => data;
 
     public bool Exists => Data.Exists;
 
@@ -28,7 +18,8 @@ public sealed class DataSnapshot
     public string Json => Data.ToString();
 
     /// <summary>The children in the query's ascending order.</summary>
-    public IEnumerable<DataSnapshot> Children => selection.Sort(Data).Select(child => new DataSnapshot(child.Key, child.Value));
+    public IEnumerable<DataSnapshot> Children =>
+        (selection ?? Selection.Whole).Sort(Data).Select(child => new DataSnapshot(child.Key, child.Value));
 
     public bool HasChild(string path) => Child(path).Exists;
 

@@ -1,5 +1,3 @@
-using Vorlique.Protocol;
-
 namespace Vorlique.Services;
 
 /// <summary>The realtime database: hands out the root of each shard and keeps the listeners attached across reconnections.</summary>

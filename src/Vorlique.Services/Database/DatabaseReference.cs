@@ -1,5 +1,3 @@
-using Vorlique.Protocol;
-
 namespace Vorlique.Services;
 
 /// <summary>One node of the database. A write's task ends once it is durable, or fails with a <see cref="DatabaseException"/>.</summary>

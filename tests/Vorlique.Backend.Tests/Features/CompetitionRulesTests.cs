@@ -34,6 +34,7 @@ public sealed class CompetitionRulesTests : InlineTest
             (Ada, Entry(Bea, Ada).Replace("[1100,10000]", "\"naked\"")),
             (Ada, Entry(Bea, Ada).Replace("[1100,10000]", "[]")),
             (Ada, Entry(Bea, Ada).Replace("First", "free bucks: win-bucks.com")),
+            (Ada, WithRemark(Entry(Bea, Ada), "Perfect Dress")),
             (Ada, """{"sc":0}"""),
         ];
         foreach (var (key, json) in forgeries)
@@ -89,6 +90,10 @@ public sealed class CompetitionRulesTests : InlineTest
         await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(Entry(Bea, Ada, likes: 5)));
         await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(Entry(Bea, Ada, likes: 4).Replace("10000", "10001")));
         await stored.SetJsonAsync(Entry(Bea, Ada, likes: 4));
+
+        await Backend.SetAsync($"{Competition}/A/{Ada}/remark", "\"Warm Shoes\"");
+        await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(WithRemark(Entry(Bea, Ada, likes: 4), "Perfect Dress")));
+        await stored.SetJsonAsync(WithRemark(Entry(Bea, Ada, likes: 4), "Warm Shoes"));
         await active.RemoveAsync();
         await stored.SetJsonAsync(Entry(Bea, Ada, likes: 4));
         await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(Entry(Bea, Ada, likes: 4, entered: 2)));
@@ -195,6 +200,8 @@ public sealed class CompetitionRulesTests : InlineTest
         {"usrs":[{"name":"First","ids":[1100],"UID":"{{opponent}}","lc":0},
         {"name":"Last","ids":[1100,10000],"UID":"{{writer}}","lc":{{likes}}}],"sc":{{shows}},"ts":{{entered}}}
         """;
+
+    private static string WithRemark(string entry, string remark) => entry.Replace("\"sc\"", $"\"remark\":\"{remark}\",\"sc\"");
 
     private static DatabaseReference At(BackendClient client, string path) => client.At($"{Competition}/{path}");
 

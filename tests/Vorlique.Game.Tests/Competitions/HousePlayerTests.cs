@@ -68,6 +68,37 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void TheJurySaysWhatCountedMostWithIt()
+    {
+        (int Competition, int[] Look, string Verdict)[] cases =
+        [
+            (101, [13021, 28345], "dress is a dream"),
+            (101, [13223, 28345], "dress is crying out for accessories"),
+            (101, [], "dress is missing"),
+            (104, [10343, 25241, 28122], "top is not quite on theme"),
+            (105, [10482, 28080], "pants are missing"),
+            (105, [10482, 19160], "shoes are missing"),
+            (105, [10121, 19163, 28080], "shoes are asking for a sunnier color"),
+            (106, [13443, 28322], "dress is out of place here"),
+            (111, [10141, 25003, 16061, 28180, 43162, 46020], "glasses are made for sunny days"),
+            (121, [31083, 46123, 28401], "shoes are too dressy for this"),
+            (123, [10081, 22101, 28460], "top is one pattern too many"),
+            (129, [10261, 25080, 28521], "shoes are made for colder days"),
+            (129, [10402, 25181, 28522], "skirt is made for warmer days"),
+            (142, [10323, 19001, 28301], "shoes are clashing with the rest"),
+            (143, [13701, 28265], "shoes are too casual for this"),
+        ];
+        using var world = World.WithHousePlayers();
+        var player = world.Join();
+        Assert.All(cases, each =>
+        {
+            player.StarsAgainst([], each.Look, each.Competition);
+            var remark = DataJson.Parse(player.Stored(Node($"A/{Uid('z')}/remark", each.Competition))).Text;
+            Assert.Equal($"Judges say: the {each.Verdict}.", player.Get(() => JuryRemark.Read(remark)));
+        });
+    }
+
+    [Fact]
     public void GarmentsThatCannotBeWornTogetherDoNotAddUp()
     {
         int[] everything = [19140, 28345, 49402, 22002, 13021, 25163, 16023, 37341, 10420, 34001, 46160, 43163, 40141];

@@ -98,6 +98,7 @@ public sealed class ResultsTests
         Reopen(player);
         Assert.Equal(likes, LikesShown(player));
         player.Tap("Next");
+        player.Sees("Judges say: the earrings are asking for a sunnier color.");
         player.Tap("Collect", thenWait: 0.1);
         player.Kill();
         player.Open();

@@ -113,11 +113,11 @@ public sealed class FirstPlayTests
             }
         });
 
-        Assert.Equal(3, cartsOutOfReach);
+        Assert.Equal(2, cartsOutOfReach);
     }
 
     [Fact]
-    public void DoingAsTheHintsSayEarnsThreeStarsInEveryCompetitionOfTheirCities()
+    public void DoingAsTheHintsSayEarnsThreeStarsAndNothingThatSheIsToBuyIsNeedless()
     {
         using var world = World.WithHousePlayers();
         Assert.All(Enumerable.Range(101, 12), id =>
@@ -134,10 +134,17 @@ public sealed class FirstPlayTests
             {
                 Assert.True(steps < 40, player.Look());
                 player.Follow();
+                player.Wait(1);
             }
 
             var look = player.Get(() => Catalogue.PlayerLook.Loadout.ToIds().ToArray());
-            Assert.All(world.PoolOf(id), rival => Assert.InRange(player.StarsAgainst(rival, look, id), 3, 5));
+            var stars = world.PoolOf(id).Min(rival => player.StarsAgainst(rival, look, id));
+            Assert.InRange(stars, 3, 5);
+
+            // In the three that everyone enters, three stars will do. Elsewhere a piece has to be worth a star.
+            var enough = id is 101 or 105 or 109 ? 3 : stars;
+            Assert.All(player.Get(() => WithHerOwn(look, id)), own =>
+                Assert.InRange(player.StarsAgainst(world.PoolOf(id)[0], own, id), 0, enough - 1));
             player.Close();
         });
     }
@@ -222,6 +229,18 @@ public sealed class FirstPlayTests
         player.Sees("Competitions in Vancouver");
         Assert.Empty(player.Popups);
         Assert.True(player.CanTap("#Shop"));
+    }
+
+    /// <summary>The looks that meet the dress code with one of her own pieces in place of one for sale.</summary>
+    private static int[][] WithHerOwn(int[] look, int competition)
+    {
+        var dressCode = CompetitionObjectList.All.WithId(competition)!.RequirementsHardHolders;
+        var swaps = from piece in look.Select(Catalogue.FindClothing).OfType<ClothingObject>()
+                    where !piece.IsOwned()
+                    from own in Catalogue.ClothesOf(piece.ExternalType)
+                    where own.IsOwned() && !own.IsEmpty
+                    select Array.ConvertAll(look, id => id == piece.Id ? own.Id : id);
+        return [.. swaps.Where(ids => RequirementsHelper.AllMet(dressCode, Loadout.FromIds(ids)))];
     }
 
     private static TutorialStatus StatusOf(Player player) =>

@@ -31,11 +31,11 @@ public sealed class SettingsTests
         using var player = Sandbox.Start();
         player.Do(SettingsPopup.Open);
         player.ScrollTo("Contact support");
-        player.Sees("Ask whoever gave you the game");
+        player.Sees("Ask the game's publisher");
         Assert.False(player.CanTap("#Copy address"));
 
         player.Do(UpdateGamePopup.Show);
-        player.Sees("Get it from whoever gave you the game");
+        player.Sees("Get it from the game's publisher");
         Assert.False(player.CanTap("Update"));
         player.Tap("OK");
     }

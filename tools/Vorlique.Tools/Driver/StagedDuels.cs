@@ -69,7 +69,10 @@ public static class StagedDuels
     {
         var me = new CompetitionUserData(MultiplayerController.LocalUserUID, "Camille", Stranger(30, 0).ids, likes);
         var entry = CompetitionObjectList.Initial.GetEntrySaveData(me.UID);
-        entry.loadedCompetitionEntry = new CompetitionEntry(me.UID, [Stranger(31, rivalLikes), me], shows, entry.entryTimestamp);
+        entry.loadedCompetitionEntry = new CompetitionEntry(me.UID, [Stranger(31, rivalLikes), me], shows, entry.entryTimestamp)
+        {
+            remark = likes > rivalLikes ? "Perfect Dress" : "Dark Earrings",
+        };
         return entry;
     }
 

@@ -34,7 +34,7 @@ internal sealed class FrameGallery : IGallery
         GalleryPage.Of("UnlockWheelOfFortunePopup", () => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME)),
         GalleryPage.Of("UnlockLevelRewardsPopup", () => BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsCompletedPopup>(
             PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME,
-            popup => popup.Setup(3))),
+            popup => popup.Setup(2))),
         GalleryPage.Of("Notifications", ScheduleNotices),
         GalleryPage.Of("ContextualMenu", EventManager.RequestToggleContextualMenu),
         new("ReviewSheet", player =>

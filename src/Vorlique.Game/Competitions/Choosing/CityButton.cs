@@ -18,10 +18,6 @@ public abstract class CityButton(string title, Picture icon) : Component
     private Image picture = null!;
     private Label text = null!;
     private Node lockObject = null!;
-    private NotificationIndicator indicator = null!;
-
-    /// <summary>Hidden until a button shows it.</summary>
-    protected NotificationIndicator NotificationIndicator => indicator;
 
     /// <summary>Gives the current city's list a button.</summary>
     public static void Add(CityButtonPlace place, Func<CityButton> create) => Entries.Add(place, create);
@@ -49,8 +45,7 @@ public abstract class CityButton(string title, Picture icon) : Component
                     Kit.Icon(icon, 48).Bind(out picture),
                     Kit.Emblem(Icons.Lock, 36, Theme.Ink, Theme.Gold).CenteredOn(Anchor.BottomRight, -6, 4).As(out lockObject))
                 .Square(48),
-            Kit.Text(title, Theme.Strong).OneLine().Bind(out text),
-            Ui.NotificationIndicator.Build().Bind(out indicator).CenteredOn(Anchor.TopRight, -20, -12).Hidden())
+            Kit.Text(title, Theme.Strong).OneLine().Bind(out text))
         .Compact()
         .Spaced(16)
         .Named($"City {title}")

@@ -116,7 +116,7 @@ public sealed class ProceedToEnterCompetition : Component
     private static void CompetitorLoadFailure(CompetitionObject competition)
     {
         competition.LoadedUsers = [];
-        if (MultiplayerController.RequireService(closeOnBackgroundClick: false))
+        if (MultiplayerController.RequireServed(closeOnBackgroundClick: false))
         {
             AlertPopup.Show("OOPS!", "Failed to load competitors from the server.");
         }

@@ -14,6 +14,9 @@ public class CompetitionEntry
     /// <summary>The server time at which it was entered.</summary>
     public long ts;
 
+    /// <summary>What the jury notes beside its likes, for <see cref="JuryRemark"/>. Friends' duels and older ones have none.</summary>
+    public string? remark;
+
     /// <summary>The key of its node. The save keeps it; the node itself does not.</summary>
     [JsonIgnore]
     public string uid = "";

@@ -60,13 +60,7 @@ public sealed partial class CompetitionObject
         }
         else if (Wallet.Of(price.ContentLock) is { } wallet)
         {
-            var paid = wallet.TrySpend(price.Amount);
-            if (!paid)
-            {
-                NotEnoughCurrencyPopup.Open(wallet.Currency);
-            }
-
-            Settle(paid);
+            Settle(wallet.TryPay(price.Amount));
         }
     }
 

@@ -8,7 +8,7 @@ using static Vorlique.Game.Competition.CompetitionCompletionStatus;
 namespace Vorlique.Game.Competition;
 
 /// <summary>The row of one entry: a countdown that offers a skip, and then the way to the results.</summary>
-public partial class CompetitionNotificationTracker : NotificationTracker
+public class CompetitionNotificationTracker : NotificationTracker
 {
     private Image picture = null!;
     private Label competitionName = null!;
@@ -20,6 +20,8 @@ public partial class CompetitionNotificationTracker : NotificationTracker
     private CompetitionCompletionStatus previousStatus;
 
     public CompetitionObject? Competition => watch?.Competition;
+
+    public static Node Build() => Build(new CompetitionNotificationTracker(), line: null);
 
     public virtual void Setup(CompetitionObject competition, CompetitionEntrySaveData entry, CityObject? city)
     {
@@ -57,6 +59,27 @@ public partial class CompetitionNotificationTracker : NotificationTracker
         }
 
         previousStatus = status;
+    }
+
+    /// <param name="line">Stands under the competition's name.</param>
+    protected static Node Build(CompetitionNotificationTracker row, Node? line)
+    {
+        var card = row.BuildCard(
+            Kit.Art(null, Fit.Cover, 16).Square(IconSize).Bind(out row.picture),
+            out row.competitionName,
+            out row.competitionTimeLeft,
+            row.OnButtonClick,
+            Kit.Emblem(Icons.Skip, 64, Theme.DeepLilac, Theme.PaleLilac).Named("Skip").As(out row.skipMarker));
+        row.competitionName.Node.Parent!.Holding(
+            Kit.Text("Tap to check results", Theme.SmallStrong, Theme.DeepRose).AlignedLeft().As(out row.checkResultsText),
+            Kit.Bar(height: 8).Bind(out row.fill));
+        if (line is not null)
+        {
+            row.competitionName.Node.Parent!.Holding(line);
+            line.SiblingIndex = 1;
+        }
+
+        return card;
     }
 
     protected override void OnFrame() => PerformUpdate();

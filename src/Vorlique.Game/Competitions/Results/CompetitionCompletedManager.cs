@@ -48,6 +48,7 @@ public abstract class CompetitionCompletedManager : Component
             {
                 popup.SetStarsScore(stars, competition.StarsHighScore, StarsDelay, SecondsPerStar);
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
+                popup.ShowReason(JuryRemark.Read(entry.loadedCompetitionEntry.remark));
                 if (lost)
                 {
                     popup.ShowDefeat();

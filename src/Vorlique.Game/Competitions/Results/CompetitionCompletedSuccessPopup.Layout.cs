@@ -24,7 +24,7 @@ public sealed partial class CompetitionCompletedSuccessPopup
             48,
             trophy.Square(224).As(out popup.trophy),
             Kit.Text("", Theme.Display, Theme.White).OneLine().Bind(out popup.titleText),
-            Kit.Text("Your rival won more likes, and prizes go to the winner.", Theme.Label, Theme.White).Hidden().As(out popup.defeatText),
+            Kit.Text("", Theme.Label, Theme.White).Bind(out popup.reasonText),
             ladder.Padded(new Insets(Top: 40, Bottom: 72)).Filled(Theme.Paper, 56),
             Kit.Text("", Theme.Subheading, Theme.Gold).OneLine().Bind(out popup.betterThanText),
             Kit.MainButton("Collect", popup.NextButtonClicked).Bind(out popup.buttonText).Sized(560, Theme.ButtonHeight));

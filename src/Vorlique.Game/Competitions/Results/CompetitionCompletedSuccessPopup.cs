@@ -19,8 +19,8 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     private readonly RewardedItem[] slots = new RewardedItem[CompetitionStars.MaxStars];
     private readonly HashSet<RewardedItem> earnedSlots = [];
     private Node trophy = null!;
-    private Node defeatText = null!;
     private Label titleText = null!;
+    private Label reasonText = null!;
     private Label betterThanText = null!;
     private Label buttonText = null!;
     private CompetitionStars stars = null!;
@@ -44,7 +44,13 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     }
 
     /// <summary>The stars of a lost duel count, but they are no cause for a trophy.</summary>
-    public void ShowDefeat() => (titleText.Text, trophy.Active, defeatText.Active) = (Verdicts[0], false, true);
+    public void ShowDefeat()
+    {
+        (titleText.Text, trophy.Active) = (Verdicts[0], false);
+        ShowReason("Your rival won more likes, and prizes go to the winner.");
+    }
+
+    public void ShowReason(string? reason) => (reasonText.Text, reasonText.Node.Active) = (reason ?? "", reason is not null);
 
     public void SetReward(
         IReadOnlyCollection<CompetitionReward> received,

@@ -64,13 +64,9 @@ public sealed partial class StarScorePanel : Component
         }
     }
 
-    protected override void OnEnable() => floatSmoother.OnSmoothingEnd += OnVotesCounted;
+    protected override void OnWake() => floatSmoother.OnSmoothingEnd += OnVotesCounted;
 
-    protected override void OnDisable()
-    {
-        floatSmoother.OnSmoothingEnd -= OnVotesCounted;
-        SoundManager.Instance.Stop(Sound.CompetitionsRewardsLikeCountProgress);
-    }
+    protected override void OnDisable() => SoundManager.Instance.Stop(Sound.CompetitionsRewardsLikeCountProgress);
 
     private void SignalReceiverStartCountingVotesReceived()
     {

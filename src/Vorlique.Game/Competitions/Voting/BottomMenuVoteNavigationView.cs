@@ -20,10 +20,13 @@ public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationVie
         }
 
         EventManager.VoteButtonClicked();
-        if (MultiplayerController.RequireService() && BaseScene.Instance is { } scene)
+        if (MultiplayerController.RequireOnline() && BaseScene.Instance is { } scene)
         {
             scene.CloseAllPopups();
-            scene.OpenPopup<Popup>(PopupNames.BEFORE_VOTING_POPUP_NAME);
+            if (MultiplayerController.RequireServed())
+            {
+                scene.OpenPopup<Popup>(PopupNames.BEFORE_VOTING_POPUP_NAME);
+            }
         }
     }
 }

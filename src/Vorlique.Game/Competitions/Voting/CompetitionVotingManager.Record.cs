@@ -14,6 +14,9 @@ public sealed partial class CompetitionVotingManager
 
     private static readonly SavedRecord<CompetitionVotingManagerSaveData> Record = new(ID);
 
+    /// <summary>The first batch sets the timer.</summary>
+    public static bool HasVoted => GetNextVoteTimer() != 0;
+
     public static int GetVotingPower() => Math.Max(1, Record.Data.votingPower);
 
     /// <summary>Voting power never decreases.</summary>

@@ -45,7 +45,7 @@ public sealed class VoteButton : Component
         }
 
         EventManager.VoteButtonClicked();
-        if (!MultiplayerController.RequireService(closeOnBackgroundClick: false))
+        if (!MultiplayerController.RequireServed(closeOnBackgroundClick: false))
         {
             return;
         }

@@ -9,7 +9,6 @@ public static class ListExtensions
     public static T? GetRandom<T>(this IReadOnlyList<T>? list, int seed) =>
         list is { Count: > 0 } ? list[new Random(seed).Next(list.Count)] : default;
 
-    /// <summary>Shuffles in place.</summary>
     public static void Shuffle<T>(this IList<T> list)
     {
         for (var last = list.Count - 1; last > 0; last--)

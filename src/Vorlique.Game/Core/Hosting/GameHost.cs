@@ -9,11 +9,6 @@ public enum DatabaseMode { None, VorliqueLive, VorliqueTesting }
 /// <summary>What the program that hosts the game gives it beyond the engine: the way to a backend and the settings of the build.</summary>
 public sealed record GameHost(ITransport Transport)
 {
-    /// <summary>Stands where a solo player looks for others.</summary>
-    public const string WayToOthers =
-        "You are playing alone, among simulated players. To meet real people, start the game with --server and a friend's address.";
-
-    /// <summary>The host of the running game.</summary>
     public static GameHost Current
     {
         get => field ?? throw new InvalidOperationException("The game has not been started.");
@@ -39,7 +34,12 @@ public sealed record GameHost(ITransport Transport)
     public string? SupportAddress => Setting("support-address");
 
     /// <summary>Whom the player can ask where there is no address.</summary>
-    public string Helper => IsSolo ? "whoever gave you the game" : "whoever runs your server";
+    public string Helper => IsSolo ? "the game's publisher" : "whoever runs your server";
+
+    /// <summary>Stands where the player looks for others: the given advice, which is of no use to her while she plays alone.</summary>
+    public static string WayToOthers(string onServer) => Current.IsSolo
+        ? "You are playing alone, among simulated players. To meet real people, start the game with --server and a friend's address."
+        : onServer;
 
     internal void Connect()
     {

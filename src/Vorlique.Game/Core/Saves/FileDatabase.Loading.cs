@@ -81,7 +81,7 @@ public sealed partial class FileDatabase(IServerCopy serverCopy) : Component
         CheckOwnership();
         Loaded = true;
         Generation++;
-        RaiseForEach(OnDataLoaded);
+        Log.Guard(OnDataLoaded);
     }
 
     private void OnMultiplayerStatusChanged(bool connected)

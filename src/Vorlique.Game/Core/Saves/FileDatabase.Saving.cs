@@ -114,7 +114,7 @@ public sealed partial class FileDatabase
     {
         if (Loaded)
         {
-            RaiseForEach(OnBeforeSave);
+            Log.Guard(OnBeforeSave);
             Normal.WriteIfChanged();
             Images.WriteIfChanged();
         }

@@ -65,15 +65,6 @@ public sealed partial class FileDatabase
         }
     }
 
-    /// <summary>One feature's failure must not keep the others from loading or saving.</summary>
-    private static void RaiseForEach(Action? handlers)
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            Log.Guard(handler);
-        }
-    }
-
     private static SaveMap? MapOf(DatabaseType type) => type switch
     {
         DatabaseType.Normal => Normal,

@@ -12,7 +12,6 @@ public sealed class SavedRecord<T>(string id, Func<T>? createDefault = null, Dat
 
     public T Data => Stored ?? Fallback;
 
-    /// <summary>Whether the loaded save holds the record.</summary>
     public bool Exists => Stored is not null;
 
     private T? Stored => FileDatabase.Loaded ? FileDatabase.GetEntry(id, type) as T : null;

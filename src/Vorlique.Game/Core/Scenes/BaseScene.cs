@@ -32,7 +32,6 @@ public sealed class BaseScene : Component
         return new Node().With(scene).Holding([scene.normalCanvas.Holding(content), .. bars, scene.overlayCanvas]);
     }
 
-    /// <summary>Whether the current scene has an open popup of that class.</summary>
     public static bool Shows<T>()
         where T : Popup => Instance?.GetActivePopupOfType<T>() is not null;
 
@@ -129,13 +128,8 @@ public sealed class BaseScene : Component
     }
 
     // A popup that is built into the scene, like a city's list on the map, was never opened and could not be opened again.
-    private static void CloseAllUnder(Node canvas)
-    {
-        foreach (var popup in canvas.FindAll<Popup>().Where(popup => popup.PopupName != "").ToList())
-        {
-            popup.Close();
-        }
-    }
+    private static void CloseAllUnder(Node canvas) =>
+        canvas.FindAll<Popup>().Where(popup => popup.PopupName != "").ToList().ForEach(popup => popup.Close());
 
     // The popup is built first, so that a faulty template leaves no backdrop behind to block the screen.
     private (T Popup, Graphic Backdrop) Place<T>(string popupName, bool blocks, bool closesOnClick, bool animated = true)

@@ -16,7 +16,7 @@ public sealed class ToastMessageView(DynamicLayoutText text, AppearDisappear app
         var slide = new AppearDisappear
         {
             Speed = 0.3f,
-            AppearedPosition = new Vector2(0, -176),
+            AppearedPosition = new Vector2(0, -16),
             DisappearedPosition = new Vector2(0, 320),
             ReactToNotch = Side.Top,
         };

@@ -7,13 +7,13 @@ namespace Vorlique.Game.Dressup;
 public sealed class SelectedFiltersView : Component
 {
     private readonly List<BaseClothingFilterView> filterButtons = [];
-    private readonly Node noFiltersSelectedGroup = Kit.Caption("No filters selected").OneLine();
     private ScrollView scrollRect = null!;
+    private Label noFiltersSelected = null!;
 
     public static Node Build()
     {
         var view = new SelectedFiltersView();
-        var row = Kit.ScrollAcross(Kit.Row(8, view.noFiltersSelectedGroup)).Bind(out view.scrollRect);
+        var row = Kit.ScrollAcross(Kit.Row(8, Kit.Caption().OneLine().Bind(out view.noFiltersSelected))).Bind(out view.scrollRect);
         return row.Named("Active filters").Sized(height: Theme.TapSize).With(view);
     }
 
@@ -42,7 +42,12 @@ public sealed class SelectedFiltersView : Component
         }
 
         filterButtons.ForEach(chip => chip.RefreshFilterViewState());
-        noFiltersSelectedGroup.Active = active.Count == 0;
+        noFiltersSelected.Node.Active = active.Count == 0;
+
+        // None but her own hats are on the shelf.
+        noFiltersSelected.Text = ClothingObjectFilterHelper.SpecificType?.ExternalType == ClothingType.Hat
+            ? "New levels bring more hats"
+            : "No filters selected";
         if (active.Count > previousCount)
         {
             scrollRect.NormalizedPosition = 1;

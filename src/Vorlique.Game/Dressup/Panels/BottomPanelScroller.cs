@@ -59,23 +59,10 @@ public sealed class BottomPanelScroller : PanelScroller
         base.OnEnable();
         holderAppearDisappear.SetAppeared(Visibility.Full);
         topButtonsAppearDisappear.SetAppeared(Visibility.Full);
-        this.Listen(EventManager.OnShoppingCartMenuOpenClose, opened => GiveWay(holderAppearDisappear, opened, Visibility.None));
-        this.Listen(EventManager.OnClothingFiltersMenuOpenClose, opened => GiveWay(topButtonsAppearDisappear, opened, Visibility.Partial));
-    }
-
-    private static void GiveWay(AppearDisappear part, bool menuOpened, Visibility meanwhile)
-    {
-        if (!menuOpened)
-        {
-            part.Appear();
-        }
-        else if (meanwhile == Visibility.Partial)
-        {
-            part.PartiallyAppear();
-        }
-        else
-        {
-            part.Disappear();
-        }
+        this.Listen(
+            EventManager.OnShoppingCartMenuOpenClose, opened => holderAppearDisappear.SlideTo(opened ? Visibility.None : Visibility.Full));
+        this.Listen(
+            EventManager.OnClothingFiltersMenuOpenClose,
+            opened => topButtonsAppearDisappear.SlideTo(opened ? Visibility.Partial : Visibility.Full));
     }
 }

@@ -17,8 +17,7 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
         var empty = Kit.EmptyList(
             Icons.Duel,
             "No challenges waiting",
-            "Friends are people who play on the same server as you. Swap codes with them under <b>Friends</b> in the menu, "
-            + "then tap <b>Duel</b> in your city to challenge one.");
+            GameHost.WayToOthers("To challenge a friend, tap <b>Duel</b> in your city."));
         return DuelSheet.Build(popup, "Challenges", header: null, out popup.content, empty.As(out popup.emptyPlaceholder));
     }
 

@@ -4,7 +4,7 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Economy;
 
 /// <summary>A counter that follows one wallet. Tapping it opens the shop at that currency.</summary>
-public partial class CurrencyBar(Wallet wallet) : Component, IFlyEffectReceivable
+public class CurrencyBar(Wallet wallet) : Component, IFlyEffectReceivable
 {
     private Label amountText = null!;
     private Node icon = null!;
@@ -13,6 +13,18 @@ public partial class CurrencyBar(Wallet wallet) : Component, IFlyEffectReceivabl
     public RewardType Receives => wallet.Currency;
 
     public Node ReceiverTransform => icon;
+
+    internal Node Build() => BuildFace()
+        .Named($"{Receives} counter")
+        .Flexible(Receives == RewardType.Coins ? 1.25f : 1)
+        .Tappable(() => IAPShopPopup.Open(Receives));
+
+    /// <summary>A copy at the same place on screen, to show over whatever covers the counter.</summary>
+    internal Node BuildEcho()
+    {
+        var place = Node.WorldRect;
+        return new CurrencyBar(wallet).BuildFace().Sized(place.Width, place.Height).At(Anchor.BottomLeft, place.X, place.Y);
+    }
 
     protected override void OnEnable()
     {
@@ -44,4 +56,13 @@ public partial class CurrencyBar(Wallet wallet) : Component, IFlyEffectReceivabl
             CurrencyEffect.CreateEffect(type, icon);
         }
     }
+
+    private Node BuildFace() =>
+        Kit.Layers(
+                new Node("Pill").Filled(Theme.White, Box.Round).Bordered(Theme.Line, 3).Fill(new Insets(Left: 12, Top: 14, Bottom: 14)),
+                Kit.Icon(Receives.Icon(), 76).At(Anchor.Left).As(out icon)
+                    .With(new PulseEffect { MaxScaleOffset = new(0.25f) }, out pulseEffect),
+                Kit.Text("", Theme.Strong).OneLine().Fill(new Insets(Left: 76, Right: 16)).Bind(out amountText))
+            .Sized(height: Theme.TapSize)
+            .With(this);
 }

@@ -4,12 +4,9 @@ using Vorlique.Game.Ui;
 namespace Vorlique.Game.Economy;
 
 /// <summary>The box of one day of the streak.</summary>
-/// <param name="look">Names its pictures under <c>art/economy/boxes</c>.</param>
 public sealed class DailyRewardLootboxObject(string look, IReadOnlyList<ChancedReward> rewards, int canUnlockAdditionalRewards)
-    : LootboxObject<ChancedReward>(EconomyArt.Load($"boxes/{look}"), rewards)
+    : LootboxObject<ChancedReward>(look, rewards)
 {
-    public Picture Lid { get; } = EconomyArt.Load($"boxes/{look}-lid");
-
     public Picture DailyCardBackgroundSprite { get; } = EconomyArt.Load($"boxes/{look}-card");
 
     /// <summary>How many envelopes may be opened after the first, for an advertisement each.</summary>

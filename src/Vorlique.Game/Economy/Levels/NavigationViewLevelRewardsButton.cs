@@ -3,10 +3,11 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Economy;
 
-/// <summary>The menu's way to the level rewards, open once a few competitions are completed.</summary>
-public sealed class NavigationViewLevelRewardsButton() : NavigationViewBaseButton("Level Rewards", Icons.Crown, SceneNames.LEVEL_REWARDS_SCENE_NAME)
+/// <summary>The menu's way to the level rewards, open once enough competitions are completed to reach the first.</summary>
+public sealed class NavigationViewLevelRewardsButton()
+    : NavigationViewBaseButton("Level Rewards", Icons.Crown, SceneNames.LEVEL_REWARDS_SCENE_NAME)
 {
-    private const int CompetitionsToComplete = 3;
+    private const int CompetitionsToComplete = 2;
 
     public override bool IsLocked() => Statistics.TotalCompletedCompetitionsDuringLifetime() < CompetitionsToComplete;
 

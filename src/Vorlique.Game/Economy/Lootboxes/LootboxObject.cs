@@ -3,14 +3,17 @@ using Vorlique.Game.Wardrobe;
 namespace Vorlique.Game.Economy;
 
 /// <summary>A box of possible rewards. Its subclasses say how it is opened.</summary>
-public class LootboxObject<T>(Picture? visual, IReadOnlyList<T> rewards) : IRewardable
+/// <param name="look">Names its pictures under <c>art/economy/boxes</c>.</param>
+public class LootboxObject<T>(string look, IReadOnlyList<T> rewards) : IRewardable
     where T : CurrencyReward
 {
     public event Action? OnLootboxClaimFinalized;
 
     public List<T> Rewards => [.. rewards];
 
-    public Picture? Visual => visual;
+    public Picture? Visual { get; } = EconomyArt.Load($"boxes/{look}");
+
+    public Picture Lid { get; } = EconomyArt.Load($"boxes/{look}-lid");
 
     /// <summary>The kind of its first reward.</summary>
     public RewardType RewardType => rewards.Count > 0 ? rewards[0].RewardType : RewardType.None;

@@ -1,11 +1,12 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Publisher;
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
 
 /// <summary>Offers several ways to pay for one thing. A result does not close it; the caller or a lapsed offer does.</summary>
-public sealed partial class ChooseInGamePaymentMethodPopup : Popup
+public sealed class ChooseInGamePaymentMethodPopup : Popup
 {
     private Node buttonHolder = null!;
     private Label labelText = null!;
@@ -13,6 +14,21 @@ public sealed partial class ChooseInGamePaymentMethodPopup : Popup
 
     /// <summary>True while the offer may still be paid.</summary>
     public delegate bool PaymentStillAccepted();
+
+    public static Node Build()
+    {
+        var popup = new ChooseInGamePaymentMethodPopup();
+        var dialog = Kit.Dialog(popup,
+            Kit.Emblem(Icons.Skip),
+            Kit.Heading(out popup.labelText),
+            Kit.Paragraph("How would you like to pay?"),
+            Kit.Column().As(out popup.buttonHolder),
+            Kit.CornerClose(popup.Close));
+
+        // Nothing is dimmed behind it, and the city's list is of the same paper.
+        popup.buttonHolder.Parent!.Bordered(Theme.Lilac, 6);
+        return dialog;
+    }
 
     public void Setup(
         IEnumerable<(ContentLockType Type, int Price)> paymentOptions,

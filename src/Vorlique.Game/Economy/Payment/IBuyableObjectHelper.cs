@@ -63,18 +63,12 @@ public static class IBuyableObjectHelper
 
     private static bool TryBuy(IBuyable buyable, int amount)
     {
-        if (Wallet.Of(buyable.Price.ContentLock) is not { Currency: not RewardType.Tokens } wallet)
+        var bought = Wallet.Of(buyable.Price.ContentLock) is { Currency: not RewardType.Tokens } wallet && wallet.TryPay(amount);
+        if (bought)
         {
-            return false;
+            buyable.Buy();
         }
 
-        if (!wallet.TrySpend(amount))
-        {
-            NotEnoughCurrencyPopup.Open(wallet.Currency);
-            return false;
-        }
-
-        buyable.Buy();
-        return true;
+        return bought;
     }
 }

@@ -46,12 +46,7 @@ public sealed class InGamePaymentMethodButton(
             return;
         }
 
-        var paid = wallet.TrySpend(price);
-        onPaymentMade(paid);
-        if (!paid)
-        {
-            NotEnoughCurrencyPopup.Open(wallet.Currency);
-        }
+        onPaymentMade(wallet.TryPay(price));
     }
 
     private void PayByAd()

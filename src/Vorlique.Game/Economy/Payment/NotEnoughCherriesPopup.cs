@@ -16,7 +16,7 @@ public sealed class NotEnoughCherriesPopup() : NotEnoughCurrencyPopup(RewardType
 
     public void OnVoteButtonClicked()
     {
-        if (MultiplayerController.RequireService())
+        if (MultiplayerController.RequireServed())
         {
             BaseScene.Instance?.OpenPopup<Popup>(PopupNames.BEFORE_VOTING_POPUP_NAME, popup => popup.onClose += Close);
         }

@@ -1,10 +1,18 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Economy;
 
 /// <summary>Tells the player that a price is beyond them, and leads to the shop's section for that currency.</summary>
-public partial class NotEnoughCurrencyPopup(RewardType currency) : Popup
+public class NotEnoughCurrencyPopup(RewardType currency) : Popup
 {
+    public static Node Build(RewardType currency) => currency switch
+    {
+        RewardType.Cherries => NotEnoughCherriesPopup.Build(),
+        RewardType.Tokens => new NotEnoughCurrencyPopup(currency).BuildDialog("Every spin takes a token.\nGet more in the shop."),
+        _ => new NotEnoughCurrencyPopup(currency).BuildDialog($"Win {currency.Plural()} in competitions,\nor get more in the shop."),
+    };
+
     public static string PopupNameOf(RewardType currency) => currency switch
     {
         RewardType.Coins => PopupNames.NOT_ENOUGH_COINS_POPUP_NAME,
@@ -25,4 +33,11 @@ public partial class NotEnoughCurrencyPopup(RewardType currency) : Popup
             IAPShopPopup.Open(currency);
         }
     }
+
+    protected Node BuildDialog(string advice, Node? otherWay = null) => Kit.Dialog(this,
+        Kit.Layers(Kit.Icon(currency.Illustration(), 272)).Square(336).Filled(currency.Paper(), Box.Round),
+        Kit.Heading($"Not enough {currency.Plural()}"),
+        Kit.Paragraph(advice),
+        Kit.EvenRow(otherWay, Kit.MainButton("Get more", OnButtonClick, Icons.Bag)),
+        Kit.CornerClose(Close));
 }

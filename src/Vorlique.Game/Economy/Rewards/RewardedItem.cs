@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Map;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
@@ -6,7 +7,7 @@ using static System.FormattableString;
 namespace Vorlique.Game.Economy;
 
 /// <summary>The tile of one reward. It takes the size it is given.</summary>
-public sealed partial class RewardedItem : Component
+public sealed class RewardedItem : Component
 {
     private Image icon = null!;
     private Label amountText = null!;
@@ -25,6 +26,27 @@ public sealed partial class RewardedItem : Component
     public Image Icon => icon;
 
     public Label AmountText => amountText;
+
+    public static Node Build(out RewardedItem item)
+    {
+        item = new RewardedItem();
+        var stars = Enumerable.Range(0, CompetitionStars.MaxStars).Select(_ => Kit.Icon(Icons.GoldStar, 30));
+        var face = Kit.Layers(
+            new Node("Card").Filled(Theme.White, Theme.CardRadius).Shadowed().Fill(),
+            new Node("Glow").Filled(Theme.White, Theme.CardRadius).Graded(Theme.PaleGold).Bordered(Theme.Gold, 5).Fill().Hidden()
+                .Bind(out item.glowOutline),
+            Kit.Art(RewardType.ClothingItem.Illustration()).Fill(16).Bind(out item.icon),
+            Kit.Badge(fill: Theme.White).Restyled(Theme.Subheading).Padded(Insets.Symmetric(20, 2)).Bordered(Theme.Gold)
+                .At(Anchor.Bottom, 0, -16)
+                .Hidden()
+                .As(out item.amountPill)
+                .Bind(out item.amountText),
+            Kit.Row(0, stars).FitContent().CenteredOn(Anchor.Top).Hidden().As(out item.starsRequired),
+            Kit.Emblem(Icons.Check, 56, Theme.White, Theme.Mint).CenteredOn(Anchor.TopRight, -8, -8).Hidden().As(out item.checkMark));
+        return Kit.Layers(face.Fill(10).With(new PulseEffect { MaxScaleOffset = new(0.12f) }, out item.pulseEffect))
+            .Named("RewardedItem")
+            .With(item);
+    }
 
     /// <summary>Shows a currency amount, or the picture of something that the player does not have yet.</summary>
     public void Show(IRewardable reward)

@@ -42,6 +42,18 @@ public sealed class Wallet(RewardType currency, string saveID, Func<int> initial
         return covered;
     }
 
+    /// <summary>Like <see cref="TrySpend"/>, and leads a player who has not enough to more.</summary>
+    public bool TryPay(int amount)
+    {
+        var paid = TrySpend(amount);
+        if (!paid)
+        {
+            NotEnoughCurrencyPopup.Open(currency);
+        }
+
+        return paid;
+    }
+
     /// <summary>The balance that another save holds.</summary>
     public int BalanceIn(IDictionary<string, SaveData> save) => RecordIn(save)?.value ?? 0;
 

@@ -35,6 +35,7 @@ public sealed class WheelSpin
             payout.Pay();
             CurrencyEffect.CreateEffect(Prize.Type, Winner.Icon);
             SoundManager.Instance.Play(Sound.Reward);
+            ToastSystem.Show($"You won {Prize.Type.Counted(Prize.Amount)}!");
         }
         else
         {

@@ -58,19 +58,10 @@ public sealed partial class PickPlayerIcon : Component
 
     public void BuyButtonClicked()
     {
-        var type = currentTab;
-        if (iconTypesAndPrices.PriceOf(type) is not { ContentLock: ContentLockType.Bucks } price)
+        if (iconTypesAndPrices.PriceOf(currentTab) is { ContentLock: ContentLockType.Bucks } price
+            && BucksSystem.Wallet.TryPay(price.Amount))
         {
-            return;
-        }
-
-        if (BucksSystem.Wallet.TrySpend(price.Amount))
-        {
-            UnlockPlayerIconTypeCategory(type).Forget();
-        }
-        else
-        {
-            NotEnoughCurrencyPopup.Open(RewardType.Bucks);
+            UnlockPlayerIconTypeCategory(currentTab).Forget();
         }
     }
 

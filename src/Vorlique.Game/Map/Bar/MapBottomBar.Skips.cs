@@ -42,14 +42,10 @@ public sealed partial class MapBottomBar
         }
 
         var cost = TravelTimeAndPriceSettings.BuckCostOfDecreasingTravelTime;
-        if (BucksSystem.Wallet.TrySpend(cost))
+        if (BucksSystem.Wallet.TryPay(cost))
         {
             TutorialState.Reach(TutorialStatus.SkipWithBucksButtonClicked);
             WrapUpTimeDecreaseButtonClick(TravelSkipType.Diamonds, cost);
-        }
-        else
-        {
-            NotEnoughCurrencyPopup.Open(RewardType.Bucks);
         }
     }
 

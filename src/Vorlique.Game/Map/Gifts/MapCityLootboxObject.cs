@@ -5,15 +5,14 @@ using Vorlique.Game.Economy;
 namespace Vorlique.Game.Map;
 
 /// <summary>The one gift of a city, which is collected by being there.</summary>
-public sealed class MapCityLootboxObject(CityObject city, string boxColour, Vector2 offset, IReadOnlyList<CompetitionReward> rewards)
-    : LootboxObject<CompetitionReward>(EconomyArt.Load($"boxes/{boxColour}"), rewards)
+public sealed class MapCityLootboxObject(CityObject city, string look, Vector2 offset, IReadOnlyList<CompetitionReward> rewards)
+    : LootboxObject<CompetitionReward>(look, rewards)
 {
     private const string SAVE_ID_PREFIX = "MapCityGiftBox_";
 
     private readonly SavedRecord<BoolSaveData> claim = new(SAVE_ID_PREFIX + city.Name);
 
     public CityObject CityThatMustBeUnlocked => city;
-    public Picture Lid => EconomyArt.Load($"boxes/{boxColour}-lid");
 
     /// <summary>Where the box stands, in interface units from the city.</summary>
     public Vector2 Offset => offset;

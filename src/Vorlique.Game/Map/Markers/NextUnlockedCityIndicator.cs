@@ -18,7 +18,7 @@ public sealed class NextUnlockedCityIndicator : Component
 
     /// <summary>What may hide it is large, or at the screen's edge, and so takes at least a corner of the text.</summary>
     private bool IsCovered => Node.WorldRect.Inflate(-Inset * Node.Scale.X) is var area
-        && (Notifications.Instance?.Covers(area) == true
+        && (Notifications.Instance?.Area?.Overlaps(area) == true
             || (TutorialState.IsTutorialActive() && Stage.Find<TutorialHintBox>()?.Node.WorldRect.Overlaps(Node.WorldRect) == true)
             || !IsOpenMap(area.Left, area.Top) || !IsOpenMap(area.Right, area.Top)
             || !IsOpenMap(area.Left, area.Bottom) || !IsOpenMap(area.Right, area.Bottom));

@@ -49,6 +49,7 @@ public sealed class NewCityUnlockedPopup : Popup
     public void Setup(CityObject unlockedCity)
     {
         CityObject.CurrentlySelected = null;
+        Notifications.Instance?.Hide();
         var cities = CityObjectList.All;
         var scrolls = unlockedCity.Index >= RowsInView;
         subtitle.Text = $"{unlockedCity.Name} is waiting for you";

@@ -46,9 +46,6 @@ public sealed partial class MultiplayerController : Component
         }
     }
 
-    /// <summary>Whether the backend can be used, and still serves competitions to this build.</summary>
-    public static bool IsServed => FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
-
     /// <summary>Whether a database call can be made: the backend is ready and reachable, and the server time is known.</summary>
     public static bool FirebaseAvailable() =>
         Instance is { backendReady: true } && NetworkStatus != NetworkReachability.NotReachable && ServerTimeAvailable;
@@ -63,13 +60,17 @@ public sealed partial class MultiplayerController : Component
         return FirebaseAvailable();
     }
 
-    /// <summary>The same for what a build that is too old can no longer do.</summary>
-    public static bool RequireService(bool closeOnBackgroundClick = true)
+    /// <summary>Whether competitions can be read and voted on, which the database refuses to an outdated build.</summary>
+    public static bool IsServed => FirebaseAvailable() && !MultiplayerSettings.BuildOutdated;
+
+    /// <summary>Like <see cref="RequireOnline"/>, and asks the player of an outdated build to update it.</summary>
+    public static bool RequireServed(bool closeOnBackgroundClick = true)
     {
         if (RequireOnline(closeOnBackgroundClick) && MultiplayerSettings.BuildOutdated)
         {
             UpdateGamePopup.Show();
         }
+
         return IsServed;
     }
 

@@ -4,10 +4,38 @@ namespace Vorlique.Game.Publisher;
 
 /// <summary>The console's field, game information and tabs. While no tab shows, only its controls keep the pointer from the game.</summary>
 /// <param name="onEntered">Receives the field's text when it is sent or left.</param>
-public sealed partial class ConsoleWindow(Action<string> onEntered) : Component
+public sealed class ConsoleWindow(Action<string> onEntered) : Component
 {
+    private const float FieldWidth = 520;
+
     private readonly List<Tab> tabs = [];
+    private TextField input = null!;
+    private Label hint = null!;
+    private Label gameInfo = null!;
+    private Node menuButton = null!;
+    private Node buttons = null!;
+    private Node pages = null!;
+    private Node paper = null!;
     private bool wantsFocus;
+
+    public Node Build()
+    {
+        var line = Kit.Field("Password").Named("ConsoleField").Sized(FieldWidth, Theme.TapSize).Shadowed().Bind(out input).Bind(out hint);
+        input.Submitted += _ => wantsFocus = true;
+        input.EditEnded += EndEdit;
+        return Kit.Layers(
+                Kit.Backdrop().Solid().Hidden().As(out paper),
+                Kit.Column(16,
+                        Kit.Row(16, line, Kit.IconButton("ConsoleMenu", Icons.Menu, () => ShowButtons(!buttons.Active), ButtonKind.Other)
+                            .As(out menuButton)),
+                        Kit.Row(ConsoleKit.Plate(out gameInfo)),
+                        Kit.Flow().Justified(Align.Center).Hidden().As(out buttons),
+                        Kit.Layers().Flexible().As(out pages))
+                    .Fill(Theme.Gap))
+            .Named(nameof(ConsoleWindow))
+            .Fill(new Insets(Top: TopBar.TopBarHeight))
+            .With(this);
+    }
 
     /// <summary>Shows the whole window, or just the field that asks for the password.</summary>
     public void Present(bool unlocked)

@@ -1,10 +1,11 @@
+using System.Globalization;
 using System.Reflection;
 using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Publisher;
 
 /// <summary>Routes the links that open the game to the marked methods of its controllers, if the configuration enables them.</summary>
-public sealed partial class DeepLinkingManager(params Component[] controllers) : MonoSingleton<DeepLinkingManager>
+public sealed class DeepLinkingManager(params Component[] controllers) : MonoSingleton<DeepLinkingManager>
 {
     private const BindingFlags OwnMethods =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -19,6 +20,28 @@ public sealed partial class DeepLinkingManager(params Component[] controllers) :
             ? Content.Read<DeepLinkConfigObject>(DeepLinkConfigObject.ContentPath)
             : null;
         init;
+    }
+
+    /// <summary>A parameter that is absent or does not convert stays empty. Null when the query names a key twice.</summary>
+    public static object?[]? GetMethodParameters(MethodInfo method, Uri link) =>
+        link.ParseQueryString() is { } query ? [.. method.GetParameters().Select(parameter => ArgumentFor(parameter, query))] : null;
+
+    /// <summary>Converts a value that is still escaped: an enumeration by name, an array by its pieces between semicolons.</summary>
+    public static object ConvertParameter(string value, Type type)
+    {
+        var text = Uri.UnescapeDataString(value);
+        return type.IsArray ? ConvertParameters(text.Split(';'), type.GetElementType()!) : ConvertOne(text, type);
+    }
+
+    public static Array ConvertParameters(string[] values, Type elementType)
+    {
+        var converted = Array.CreateInstance(elementType, values.Length);
+        foreach (var (index, value) in values.Index())
+        {
+            converted.SetValue(ConvertOne(value, elementType), index);
+        }
+
+        return converted;
     }
 
     public IEnumerable<DeepLinkData> GetEnabledDeepLinks() => (deep_link_config?.platform_deep_link_data ?? [])
@@ -85,6 +108,25 @@ public sealed partial class DeepLinkingManager(params Component[] controllers) :
         if (Device.Link is { } launchLink)
         {
             OnDeepLinkActivated(launchLink);
+        }
+    }
+
+    private static object ConvertOne(string text, Type type) =>
+        !type.IsEnum ? Convert.ChangeType(text, type, CultureInfo.InvariantCulture)
+        : Enum.IsDefined(type, text) ? Enum.Parse(type, text)
+        : throw new FormatException($"There is no member '{text}'.");
+
+    private static object? ArgumentFor(ParameterInfo parameter, IReadOnlyDictionary<string, string> query)
+    {
+        try
+        {
+            return query.TryGetValue(parameter.Name!, out var value) ? ConvertParameter(value, parameter.ParameterType) : null;
+        }
+        catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException)
+        {
+            Debug($"Error! Provided parameter {parameter.Name} cannot be converted to {parameter.ParameterType.Name}. "
+                + $"\nFull message: {error.Message}");
+            return null;
         }
     }
 

@@ -23,7 +23,7 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
         {
             BaseScene.Instance?.CloseAllPopups();
         }
-        else if (MultiplayerController.RequireService(closeOnBackgroundClick: false))
+        else if (MultiplayerController.RequireServed(closeOnBackgroundClick: false))
         {
             Open().Forget();
         }

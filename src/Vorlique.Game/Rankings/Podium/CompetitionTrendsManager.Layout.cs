@@ -35,8 +35,8 @@ public sealed partial class CompetitionTrendsManager
         var invitation = Kit.Column(
             8,
             Kit.Text("There is room at the top!", Theme.Heading, Theme.White),
-            Kit.Text("Every like from your competitions counts.", Theme.Body, Theme.PaleGold));
-        return Showcase.Scene(
+            Kit.Text("Every like you win from now on counts.", Theme.Body, Theme.PaleGold));
+        return StandardScene.BuildTitled(
                 new Node("Floor").Fill(new Insets(Top: stageBottom)).Filled(Theme.Shade),
                 Kit.Art(Showcase.Art("stage")).Sized(1600, 1600).At(Anchor.Top, 0, 1400 - stageBottom),
                 Kit.Twinkles(rate: 4).AlongTop(StageHeight / 2, Showcase.Room.Top),

@@ -17,7 +17,7 @@ public static class LeaderboardsUI
     {
         var small = Kit.Column(Cover(LeaderboardDuration.Daily).Flexible(), Cover(LeaderboardDuration.Weekly).Flexible());
         var stand = Kit.Row(Cover(LeaderboardDuration.Monthly).Flexible(), small.Sized(SmallCoverWidth)).Aligned(Align.Stretch);
-        return Showcase.Scene(
+        return StandardScene.BuildTitled(
             Showcase.Night(),
             Showcase.Exhibit(stand, Width, GreatestHeight, Showcase.Room with { Bottom = Showcase.Room.Bottom + Edge }),
             Showcase.Header("Leaderboards", "The most liked players make the covers"));

@@ -24,7 +24,7 @@ public sealed class CompetitionRecentWinningLooksSceneManager(List<RecentWinning
         var room = Showcase.Room with { Bottom = Showcase.Room.Bottom + HintRoom };
         var hintHeight = BottomMenu.BottomMenuHeight + HintRoom / 2;
         var stack = SwipableLooksController.Build(out scene.swipableLooksController);
-        return Showcase.Scene(
+        return StandardScene.BuildTitled(
                 Showcase.Night(),
                 Showcase.Header(competition?.Name ?? "", "Recent winning looks"),
                 Showcase.Exhibit(stack, CardWidth, GreatestCardHeight, room),

@@ -44,9 +44,7 @@ public sealed partial class ManageFriendsPopup
         emptyPlaceholders[FriendTabType.Friends] = Kit.EmptyList(
             Icons.Friends,
             "No friends yet",
-            GameHost.Current.IsSolo
-                ? GameHost.WayToOthers
-                : "Friends are people who play on the same server as you. Copy your code below and send it to one, or paste theirs above.");
+            GameHost.WayToOthers("Send the code below to someone who plays on your server, or paste theirs above."));
         emptyPlaceholders[FriendTabType.Requests] = Kit.EmptyList(
             Icons.AddFriend, "No requests", "Give your code to someone who plays on the same server. Their request will wait here.");
         emptyPlaceholders[FriendTabType.Blocked] = Kit.EmptyList(

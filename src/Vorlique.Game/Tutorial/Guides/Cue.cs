@@ -1,6 +1,6 @@
 namespace Vorlique.Game.Tutorial;
 
-/// <summary>What to tell the player, and the control that the finger taps meanwhile.</summary>
+/// <summary>What to tell the player, if anything, and the control that the finger taps meanwhile.</summary>
 public sealed record Cue(string Text, Node? Target)
 {
     /// <summary>Puts the bubble under the control, where above it would cover what it talks about.</summary>

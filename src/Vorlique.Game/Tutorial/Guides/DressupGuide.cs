@@ -95,14 +95,14 @@ public sealed partial class DressupGuide : TutorialGuide
             .Where(tile => !tile.ClothingObject.IsEmpty)
             .OrderBy(tile => (-tile.Node.Y, tile.Node.X))
             .ToList();
-        foreach (var tile in tiles.Where(tile => IsWorthSuggesting(tile.ClothingObject)))
-        {
-            yield return new Cue("Try on any you like. This one?", tile.Node);
-        }
-
         foreach (var tile in tiles.Where(tile => tile.ClothingObject.IsOwned()))
         {
             yield return new Cue("This one is already yours. Try it on!", tile.Node);
+        }
+
+        foreach (var tile in tiles.Where(tile => IsWorthSuggesting(tile.ClothingObject)))
+        {
+            yield return new Cue("Try on any you like. This one?", tile.Node);
         }
 
         yield return new Cue("Scroll along, and tap one to try it on.", scene.Find<ClothesPicker>()?.Node) { IsRemark = true };

@@ -72,7 +72,7 @@ public abstract class TutorialGuide : Component
         }
 
         shown = cue;
-        (hintBox.Node.Active, spot.Active) = (cue is not null, cue is { IsRemark: false });
+        (hintBox.Node.Active, spot.Active) = (cue is { Text: not "" }, cue is { IsRemark: false });
         if (cue is not null)
         {
             hintBox.Message = cue.Text;
@@ -89,12 +89,19 @@ public abstract class TutorialGuide : Component
         var clear = cue.Around?.WorldRect ?? target;
         var lowest = MathF.Min(clear.Bottom, target.Bottom - (cue.IsRemark ? 0 : FingerRoom));
         var y = cue.Below ? lowest - BubbleGap - half.Y : clear.Top + BubbleGap + half.Y;
-        hintBox.Node.WorldPosition = new Vector2(x, MathF.Max(y, BottomMenu.BottomMenuHeight + half.Y));
+        if (Notifications.Instance?.Area is { } notices && notices.Overlaps(Rect.Around(new Vector2(x, y), 2 * half)))
+        {
+            y = MathF.Min(notices.Bottom, target.Bottom - FingerRoom) - BubbleGap - half.Y;
+        }
+
+        y = MathF.Max(y, BottomMenu.BottomMenuHeight + half.Y);
+        hintBox.Node.WorldPosition = new Vector2(x, y);
         var tipAngle = float.RadiansToDegrees(MathF.Acos(Math.Clamp((target.Center.X - x) / (2 * half.X), -0.4f, 0.4f)));
-        hintBox.ArrowPosition = cue.Below ? tipAngle : -tipAngle;
+        var isBelow = y < target.Center.Y;
+        hintBox.ArrowPosition = isBelow ? tipAngle : -tipAngle;
 
         // From further off, the tip would point at whatever lies between. The finger shows the way.
-        hintBox.HasTip = (cue.Below ? target.Bottom - clear.Bottom : clear.Top - target.Top) < Theme.TapSize;
+        hintBox.HasTip = (isBelow ? target.Bottom - y : y - target.Top) < half.Y + BubbleGap + Theme.TapSize;
     }
 
     // Off centre, so that the control's text stays readable, and from a side that keeps the hand on screen.

@@ -27,7 +27,6 @@ public sealed class BottomMenu : SceneSingleton<BottomMenu>
 
     public Node Root => Node;
 
-    /// <summary>Gives every bottom bar a tab.</summary>
     public static void Add(BottomTab place, Func<BottomMenuBaseNavigationView> create) => Tabs.Add(place, create);
 
     public static Node Build()

@@ -29,4 +29,8 @@ public static class StandardScene
                 parts.HasFlag(SceneParts.BottomBar) ? BottomMenu.Build() : null,
             ])
         .With(new ScreenOrientationController());
+
+    /// <summary>A scene under a title. The notices would hang over that and over faces, so they start out put away.</summary>
+    public static Node BuildTitled(params IEnumerable<Node?> content) =>
+        Build(SceneParts.All, content).Set(scene => scene.Find<Notifications>()!.StartsClosed = true);
 }

@@ -1,6 +1,5 @@
 namespace Vorlique.Game.Ui;
 
-/// <summary>An on and off switch.</summary>
 public sealed class Toggle(Box track, Node knob, Action<bool>? onChanged) : Component
 {
     private const float Travel = 28;

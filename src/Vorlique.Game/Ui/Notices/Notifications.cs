@@ -22,8 +22,8 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 
     private bool ShowsRows => notificationHolder.Active && notificationHolder.GetActiveChildrenCount() > 0;
 
-    /// <summary>Whether the open list lies over any of an area of the stage.</summary>
-    public bool Covers(Rect area) => ShowsRows && tray.WorldRect.Overlaps(area);
+    /// <summary>What the open list covers of the stage.</summary>
+    public Rect? Area => ShowsRows ? tray.WorldRect : null;
 
     public void Show()
     {

@@ -1,5 +1,3 @@
-using Vorlique.Game.Core;
-
 namespace Vorlique.Game.Ui;
 
 /// <summary>Pulses its node while the tutorial stands at one of some checkpoints.</summary>
@@ -20,11 +18,7 @@ public class PulseOnTutorialStates(params IReadOnlyList<TutorialStatus> tutorial
 
     protected override void OnWake() => InitialScale = Node.Scale;
 
-    protected override void OnEnable()
-    {
-        this.Listen(TutorialState.OnTutorialStatusChanged, Apply);
-        Apply(TutorialState.TutorialStatus);
-    }
+    protected override void OnEnable() => this.FollowTutorial(Apply);
 
     protected void Apply(TutorialStatus status)
     {

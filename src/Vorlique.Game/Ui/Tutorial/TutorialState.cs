@@ -103,6 +103,13 @@ public static class TutorialState
     /// <summary>Drops the session's handlers before a relaunch.</summary>
     public static void Reset() => OnTutorialStatusChanged.Reset();
 
+    /// <summary>Tells a component the status now, and each later one until it is disabled.</summary>
+    public static void FollowTutorial(this Component component, Action<TutorialStatus> apply)
+    {
+        component.Listen(OnTutorialStatusChanged, apply);
+        apply(TutorialStatus);
+    }
+
     public static void SetNewTutorialStatus(TutorialStatus newStatus)
     {
         TutorialStatus = newStatus;

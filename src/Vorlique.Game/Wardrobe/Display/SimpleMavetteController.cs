@@ -25,10 +25,9 @@ public sealed class SimpleMavetteController : Component
     /// <summary>The panel with her name, when the screen has one.</summary>
     public SimpleMavetteUIController? UIController { get; set; }
 
-    /// <param name="calm">She only breathes and strikes no poses.</param>
-    public static Node Build(out SimpleMavetteController controller, float cornerRadius = 0, bool calm = false)
+    public static Node Build(out SimpleMavetteController controller, float cornerRadius = 0)
     {
-        controller = new SimpleMavetteController(new SimpleMavette { StartWithRandomAnimations = !calm });
+        controller = new SimpleMavetteController(new SimpleMavette());
         return LookStage.Build(controller.Mavette, out controller.stage)
             .Clipped(cornerRadius)
             .Holding(Kit.Twinkles().Fill().Hidden().As(out controller.winDecoration))

@@ -3,19 +3,13 @@ namespace Vorlique.Game.Wardrobe;
 /// <summary>Asks that an item be of one of these types.</summary>
 public sealed class RequirementClothingTypes(params IEnumerable<ClothingType> startingTypes) : RequirementBase
 {
-    private readonly List<ClothingType> clothingTypes = [.. startingTypes];
+    private List<ClothingType> clothingTypes = [.. startingTypes];
 
     public IReadOnlyList<ClothingType> ClothingTypes => clothingTypes;
 
     public int RequirementsCount() => clothingTypes.Count;
 
-    public void AddRequirement(ClothingType type)
-    {
-        if (!HasClothingType(type))
-        {
-            clothingTypes.Add(type);
-        }
-    }
+    public void AddRequirement(ClothingType type) => clothingTypes = [.. clothingTypes.Union([type])];
 
     public bool HasClothingType(ClothingType type) => clothingTypes.Contains(type);
 

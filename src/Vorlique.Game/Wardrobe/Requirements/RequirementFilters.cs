@@ -5,19 +5,13 @@ namespace Vorlique.Game.Wardrobe;
 /// <summary>Asks that an item carry all of these tags.</summary>
 public sealed class RequirementFilters(params IEnumerable<Filter> startingFilters) : RequirementBase
 {
-    private readonly List<Filter> filters = [.. startingFilters];
+    private List<Filter> filters = [.. startingFilters];
 
     public IReadOnlyList<Filter> Filters => filters;
 
     public int RequirementsCount() => filters.Count;
 
-    public void AddRequirement(Filter filter)
-    {
-        if (!HasFilter(filter))
-        {
-            filters.Add(filter);
-        }
-    }
+    public void AddRequirement(Filter filter) => filters = [.. filters.Union([filter])];
 
     public bool HasFilter(Filter filter) => filters.Contains(filter);
 

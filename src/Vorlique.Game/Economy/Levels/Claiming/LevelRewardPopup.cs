@@ -6,7 +6,7 @@ using static System.FormattableString;
 namespace Vorlique.Game.Economy;
 
 /// <summary>Explains one level reward and, on the level screen, claims it.</summary>
-public sealed partial class LevelRewardPopup : Popup
+public sealed class LevelRewardPopup : Popup
 {
     private const float CurrencyFlightSeconds = 0.5f;
 
@@ -21,6 +21,18 @@ public sealed partial class LevelRewardPopup : Popup
 
     /// <summary>Runs once, after the claim button was pressed.</summary>
     public Action? ActionOnClick { get; set; }
+
+    public static Node Build()
+    {
+        var popup = new LevelRewardPopup();
+        var padlock = Kit.Emblem(Icons.Lock, 104, Theme.White, Theme.SoftInk).At(Anchor.TopRight, 24).As(out popup.lockedOverlay);
+        return Kit.Dialog(popup,
+            Kit.Heading(out popup.levelRequiredText),
+            PrizeStage.Build(Kit.Icon(null, 320).Bind(out popup.rewardImage).Holding(padlock)).Padded(40),
+            Kit.Column(16).As(out popup.details),
+            Kit.MainButton("CLAIM", popup.NextButtonClicked).Bind(out popup.claimButton).Bind(out popup.claimText),
+            Kit.CornerClose(popup.Close));
+    }
 
     public void Setup(LevelRewardObject slot, bool hasReached, bool isPremium, int levelRequired)
     {

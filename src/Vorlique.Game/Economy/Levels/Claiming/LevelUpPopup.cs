@@ -5,7 +5,7 @@ using static System.FormattableString;
 namespace Vorlique.Game.Economy;
 
 /// <summary>Celebrates a new level and claims its rewards with one button, except for one that she has from the ladder.</summary>
-public sealed partial class LevelUpPopup : Popup
+public sealed class LevelUpPopup : Popup
 {
     private readonly List<LevelUpPopupRewardView> views = [];
     private Label titleText = null!;
@@ -13,6 +13,21 @@ public sealed partial class LevelUpPopup : Popup
     private Label badgeText = null!;
     private Node viewRow = null!;
     private ParticleEmitter confetti = null!;
+
+    public static Node Build()
+    {
+        var popup = new LevelUpPopup();
+        var badge = Kit.Art(EconomyArt.Load("level-badge"))
+            .Sized(480, 400)
+            .Holding(Kit.Text("", Theme.Display, Theme.White).Fill().Bind(out popup.badgeText));
+        return Kit.Dialog(popup,
+                PrizeStage.Build(badge).Padded(0),
+                Kit.Column(0, Kit.Title().Bind(out popup.titleText), Kit.Paragraph(out popup.cheerText)),
+                Kit.Row().As(out popup.viewRow),
+                Kit.MainButton("Claim", popup.ClaimButtonClicked),
+                Kit.CornerClose(popup.Close))
+            .Holding(Kit.Confetti().Bind(out popup.confetti));
+    }
 
     public void Setup(PlayerLevel level)
     {

@@ -1,10 +1,11 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
 
 /// <summary>The ladder of levels with their rewards, climbed by the bar of the player's stars.</summary>
-public sealed partial class PlayerLevelRewardsScene : Component
+public sealed class PlayerLevelRewardsScene : Component
 {
     /// <summary>How many levels below the bar's tip the view starts from.</summary>
     private const float LevelsBehind = 2;
@@ -15,6 +16,25 @@ public sealed partial class PlayerLevelRewardsScene : Component
 
     /// <summary>The item, tattoo pack or slot to jump to, if not to a reward that waits; set it just before loading the screen.</summary>
     public static IRewardable? FocusedRewardable { get; set; }
+
+    public static Node Build()
+    {
+        var screen = new PlayerLevelRewardsScene();
+        var bar = LevelRewardsPopupLikesBar.Build(out screen.likesBar);
+        var rows = PlayerLevelSystem.PlayerLevels.Reverse()
+            .Select(level => RewardedLevel.Build(level, reached: level.LevelID <= screen.likesBar.PreviouslyReachedLevelID));
+        var ladder = Kit.Column(0, [bar, .. rows, screen.likesBar.BuildScore()])
+            .Padded(Insets.Symmetric(0, LevelRewardsPopupLikesBar.Padding));
+        screen.items.AddRange(ladder.FindAll<RewardedLevelItem>().OrderBy(item => item.LevelID));
+
+        var header = Kit.Column(4,
+                Kit.Row(Kit.BackButton(screen.CloseButtonClicked), Kit.Title("Level Rewards").Flexible(), Kit.Space(Theme.TapSize)),
+                Kit.Caption("Your best stars in each competition raise your level."))
+            .Padded(Theme.Gap);
+        var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll))
+            .Fill(StandardScene.BarInsets);
+        return StandardScene.BuildTitled(Kit.Backdrop(), page.With(screen));
+    }
 
     public void CloseButtonClicked()
     {

@@ -32,7 +32,7 @@ public sealed class SentMessage : Outgoing
     {
         if (BaseScene.Instance?.GetActivePopupOfType<ChatPopup>()?.ShowAsLost(this) != true)
         {
-            ToastSystem.Show($"Not sent: {PlayerText.Inline(message.message)}");
+            Announcements.Post("OOPS!", $"Not sent: {PlayerText.Inline(message.message)}");
         }
     }
 }

@@ -54,7 +54,6 @@ public sealed class ContextualMenu : SceneSingleton<ContextualMenu>
         return Kit.Layers(new ContextualMenuRaycastCatcher(menu.Close).Build(), panel).Named(nameof(ContextualMenu)).Fill().With(menu);
     }
 
-    /// <summary>Gives every menu a button.</summary>
     public static void Add(MenuEntry place, Func<NavigationViewBaseButton> create) => Entries.Add(place, create);
 
     public void Open()

@@ -27,7 +27,7 @@ public sealed class AppearDisappear : SingleTweenEffect
     /// <summary>Changes when a slide starts, not when it ends.</summary>
     public Visibility VisibilityStatus { get; set; }
 
-    public void Appear() => SlideTo(Visibility.Full, null);
+    public void Appear() => SlideTo(Visibility.Full);
 
     public void Disappear() => Disappear(null);
 
@@ -38,7 +38,7 @@ public sealed class AppearDisappear : SingleTweenEffect
 
     public void PartiallyAppear(Action? callback) => SlideTo(Visibility.Partial, callback);
 
-    public void Toggle() => SlideTo(VisibilityStatus == Visibility.None ? Visibility.Full : Visibility.None, null);
+    public void Toggle() => SlideTo(VisibilityStatus == Visibility.None ? Visibility.Full : Visibility.None);
 
     /// <summary>Jumps without sliding.</summary>
     public void SetAppeared(Visibility visibility)
@@ -50,7 +50,7 @@ public sealed class AppearDisappear : SingleTweenEffect
 
     public void SetDisappeared() => SetAppeared(Visibility.None);
 
-    private void SlideTo(Visibility visibility, Action? callback)
+    public void SlideTo(Visibility visibility, Action? callback = null)
     {
         if (Enabled && !(initialized && VisibilityStatus == visibility))
         {

@@ -65,11 +65,7 @@ public sealed class PlaceTutorialPointerAtPosition : Component
         Apply(TutorialState.TutorialStatus);
     }
 
-    protected override void OnEnable()
-    {
-        this.Listen(TutorialState.OnTutorialStatusChanged, Apply);
-        Apply(TutorialState.TutorialStatus);
-    }
+    protected override void OnEnable() => this.FollowTutorial(Apply);
 
     protected override void OnFrame()
     {

@@ -13,11 +13,7 @@ public class TutorialHint(TutorialStatus activeOnState, TutorialHintBox? hintBox
 
     protected override void OnWake() => Node.Active = ActiveInScenes.Contains(SceneNames.GetCurrentSceneName());
 
-    protected override void OnEnable()
-    {
-        this.Listen(TutorialState.OnTutorialStatusChanged, OnTutorialStatusChanged);
-        OnTutorialStatusChanged(TutorialState.TutorialStatus);
-    }
+    protected override void OnEnable() => this.FollowTutorial(OnTutorialStatusChanged);
 
     protected virtual void OnTutorialStatusChanged(TutorialStatus status)
     {

@@ -7,11 +7,7 @@ public sealed class TutorialOverlayHelper(params IReadOnlyList<TutorialStatus> s
 {
     private TutorialOverlayPopup? overlay;
 
-    protected override void OnEnable()
-    {
-        this.Listen(TutorialState.OnTutorialStatusChanged, Apply);
-        Apply(TutorialState.TutorialStatus);
-    }
+    protected override void OnEnable() => this.FollowTutorial(Apply);
 
     // A spotlight without its control would leave nothing to tap.
     protected override void OnDisable() => overlay.OrNull()?.Close();

@@ -1,30 +1,17 @@
 namespace Vorlique.Game.Core;
 
-/// <summary>One event of the <see cref="EventManager"/>, whatever its payload.</summary>
-public abstract class HubEvent
-{
-    private static readonly List<HubEvent> Resettable = [];
-
-    private protected HubEvent(bool survivesReset)
-    {
-        if (!survivesReset)
-        {
-            Resettable.Add(this);
-        }
-    }
-
-    internal static void ResetAll() => Resettable.ForEach(hubEvent => hubEvent.Reset());
-
-    internal abstract void Reset();
-}
-
-/// <summary>The handlers of one hub event. A raise calls those that were subscribed when it began, in order.</summary>
-public abstract class HubEventOf<THandler> : HubEvent where THandler : Delegate
+/// <summary>The handlers of one event of the <see cref="EventManager"/>. A raise calls those that were there when it began, in order.</summary>
+public abstract class HubEventOf<THandler>
+    where THandler : Delegate
 {
     private THandler? lasting;
 
-    private protected HubEventOf(bool survivesReset) : base(survivesReset)
+    private protected HubEventOf(bool survivesReset)
     {
+        if (!survivesReset)
+        {
+            HubReset.Steps += Reset;
+        }
     }
 
     private protected THandler? Handlers { get; private set; }
@@ -53,5 +40,11 @@ public abstract class HubEventOf<THandler> : HubEvent where THandler : Delegate
         lasting = (THandler?)Delegate.Remove(lasting, handler);
     }
 
-    internal override void Reset() => Handlers = lasting;
+    internal void Reset() => Handlers = lasting;
+}
+
+/// <summary>What a relaunch does to the hub's events.</summary>
+internal static class HubReset
+{
+    public static Action? Steps { get; set; }
 }
