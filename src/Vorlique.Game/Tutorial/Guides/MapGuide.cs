@@ -95,11 +95,12 @@ public sealed class MapGuide : TutorialGuide
         yield return new Cue($"Let's get back to <b>{city.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Person)) { Below = true };
     }
 
-    // A competition's card pushes the cities up to the counters, so that only under the card there is room.
+    // A competition's card pushes the cities up to the counters, and notices hang down to them, so that only under the panel there is room.
     private static Cue AtCity(CityObject city, string text, Node scene)
     {
-        var card = scene.Find<CompetitionInfoPopup>()?.Node;
-        return new Cue(text, city.MapButton?.Head) { Below = card is not null, Around = card };
+        var panel = scene.Find<CompetitionInfoPopup>()?.Node
+            ?? (Notifications.Instance?.Area is null ? null : scene.Find<CompetitionSelectionPopup>()?.Node);
+        return new Cue(text, city.MapButton?.Head) { Below = panel is not null, Around = panel };
     }
 
     private static Node? ListOf(Node? button) => button?.FindAbove<CompetitionSelectionPopup>()?.Node;

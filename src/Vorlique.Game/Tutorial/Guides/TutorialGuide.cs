@@ -91,7 +91,7 @@ public abstract class TutorialGuide : Component
         var y = cue.Below ? lowest - BubbleGap - half.Y : clear.Top + BubbleGap + half.Y;
         if (Notifications.Instance?.Area is { } notices && notices.Overlaps(Rect.Around(new Vector2(x, y), 2 * half)))
         {
-            y = MathF.Min(notices.Bottom, target.Bottom) - BubbleGap - half.Y;
+            y = MathF.Min(notices.Bottom, target.Bottom - FingerRoom) - BubbleGap - half.Y;
         }
 
         y = MathF.Max(y, BottomMenu.BottomMenuHeight + half.Y);
