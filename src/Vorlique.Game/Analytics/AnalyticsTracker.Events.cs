@@ -34,8 +34,6 @@ public sealed partial class AnalyticsTracker
         }
     }
 
-    private static void ReportVariant(string test, string variant) => EngineAnalytics.CustomEvent("ab_test_tracker", (test, variant));
-
     private static void ReportTutorialStep(TutorialStatus status)
     {
         var position = TutorialState.TutorialSequence.IndexOf(status);
@@ -80,7 +78,8 @@ public sealed partial class AnalyticsTracker
         this.Listen(EventManager.OnPrivacyPolicyAccepted, () => Send("privacy_policy_accepted", ("value", "0")));
         this.Listen(EventManager.OnAdsConsentGiven, consent => Send("ads_consent_given", ("value", consent)));
         this.Listen(EventManager.OnAuthenticated, ReportSignIn);
-        this.Listen(EventManager.OnABTestVariantChanged, ReportVariant);
+        this.Listen(
+            EventManager.OnABTestVariantChanged, (test, variant) => EngineAnalytics.CustomEvent("ab_test_tracker", (test, variant)));
     }
 
     private void ListenToPlay()

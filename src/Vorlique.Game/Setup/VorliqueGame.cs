@@ -68,11 +68,7 @@ public static class VorliqueGame
     {
         host.Connect();
         var setup = new GameSetup();
-        foreach (var register in Features)
-        {
-            register(setup);
-        }
-
+        Array.ForEach(Features, register => register(setup));
         setup.Launch();
         Scenes.Load(SceneNames.LOADING_SCENE_NAME);
     }

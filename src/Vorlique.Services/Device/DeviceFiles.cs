@@ -28,7 +28,8 @@ public static class DeviceFiles
         }
     }
 
-    internal static void Change<T>(string name, Action<T> change) where T : new()
+    /// <summary>Gives the changed content.</summary>
+    internal static T Change<T>(string name, Action<T> change) where T : new()
     {
         var value = Read<T>(name);
         change(value);
@@ -40,6 +41,8 @@ public static class DeviceFiles
         {
             Trace.TraceWarning($"{name} could not be written: {error.Message}");
         }
+
+        return value;
     }
 
     private static string PathOf(string name) =>

@@ -9,16 +9,8 @@ public static class PushMessaging
 
     private static Registration Stored => DeviceFiles.Read<Registration>(FileName);
 
-    public static string GetToken()
-    {
-        var token = Stored.Token;
-        if (token is null)
-        {
-            token = Guid.NewGuid().ToString("N");
-            DeviceFiles.Change<Registration>(FileName, registration => registration.Token = token);
-        }
-        return token;
-    }
+    public static string GetToken() =>
+        Stored.Token ?? DeviceFiles.Change<Registration>(FileName, stored => stored.Token = Guid.NewGuid().ToString("N")).Token!;
 
     public static void Subscribe(params IEnumerable<string> topics)
     {

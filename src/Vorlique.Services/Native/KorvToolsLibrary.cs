@@ -43,17 +43,9 @@ public sealed class KorvToolsLibrary : INativeLibrary
         return null;
     }
 
-    private static string DeviceId()
-    {
-        var id = DeviceFiles.Read<Store>(FileName).DeviceId;
-        if (id is null)
-        {
-            id = Guid.NewGuid().ToString();
-            DeviceFiles.Change<Store>(FileName, store => store.DeviceId = id);
-        }
-
-        return id;
-    }
+    private static string DeviceId() =>
+        DeviceFiles.Read<Store>(FileName).DeviceId
+        ?? DeviceFiles.Change<Store>(FileName, store => store.DeviceId = Guid.NewGuid().ToString()).DeviceId!;
 
     private sealed class Store
     {

@@ -48,12 +48,12 @@ public sealed class CompetitionContentTests : IDisposable
     });
 
     [Fact]
-    public void PastTheFirstPlayAnyWinOpensTheNextCityAndOneEntryIsFreeOnArrival() => player.Do(() =>
+    public void PastTheFirstPlayAnyFirstWinOpensTheNextCityAndOneEntryIsFreeOnArrival() => player.Do(() =>
     {
         var cities = CityObjectList.All.SkipWhile(city => city.Name != TutorialState.ThirdCityName).Skip(1).ToList();
         Assert.All(cities[..^1], city => Assert.Contains(city.Competitions, each => each.CanEnter() && each.Price == Price.Free));
         Assert.All(cities.Zip(cities.Skip(1)), pair => Assert.All(
-            pair.First.Competitions,
+            pair.First.Competitions.Where(each => each.CanEnterIfWon.Count == 0),
             competition => Assert.Contains(competition.AllRewards, reward => reward.RewardedObject == pair.Second)));
     });
 
@@ -64,14 +64,14 @@ public sealed class CompetitionContentTests : IDisposable
         var cities = CityObjectList.All.SkipWhile(city => city.Name != "Rio de Janeiro").ToList();
         Assert.All(cities.Zip(cities.Skip(1)), pair =>
         {
-            var (onArrival, wait) = (Durations(pair.First, open: true), Durations(pair.Second, open: true).Min());
-            long[] later = [.. onArrival.Select(duration => duration - onArrival.Min()), .. Durations(pair.First, open: false)];
+            var (onArrival, wait) = (Durations(pair.First, afterAWin: false), Durations(pair.Second, afterAWin: false).Min());
+            long[] later = [.. onArrival.Select(duration => duration - onArrival.Min()), .. Durations(pair.First, afterAWin: true)];
             long[] ends = [.. later.Where(end => end < wait).Append(wait).Order()];
             Assert.All(ends.Zip(ends.Skip(1)), gap => Assert.InRange(gap.Second - gap.First, 0, 2 * 3_600_000));
         });
 
-        static List<long> Durations(CityObject city, bool open) =>
-            [.. city.Competitions.Where(each => each.CanEnter() == open).Select(each => each.RawDuration)];
+        static List<long> Durations(CityObject city, bool afterAWin) =>
+            [.. city.Competitions.Where(each => each.CanEnterIfWon.Count > 0 == afterAWin).Select(each => each.RawDuration)];
     });
 
     [Fact]

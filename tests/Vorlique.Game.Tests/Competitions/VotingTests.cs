@@ -17,8 +17,8 @@ public sealed class VotingTests
     private const string Map = SceneNames.COMPETITIONMAP_SCENE_NAME;
 
     [Theory]
-    [InlineData(false, 150, 5)]
-    [InlineData(true, 300, 10)]
+    [InlineData(false, 60, 5)]
+    [InlineData(true, 120, 10)]
     public void AFullBatchPaysItsGoalsSendsEveryVoteAndStartsTheCooldown(bool buffed, int coins, int cherries)
     {
         using var player = Player.Start();
@@ -107,7 +107,7 @@ public sealed class VotingTests
         player.SetLag(2);
         player.Vote(thenWait: 0.1);
         player.Restart();
-        Assert.Equal((likesBefore + 2, purse.Coins + 10), (Likes(player, nodes), Money(player).Coins));
+        Assert.Equal((likesBefore + 2, purse.Coins + 4), (Likes(player, nodes), Money(player).Coins));
         Assert.True(player.Get(() => CompetitionVotingManager.GetNextVoteTimer() > MultiplayerController.ServerTime));
 
         player.StartVoting();
@@ -118,7 +118,7 @@ public sealed class VotingTests
         }
 
         player.Tap("Continue", thenWait: 1);
-        Assert.Equal((Map, (purse.Coins + 40, purse.Cherries + 1)), (player.Scene, Money(player)));
+        Assert.Equal((Map, (purse.Coins + 16, purse.Cherries + 1)), (player.Scene, Money(player)));
     }
 
     [Fact]

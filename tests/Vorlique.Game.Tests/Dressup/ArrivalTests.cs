@@ -12,8 +12,8 @@ namespace Vorlique.Game.Tests.Dressup;
 public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
 {
     [Theory]
-    [InlineData(4800, 5000)]
-    [InlineData(4801, 4801)]
+    [InlineData(3800, 4000)]
+    [InlineData(3801, 3801)]
     public void TheSecondCityTopsUpTheCoinsUnlessLittleIsMissing(int before, int after)
     {
         using var player = boutique.Start(coins: before);
@@ -59,7 +59,7 @@ public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
                 break;
         }
 
-        Assert.Equal((5000, 10), player.Get(Money));
+        Assert.Equal((4000, 10), player.Get(Money));
         player.Do(() => CoinsSystem.Wallet.TrySpend(4000));
         Enter(player);
         player.DoesNotSee("Additional Reward");

@@ -14,7 +14,16 @@ internal sealed class CompetitionsGallery : IGallery
 
     public IEnumerable<GalleryPage> Pages =>
     [
-        new("CompetitionSelectionPopup", player => player.StandIn("Paris")),
+        new("CompetitionSelectionPopup", player =>
+        {
+            player.StandIn("Paris");
+            player.Do(() => CityObject.CurrentlyAt!.Competitions[0].TemporaryReward = new(RewardType.ClothingItem, 1));
+        }),
+        new("CompetitionSelectionPopup-elsewhere", player =>
+        {
+            player.StandIn("Marrakesh", openUpTo: "Paris");
+            player.TapCity("Paris");
+        }),
         GalleryPage.Of("CompetitionSelectionPopup-entered", ShowEntries),
         GalleryPage.Of("CompetitionSelectionPopup-alone", () =>
             CompetitionSelectionPopup.Open("SEE TRENDS FOR:", CityObject.CurrentlyAt!.Competitions, (_, _) => { }, true)),

@@ -14,16 +14,13 @@ public sealed class BottomMenuGuildsNavigationView() : BottomMenuBaseNavigationV
 
     public override void OnButtonClick()
     {
-        if (IsLocked())
-        {
-            BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsEnteredPopup>(
-                PopupNames.UNLOCK_GUILDS_POPUP_NAME, popup => popup.Setup(EntriesNeeded));
-        }
-        else if (!InFocus())
+        if (!InFocus())
         {
             GoTo(SceneNames.GUILD_SCENE_NAME);
         }
     }
+
+    protected override void ExplainLock() => UnlockFeatureByCompetitionsEnteredPopup.Show(PopupNames.UNLOCK_GUILDS_POPUP_NAME, EntriesNeeded);
 
     protected override void OnEnable()
     {

@@ -26,11 +26,14 @@ public abstract class CityButton(string title, Picture icon) : Component
 
     public abstract bool CanClick();
 
-    /// <summary>Called for a press while <see cref="CanClick"/> holds, locked or not.</summary>
+    /// <summary>Called for a press while <see cref="CanClick"/> holds and nothing is locked.</summary>
     public abstract void OnButtonClick();
 
     internal static Node? BuildRow() =>
         Entries.Count == 0 ? null : Kit.EvenRow(Entries.Values.Select(create => create().Build())).Spaced(12).Named("CityButtons");
+
+    /// <summary>Called for a press on a locked button, to say what opens it.</summary>
+    protected abstract void ExplainLock();
 
     /// <summary>Draws the lock, each time the list opens. Overrides must call the base.</summary>
     protected override void OnEnable()
@@ -53,7 +56,11 @@ public abstract class CityButton(string title, Picture icon) : Component
 
     private void Press()
     {
-        if (CanClick())
+        if (CanClick() && IsLocked())
+        {
+            ExplainLock();
+        }
+        else if (CanClick())
         {
             OnButtonClick();
         }

@@ -15,6 +15,7 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
     private const float ResultKeptSeconds = 2;
 
     private CompetitionStars competitionStars = null!;
+    private Node specialOffer = null!;
     private Node entryLines = null!;
     private Label statusText = null!;
     private Slider timeFill = null!;
@@ -25,7 +26,11 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
     protected override void Decorate(Node card, Node lines)
     {
         lines.Holding(
-            Kit.Row(CompetitionStars.Build(out competitionStars, 48)).Justified(Align.Start),
+            Kit.Row(
+                    16,
+                    CompetitionStars.Build(out competitionStars, 48),
+                    Kit.Text("Special offer", Theme.SmallStrong, Theme.DeepRose).As(out specialOffer))
+                .Justified(Align.Start),
             Kit.Column(4,
                 Kit.Text("", Theme.SmallStrong, Theme.DeepRose).AlignedLeft().Bind(out statusText),
                 Kit.Bar(height: 16).Bind(out timeFill)).As(out entryLines));
@@ -56,6 +61,7 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
         var open = watch is null ? ShowAsOpenOrLocked() : ShowEntry(watch);
         entryLines.Active = watch is not null;
         competitionStars.Node.Parent!.Active = watch is null && open;
+        specialOffer.Active = CompetitionObject.TemporaryReward is not null;
         skipOffer.Active = MultiplayerController.ServerTimeAvailable && watch is { OffersSkip: true };
         notificationIndicator.Active = MultiplayerController.ServerTimeAvailable && CompetitionObject.HasNews;
     }

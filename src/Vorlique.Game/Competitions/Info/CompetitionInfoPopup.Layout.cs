@@ -42,7 +42,7 @@ public sealed partial class CompetitionInfoPopup
                 Kit.Heading().OneLine().Bind(out Label name),
                 Kit.Text("", Theme.Small, Theme.SoftInk).Bind(out Label description),
                 Kit.Row(0).Padded(Insets.Symmetric(0, 16)).As(out card.rewardedItemGroup),
-                Kit.Text("", Theme.SmallStrong, Theme.DeepRose).Bind(out card.shortageText),
+                Kit.Text("", Theme.SmallStrong, Theme.DeepRose).Bind(out card.remarkText),
                 action)
             .Named("CompetitionCard")
             .With(

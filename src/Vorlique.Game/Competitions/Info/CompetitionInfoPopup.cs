@@ -12,7 +12,7 @@ public sealed partial class CompetitionInfoPopup : Popup
     private SetCompetitionData competitionData = null!;
     private Label competitionDurationText = null!;
     private Label competitionEntranceFeeText = null!;
-    private Label shortageText = null!;
+    private Label remarkText = null!;
     private Label wayThereText = null!;
     private Node rewardedItemGroup = null!;
     private Action? onCompetitionEnterStarted;
@@ -30,8 +30,10 @@ public sealed partial class CompetitionInfoPopup : Popup
         terms = TermsOf(competition);
         competitionDurationText.Text = TimeFormatter.FormatMilliseconds(terms.Duration);
         competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
-        shortageText.Text = $"{RewardType.Cherries.Counted(terms.MissingCherries)} short. Vote to earn them.";
-        shortageText.Node.Active = terms.MissingCherries > 0;
+        remarkText.Text = competition.IsFaked
+            ? "Your first entry wins extra coins!"
+            : $"{RewardType.Cherries.Counted(terms.MissingCherries)} short. Vote to earn them.";
+        remarkText.Node.Active = competition.IsFaked || terms.MissingCherries > 0;
         wayThereText.Text = terms.WayThere;
 
         rewardedItemGroup.DestroyChildren();

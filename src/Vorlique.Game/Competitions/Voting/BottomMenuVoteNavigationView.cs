@@ -13,12 +13,6 @@ public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationVie
 
     public override void OnButtonClick()
     {
-        if (IsLocked())
-        {
-            BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME);
-            return;
-        }
-
         EventManager.VoteButtonClicked();
         if (MultiplayerController.RequireOnline() && BaseScene.Instance is { } scene)
         {
@@ -29,4 +23,6 @@ public sealed class BottomMenuVoteNavigationView() : BottomMenuBaseNavigationVie
             }
         }
     }
+
+    protected override void ExplainLock() => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_VOTING_FEATURE_POPUP_NAME);
 }

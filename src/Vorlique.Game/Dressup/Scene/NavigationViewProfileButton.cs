@@ -8,15 +8,7 @@ public sealed class NavigationViewProfileButton() : NavigationViewBaseButton("My
 {
     public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish);
 
-    public override void OnButtonClick()
-    {
-        if (IsLocked())
-        {
-            BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_ROOM_POPUP_NAME);
-        }
-        else
-        {
-            GoTo(SceneNames.ROOM_SCENE_NAME);
-        }
-    }
+    public override void OnButtonClick() => GoTo(SceneNames.ROOM_SCENE_NAME);
+
+    protected override void ExplainLock() => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_ROOM_POPUP_NAME);
 }

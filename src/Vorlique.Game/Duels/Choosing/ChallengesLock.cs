@@ -16,6 +16,6 @@ internal static class ChallengesLock
         "Challenges are locked",
         "Enter more competitions to challenge your friends to a duel of looks!");
 
-    public static void Explain() => BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsEnteredPopup>(
-        PopupNames.UNLOCK_CHALLENGES_FEATURE_POPUP_NAME, popup => popup.Setup(CompetitionsToEnterAmount));
+    public static void Explain() =>
+        UnlockFeatureByCompetitionsEnteredPopup.Show(PopupNames.UNLOCK_CHALLENGES_FEATURE_POPUP_NAME, CompetitionsToEnterAmount);
 }

@@ -14,14 +14,12 @@ public sealed class CityDuelChallengeButton() : CityButton("Duel", Icons.Duel)
 
     public override void OnButtonClick()
     {
-        if (IsLocked())
-        {
-            ChallengesLock.Explain();
-        }
-        else if (CityObject.CurrentlyAt is { } city)
+        if (CityObject.CurrentlyAt is { } city)
         {
             CompetitionSelectionPopup.Open(
                 "CHALLENGE TO:", city.Competitions, (_, chosen) => CompetitionChooseFriendPopup.Open(chosen), closeOnBackgroundClick: true);
         }
     }
+
+    protected override void ExplainLock() => ChallengesLock.Explain();
 }

@@ -10,15 +10,7 @@ public sealed class NavigationViewPlayerChallengesButton() : NavigationViewBaseB
 
     public override bool InFocus() => IsOpen(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME);
 
-    public override void OnButtonClick()
-    {
-        if (IsLocked())
-        {
-            ChallengesLock.Explain();
-        }
-        else
-        {
-            TogglePopup(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME, withBackdrop: true);
-        }
-    }
+    public override void OnButtonClick() => TogglePopup(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME, withBackdrop: true);
+
+    protected override void ExplainLock() => ChallengesLock.Explain();
 }

@@ -11,17 +11,8 @@ public sealed class NavigationViewLevelRewardsButton()
 
     public override bool IsLocked() => Statistics.TotalCompletedCompetitionsDuringLifetime() < CompetitionsToComplete;
 
-    public override void OnButtonClick()
-    {
-        if (IsLocked())
-        {
-            BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsCompletedPopup>(
-                PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME,
-                popup => popup.Setup(CompetitionsToComplete));
-        }
-        else
-        {
-            GoTo(SceneNames.LEVEL_REWARDS_SCENE_NAME);
-        }
-    }
+    public override void OnButtonClick() => GoTo(SceneNames.LEVEL_REWARDS_SCENE_NAME);
+
+    protected override void ExplainLock() => BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsCompletedPopup>(
+        PopupNames.UNLOCK_LEVEL_REWARDS_FEATURE_POPUP_NAME, popup => popup.Setup(CompetitionsToComplete));
 }

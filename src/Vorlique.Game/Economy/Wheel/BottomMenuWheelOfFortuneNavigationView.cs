@@ -25,15 +25,13 @@ public sealed class BottomMenuWheelOfFortuneNavigationView()
 
     public override void OnButtonClick()
     {
-        if (IsLocked())
-        {
-            BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME);
-        }
-        else if (!InFocus())
+        if (!InFocus())
         {
             Transition.LoadScene(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
         }
     }
+
+    protected override void ExplainLock() => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME);
 
     protected override void OnEnable()
     {

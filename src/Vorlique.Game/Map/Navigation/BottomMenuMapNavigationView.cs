@@ -11,7 +11,5 @@ public sealed class BottomMenuMapNavigationView() : BottomMenuBaseNavigationView
     public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(ActiveAtOrAfter)
         && !SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME, SceneNames.LEVEL_REWARDS_SCENE_NAME);
 
-    public override bool CanClick() => !IsLocked() && !Transition.IsBusy;
-
     public override void OnButtonClick() => GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
 }

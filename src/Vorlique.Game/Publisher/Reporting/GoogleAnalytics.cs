@@ -65,11 +65,7 @@ public static class GoogleAnalytics
             return;
         }
 
-        foreach (var hit in Waiting)
-        {
-            hit.time += seconds * 1000;
-        }
-
+        Waiting.ForEach(hit => hit.time += seconds * 1000);
         if (AppConfig.LoadedSettings is { } settings)
         {
             state = Decide(settings);

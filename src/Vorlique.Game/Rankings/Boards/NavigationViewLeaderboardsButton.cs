@@ -13,13 +13,7 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
 
     public override void OnButtonClick()
     {
-        if (IsLocked())
-        {
-            BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsEnteredPopup>(
-                PopupNames.UNLOCK_LEADERBOARDS_FEATURE_POPUP_NAME,
-                popup => popup.Setup(MultiplayerLeaderboards.COMPETITIONS_TO_ENTER_AMOUNT));
-        }
-        else if (SceneNames.IsCurrentScene(SceneNames.COMPETITIONTOPS_SCENE_NAME))
+        if (SceneNames.IsCurrentScene(SceneNames.COMPETITIONTOPS_SCENE_NAME))
         {
             BaseScene.Instance?.CloseAllPopups();
         }
@@ -28,6 +22,9 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
             Open().Forget();
         }
     }
+
+    protected override void ExplainLock() => UnlockFeatureByCompetitionsEnteredPopup.Show(
+        PopupNames.UNLOCK_LEADERBOARDS_FEATURE_POPUP_NAME, MultiplayerLeaderboards.COMPETITIONS_TO_ENTER_AMOUNT);
 
     private static async Task Open()
     {

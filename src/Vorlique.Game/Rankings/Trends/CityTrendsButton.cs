@@ -19,17 +19,9 @@ public sealed class CityTrendsButton() : CityButton("Trends", Icons.Trend)
 
     public override bool CanClick() => CityObject.CurrentlyAt is not null && TrendsChoice.CanOpen;
 
-    public override void OnButtonClick()
-    {
-        if (IsLocked())
-        {
-            BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_TRENDS_FEATURE_POPUP_NAME);
-        }
-        else
-        {
-            TrendsChoice.Open(CityObject.CurrentlyAt!.Competitions, LeaveCity);
-        }
-    }
+    public override void OnButtonClick() => TrendsChoice.Open(CityObject.CurrentlyAt!.Competitions, LeaveCity);
+
+    protected override void ExplainLock() => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_TRENDS_FEATURE_POPUP_NAME);
 
     // The current city is taken from the travel record again when it is next asked for.
     private static void LeaveCity(Popup list)

@@ -16,13 +16,6 @@ public sealed class NavigationViewTrendsButton() : NavigationViewBaseButton("Tre
 
     public override void OnButtonClick()
     {
-        if (IsLocked())
-        {
-            BaseScene.Instance?.CloseAllPopups();
-            BaseScene.OpenOnce<BaseUnlockFeaturePopup>(PopupNames.UNLOCK_TRENDS_FEATURE_POPUP_NAME, closeOnBackgroundClick: false);
-            return;
-        }
-
         if (CityObject.CurrentlyAt is not { } city)
         {
             ToastSystem.Show("You can see a city's trends once you land");
@@ -35,5 +28,11 @@ public sealed class NavigationViewTrendsButton() : NavigationViewBaseButton("Tre
         {
             TrendsChoice.Open(others);
         }
+    }
+
+    protected override void ExplainLock()
+    {
+        BaseScene.Instance?.CloseAllPopups();
+        BaseScene.OpenOnce<BaseUnlockFeaturePopup>(PopupNames.UNLOCK_TRENDS_FEATURE_POPUP_NAME, closeOnBackgroundClick: false);
     }
 }

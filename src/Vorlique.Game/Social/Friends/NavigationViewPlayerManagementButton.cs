@@ -15,12 +15,7 @@ public sealed class NavigationViewPlayerManagementButton() : NavigationViewBaseB
 
     public override void OnButtonClick()
     {
-        if (IsLocked())
-        {
-            BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsEnteredPopup>(
-                PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME, popup => popup.Setup(CompetitionsToEnterAmount));
-        }
-        else if (BaseScene.Instance?.GetActivePopupOfType<ManageFriendsPopup>() is { } open)
+        if (BaseScene.Instance?.GetActivePopupOfType<ManageFriendsPopup>() is { } open)
         {
             open.Close();
         }
@@ -29,4 +24,7 @@ public sealed class NavigationViewPlayerManagementButton() : NavigationViewBaseB
             ManageFriendsPopup.Open(FriendTabType.Friends);
         }
     }
+
+    protected override void ExplainLock() =>
+        UnlockFeatureByCompetitionsEnteredPopup.Show(PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME, CompetitionsToEnterAmount);
 }

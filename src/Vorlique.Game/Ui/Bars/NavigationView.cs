@@ -28,7 +28,7 @@ public abstract class NavigationView(string title, Picture picture, string[] sce
 
     public virtual bool CanClick() => !Transition.IsBusy;
 
-    /// <summary>Called for a press while <see cref="CanClick"/> holds.</summary>
+    /// <summary>Called for a press while <see cref="CanClick"/> holds and nothing is locked.</summary>
     public abstract void OnButtonClick();
 
     /// <summary>Redraws the view.</summary>
@@ -74,6 +74,11 @@ public abstract class NavigationView(string title, Picture picture, string[] sce
         Setup();
     }
 
+    /// <summary>Called for a press on a locked view, to say what opens it.</summary>
+    protected virtual void ExplainLock()
+    {
+    }
+
     protected virtual void OnPopupOpenedStateChanged(Popup popup, bool opened) => Setup();
 
     private protected Node BuildIcon(float size) => Kit.Layers(
@@ -86,7 +91,11 @@ public abstract class NavigationView(string title, Picture picture, string[] sce
     private protected Node Attach(Node root) => root.Named(title).With(this).Tappable(
         () =>
         {
-            if (CanClick())
+            if (CanClick() && IsLocked())
+            {
+                ExplainLock();
+            }
+            else if (CanClick())
             {
                 OnButtonClick();
             }

@@ -24,19 +24,11 @@ public sealed class CityChatButton() : CityButton("Chat", Icons.Chat)
 
     public override void OnButtonClick()
     {
-        if (CityObject.CurrentlyAt is not { } city)
-        {
-            return;
-        }
-
-        if (IsLocked())
-        {
-            BaseUnlockFeaturePopup.Show<UnlockFeatureByCompetitionsEnteredPopup>(
-                PopupNames.UNLOCK_CHAT_FEATURE_POPUP_NAME, popup => popup.Setup(CompetitionsToEnter));
-        }
-        else
+        if (CityObject.CurrentlyAt is { } city)
         {
             CityChat.InitiateChat(city);
         }
     }
+
+    protected override void ExplainLock() => UnlockFeatureByCompetitionsEnteredPopup.Show(PopupNames.UNLOCK_CHAT_FEATURE_POPUP_NAME, CompetitionsToEnter);
 }
