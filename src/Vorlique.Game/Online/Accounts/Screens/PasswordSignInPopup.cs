@@ -1,11 +1,12 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
 
 /// <summary>A provider's own dialog on a desktop: signs in to the game's backend with a name and password, or registers them.</summary>
-public sealed partial class PasswordSignInPopup : Popup
+public sealed class PasswordSignInPopup : Popup
 {
     public const string Path = "Popups/PasswordSignInPopup";
 
@@ -17,12 +18,27 @@ public sealed partial class PasswordSignInPopup : Popup
 
     private static AccountClient Accounts => BackendClient.Current.Accounts;
 
+    public static Node Build()
+    {
+        var popup = new PasswordSignInPopup();
+        var dialog = Kit.Dialog(popup,
+            Kit.Emblem(Icons.Lock),
+            Kit.Heading("Your Vorlique account"),
+            Kit.Caption("New here? Choose a password that you use nowhere else, and keep it: it can't be reset."),
+            Kit.Field("Name", Limits.MaxNameLength).Bind(out popup.nameField),
+            Kit.Field("Password", Limits.MaxPasswordLength, secret: true).Bind(out popup.passwordField),
+            Kit.Text("", Theme.Small, Theme.DeepRose).Bind(out popup.problem).Hidden(),
+            Kit.EvenRow(Kit.OtherButton("Register", popup.OnRegister), Kit.MainButton("Sign in", popup.OnSignIn)),
+            Kit.CornerClose(popup.Close));
+        popup.nameField.Submitted += _ => popup.passwordField.Focus();
+        popup.passwordField.Submitted += _ => popup.OnSignIn();
+        return dialog;
+    }
+
     /// <summary>The credential that the player obtained; null when she closed the dialog.</summary>
     public static async Task<Credential?> Ask()
     {
-        PasswordSignInPopup? popup = null;
-        BaseScene.Instance?.OpenPopup<PasswordSignInPopup>(Path, opened => popup = opened, closeOnBackgroundClick: false);
-        if (popup is null)
+        if (BaseScene.Instance?.OpenPopup<PasswordSignInPopup>(Path, closeOnBackgroundClick: false) is not { } popup)
         {
             return null;
         }

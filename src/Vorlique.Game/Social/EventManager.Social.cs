@@ -6,6 +6,7 @@ public static partial class EventManager
     public static readonly GameEvent<string, bool> OnConfirmedFriendStatusChanged = new();
     public static readonly GameEvent<string, bool> OnBlockedPlayerStatusChanged = new();
     public static readonly GameEvent<string, bool> OnUnreadPlayerMessageStatusChanged = new();
+    public static readonly GameEvent OnModeratorRoleChanged = new();
 
     public static void PendingFriendStatusChanged(string uid, bool added) => OnPendingFriendStatusChanged.Raise(uid, added);
 
