@@ -80,13 +80,11 @@ internal sealed class TreeDatabase(IStorage storage, Journal journal, IReadOnlyL
         return result;
     }
 
-    public void Atomically(Action work, Action<IReadOnlyList<Change>>? review = null) => Atomically(
-        () =>
-        {
-            work();
-            return true;
-        },
-        review);
+    public void Atomically(Action work) => Atomically(() =>
+    {
+        work();
+        return true;
+    });
 
     private void RunFunctions(List<Change> made)
     {

@@ -30,7 +30,7 @@ public abstract class Feature
     }
 
     public static IEnumerable<Feature> BuiltIn() => typeof(Feature).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(Feature)))
+        .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(Feature)))
         .OrderBy(type => type.Name, StringComparer.Ordinal)
         .Select(type => (Feature)Activator.CreateInstance(type)!);
 }

@@ -30,7 +30,7 @@ public sealed class BackendHost : IDisposable
         var journal = new Journal(storage, [.. followed.Select(rule => rule.Nodes)]);
         database = new TreeDatabase(storage, journal, [.. features.SelectMany(feature => feature.Triggers)], options.Time);
         sessions = new SessionManager(storage, loop, database, features, options);
-        List<TimedJob> upkeep = [journal.Upkeep, StoredAllowances.Upkeep(storage), sessions.Upkeep];
+        List<TimedJob> upkeep = [journal.Upkeep, StoredAllowances.Upkeep(storage)];
         scheduler = new Scheduler(storage, loop, database, [.. upkeep, .. features.SelectMany(feature => feature.Jobs)], options);
         database.Changed += Announce;
         loop.Start();

@@ -12,13 +12,11 @@ internal sealed class GuardedDatabase
     {
         (this.database, this.storage) = (database, storage);
         rules = features.SelectMany(feature => feature.Rules).ToLookup(rule => (rule.Nodes.Shard, rule.Nodes.Depth));
-        foreach (var rule in Rules.Where(rule => rule is { Write: not null, Pace: not null } && options.Quotas is not null))
+        foreach (var rule in rules.SelectMany(row => row).Where(rule => rule is { Write: not null, Pace: not null } && options.Quotas is not null))
         {
             paces[rule] = new StoredAllowances(storage, rule.Nodes.ToString(), rule.Pace!, options.Time);
         }
     }
-
-    public IEnumerable<Rule> Rules => rules.SelectMany(row => row);
 
     public static RefusedException Denied(string verb, NodePath path) =>
         new(BackendError.PermissionDenied, $"Permission to {verb} {path} is denied.");

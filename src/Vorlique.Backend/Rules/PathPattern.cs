@@ -38,9 +38,6 @@ public sealed class PathPattern
 
     public int Depth => keys.Length;
 
-    /// <summary>The pattern of the nodes that the matches are children of.</summary>
-    public string ParentText => text[..text.LastIndexOf('/')];
-
     public static implicit operator PathPattern(string text) => new(text);
 
     public bool Matches(NodePath path) => path.Depth == Depth && Overlaps(path);

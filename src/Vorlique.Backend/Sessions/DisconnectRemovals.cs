@@ -7,14 +7,6 @@ namespace Vorlique.Backend;
 /// </summary>
 internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guarded)
 {
-    /// <summary>Removes what should have gone with its connection, but was written when clients had to see to that themselves.</summary>
-    public TimedJob Upkeep => new("Clear traces of connections", TimeSpan.FromDays(1), run =>
-        from rule in guarded.Rules
-        where rule.End == End.WithConnection
-        from list in run.Nodes(rule.Nodes.ParentText)
-        from piece in run.ForEach(list, RemoveIfLeft)
-        select piece);
-
     public void Add(Session session, NodePath path)
     {
         guarded.DemandWrite(session.UserId, path, DataValue.Missing);
@@ -71,14 +63,6 @@ internal sealed class DisconnectRemovals(IStorage storage, GuardedDatabase guard
     }
 
     private void Cancel(Session session, NodePath path) => Forget(Of(session).Where(removal => PathOf(removal).Equals(path)));
-
-    private void RemoveIfLeft(IDatabase database, NodePath node)
-    {
-        if (storage.Find(RecordKind.DisconnectRemoval, $"{node.Key}/{node}") is null)
-        {
-            database.Write(node, DataValue.Missing);
-        }
-    }
 
     private static string OwnerOf(Session session) => session.UserId ?? session.Id;
 

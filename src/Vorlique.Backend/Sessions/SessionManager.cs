@@ -48,8 +48,6 @@ internal sealed partial class SessionManager
         });
     }
 
-    public TimedJob Upkeep => removals.Upkeep;
-
     public void Handle(Session session, Request request)
     {
         sessions.Add(session);

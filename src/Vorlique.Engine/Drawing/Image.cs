@@ -30,6 +30,7 @@ public sealed class Image(Picture? picture = null, Fit fit = Fit.Contain) : Grap
             field = value;
         }
     } = picture;
+
     /// <summary>The point of the picture that stays in view when it is cropped, or that it keeps to when there is room to spare.</summary>
     public Vector2 Focus { get; set; } = Anchor.Center;
 

@@ -16,6 +16,4 @@ public static partial class EventManager
 
     public static void UnreadPlayerMessageStatusChanged(string playerUID, bool added) =>
         OnUnreadPlayerMessageStatusChanged.Raise(playerUID, added);
-
-    public static void ModeratorRoleChanged() => OnModeratorRoleChanged.Raise();
 }

@@ -116,12 +116,6 @@ public sealed class ChatRulesTests : InlineTest
         ana.Client.Dispose();
         await bea.Client.SettleAsync();
         Assert.Equal("null", await Stored("Chat"));
-
-        // Older clients had to ask for the removal, and some did not.
-        await Backend.SetAsync($"{City}/Subscribers/{ana.Id}", "0");
-        await bea.At($"{City}/Subscribers/{bea.Id}").SetAsync(0);
-        Time.Advance(TimeSpan.FromDays(1));
-        Assert.Equal("1", await Stored($"{City}/subscriberCount"));
     });
 
     [Fact]
@@ -163,7 +157,6 @@ public sealed class ChatRulesTests : InlineTest
         await bea.At($"{room}/Messages/{Key2}").SetAsync(Message(bea));
         await bea.Client.Accounts.DeleteAsync();
         await Denied(ana.At($"{room}/Messages/{Key2[..^1]}3").SetAsync(Message(ana)));
-        await Backend.SetAsync($"Chat/live/RoomsOf/{ana.Id}/{bea.Id}", "\"from an earlier version\"");
         Time.Advance(TimeSpan.FromHours(1));
         Assert.Equal(("null", "null"), (await Stored("Chat"), await Stored($"Default/live/Players/{ana.Id}/UnreadMessages")));
     });

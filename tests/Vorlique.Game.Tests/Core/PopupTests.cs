@@ -17,8 +17,9 @@ public sealed class PopupTests
         var heard = new List<string>();
         player.Do(() =>
         {
-            YesNoAlertPopup.Ask("Sure?", "There is no way back.", () => heard.Add("yes"), () => heard.Add("no"));
-            BaseScene.Instance!.GetActivePopupOfType<YesNoAlertPopup>()!.onClose += () => heard.Add("closed");
+            var question = YesNoAlertPopup.Ask("Sure?", "There is no way back.", () => heard.Add("yes"))!;
+            question.AddNoButtonAction(() => heard.Add("no"));
+            question.onClose += () => heard.Add("closed");
         });
         player.Wait(0.5);
 

@@ -13,7 +13,7 @@ using static Vorlique.Game.Tests.Competition.Duels;
 namespace Vorlique.Game.Tests.Online;
 
 /// <summary>Whatever breaks off a step of hers, and at whatever moment, it pays once and counts once.</summary>
-public sealed class AccidentTests(TwoServers servers) : IClassFixture<TwoServers>, IDisposable
+public abstract class AccidentTests(string name, TwoServers servers) : IClassFixture<TwoServers>, IDisposable
 {
     private const string Declined = "Bea declined your challenge";
 
@@ -24,11 +24,10 @@ public sealed class AccidentTests(TwoServers servers) : IClassFixture<TwoServers
     public enum Accident { LostConnection, KilledGame, KilledBackend, DeadBattery }
 
     /// <summary>On two servers, the accidents take turns.</summary>
-    public static IEnumerable<object?[]> Table =>
-        from step in Steps.Keys
+    public static IEnumerable<object?[]> Accidents =>
         from accident in Enum.GetValues<Accident>().Cast<Accident?>().Append(null)
         where accident is not null || TwoServers.CanRun
-        select new object?[] { step, accident };
+        select new object?[] { accident };
 
     private static Dictionary<string, Step> Steps { get; } = new()
     {
@@ -143,8 +142,8 @@ public sealed class AccidentTests(TwoServers servers) : IClassFixture<TwoServers
     };
 
     [Theory]
-    [MemberData(nameof(Table))]
-    public void AStepPaysOnceAndCountsOnce(string name, Accident? accident)
+    [MemberData(nameof(Accidents))]
+    public void AStepPaysOnceAndCountsOnce(Accident? accident)
     {
         using var world = new World(folder.FullName, configure: accident is null ? servers.Configure : null);
         Func<ITransport, ITransport> connect = line => accident is null ? servers.Connect() : line;
@@ -304,6 +303,19 @@ public sealed class AccidentTests(TwoServers servers) : IClassFixture<TwoServers
             }
         }
     }
+
+    // Classes run side by side.
+    public sealed class Vote(TwoServers servers) : AccidentTests("vote", servers);
+
+    public sealed class Result(TwoServers servers) : AccidentTests("result, with stars for her club", servers);
+
+    public sealed class Challenge(TwoServers servers) : AccidentTests("challenge", servers);
+
+    public sealed class Refund(TwoServers servers) : AccidentTests("refund", servers);
+
+    public sealed class Acceptance(TwoServers servers) : AccidentTests("acceptance", servers);
+
+    public sealed class Founding(TwoServers servers) : AccidentTests("founding of a club", servers);
 
     private sealed class Step
     {

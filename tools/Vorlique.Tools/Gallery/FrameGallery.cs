@@ -19,7 +19,13 @@ internal sealed class FrameGallery : IGallery
             "AlertPopup", () => AlertPopup.Show("Oops!", "You need to unlock and go to Chicago to be able to change your avatar.")),
         GalleryPage.Of("AlertPopup-tall", ShowTallAlert),
         GalleryPage.Of("YesNoAlertPopup", () => YesNoAlertPopup.Ask("Sign out?", "Your progress is saved to your account first.", null)),
-        GalleryPage.Of("YesNoTopDownAlertPopup", AskStacked),
+        GalleryPage.Of("YesNoTopDownAlertPopup", () => YesNoAlertPopup.Ask(
+            "Leave voting?",
+            "You only earn the reward if you finish the round.",
+            onYes: null,
+            yes: "Keep voting",
+            no: "Leave without it",
+            stacked: true)),
         GalleryPage.Of("LoadingPopup", () => MultiplayerController.LoadingContent = true),
         GalleryPage.Of("ToastMessagePrefab", () => ToastSystem.Show("Signed in!")),
         GalleryPage.Of("ToastMessagePrefab-long", () => ToastSystem.Show("This item is a reward. Win the Denim Party to wear it!")),
@@ -50,14 +56,6 @@ internal sealed class FrameGallery : IGallery
         popup.SetText("Could not save progress to server, sign out was cancelled.");
         popup.SetHeight(800);
         popup.DisplayClosePopupButton(true);
-    });
-
-    private static void AskStacked() => BaseScene.Instance!.OpenPopup<YesNoAlertPopup>(PopupNames.YES_NO_TOP_DOWN_ALERT_POPUP_NAME, popup =>
-    {
-        popup.SetTitle("Leave voting?");
-        popup.SetBodyText("You only earn the reward if you finish the round.");
-        popup.SetYesButtonText("Keep voting");
-        popup.SetNoButtonText("Leave without it");
     });
 
     private static void ScheduleNotices()

@@ -1,15 +1,13 @@
 namespace Vorlique.Backend;
 
 /// <summary>Each city's room, which is open to every player.</summary>
-internal sealed class CityChatFeature : Feature
+internal sealed class CityChatFeature() : ChatFeature(Room, RawMessages)
 {
-    private static readonly RoomKind Rooms = new("Chat/{mode}/Cities/{city}/Chats/EN", KnownPlaces.HaveCity, RoomKind.RawMessages);
+    private const string Room = "Chat/{mode}/Cities/{city}/Chats/EN";
 
-    public override IEnumerable<Rule> Rules => [.. Rooms.Rules, new($"{Rooms.Room}/subscriberCount", Read: client => client.IsSignedIn)];
+    public override IEnumerable<Rule> Rules => [.. base.Rules, new($"{Room}/subscriberCount", Read: client => client.IsSignedIn)];
 
-    public override IEnumerable<ChildIndex> Indexes => [Rooms.Index];
+    public override IEnumerable<Trigger> Triggers => [.. base.Triggers, Counts("Subscribers", "subscriberCount")];
 
-    public override IEnumerable<TimedJob> Jobs => [Rooms.Pruning];
-
-    public override IEnumerable<Trigger> Triggers => [.. Rooms.Triggers, Rooms.Counts("Subscribers", "subscriberCount")];
+    protected override bool Admits(Access client) => KnownPlaces.HaveCity(client);
 }

@@ -1,28 +1,25 @@
 namespace Vorlique.Backend;
 
 /// <summary>The room of each pair of players, under their joined ids, and the markers of what they have not read.</summary>
-internal sealed class PrivateChatFeature : Feature
+internal sealed class PrivateChatFeature() : ChatFeature(Room, Messages)
 {
+    private const string Room = "Chat/{mode}/Chats/{pair}";
     private const string Markers = "Default/{mode}/Players/{uid}/UnreadMessages";
-
-    private static readonly RoomKind Rooms = new("Chat/{mode}/Chats/{pair}", IsOpen, RoomKind.Messages) { Shows = IsOneOfTheTwo };
 
     public override IEnumerable<Rule> Rules =>
     [
-        .. Rooms.Rules,
+        .. base.Rules,
         new(Markers, Listen: client => client.IsOwner),
         new($"{Markers}/{{sender}}", Write: client => client.IsOwner && client.IsRemoval) { End = End.WithRecord },
         new($"{Markers}/{{sender}}/{{message}}", Write: client => client.IsOwner && client.IsRemoval) { End = End.WithRecord },
     ];
 
-    public override IEnumerable<ChildIndex> Indexes => [Rooms.Index];
-
-    public override IEnumerable<TimedJob> Jobs => [Rooms.Pruning, new("Drop abandoned rooms", TimeSpan.FromHours(1), DropAbandoned)];
+    public override IEnumerable<TimedJob> Jobs => [.. base.Jobs, new("Drop abandoned rooms", TimeSpan.FromHours(1), DropAbandoned)];
 
     public override IEnumerable<Trigger> Triggers =>
     [
-        .. Rooms.Triggers,
-        new($"{Rooms.Room}/{RoomKind.Messages}/{{message}}", Deliver),
+        .. base.Triggers,
+        new($"{Room}/{Messages}/{{message}}", Deliver),
         new($"{Friendships.Confirmed}/action", DropMarker),
         new(Friendships.Blocked, DropMarker),
     ];
@@ -36,24 +33,23 @@ internal sealed class PrivateChatFeature : Feature
             : [];
 
     /// <summary>What was written while they were friends or club mates stays readable when they no longer are.</summary>
-    private static bool IsOneOfTheTwo(Access client) => PlayersOf(client["pair"]).Contains(client.UserId);
+    protected override bool Shows(Access client) => PlayersOf(client["pair"]).Contains(client.UserId);
 
     /// <summary>The game leads to the room only from a list of friends or of club mates, where a marker shows as well.</summary>
-    private static bool IsOpen(Access client) =>
-        IsOneOfTheTwo(client)
+    protected override bool Admits(Access client) =>
+        Shows(client)
         && PlayersOf(client["pair"]) is [var first, var second]
         && (Friendships.AreFriends(client.Database, client["mode"], first, second)
             || Club.AreMates(client.Database, client["mode"], first, second));
 
     /// <summary>
     /// Friends who part find their room again when they make up, so it stays until one deletes her account. Presence goes by itself. A room
-    /// that stays is a piece too, so that a walk over many has its pauses. "RoomsOf" is no longer written.
+    /// that stays is a piece too, so that a walk over many has its pauses.
     /// </summary>
-    private static IEnumerable<Action<IDatabase>> DropAbandoned(JobRun run) => run.Nodes(Rooms.Room)
+    private static IEnumerable<Action<IDatabase>> DropAbandoned(JobRun run) => run.Nodes(Room)
         .SelectMany(room => PlayersOf(room.Key).Count(userId => PlayersFeature.Know(run.Database, run.Mode, userId)) == 2
             ? [_ => { }]
-            : run.Drop(room.Child(RoomKind.Messages)).Append(database => DropMarkers(run.Mode, PlayersOf(room.Key), database)))
-        .Concat(run.Nodes("Chat/{mode}/RoomsOf/{uid}").SelectMany(run.Drop));
+            : run.Drop(room.Child(Messages)).Append(database => DropMarkers(run.Mode, PlayersOf(room.Key), database)));
 
     private static NodePath Marker(string mode, string owner, string sender) =>
         NodePath.Parse($"Default/{mode}/Players/{owner}/UnreadMessages/{sender}");

@@ -19,7 +19,6 @@ public sealed class CreateGuildPopup : GuildTextPopup
 
     private TextField guildNameField = null!;
     private TextField guildDescriptionField = null!;
-    private bool creating;
 
     public static Node Build()
     {
@@ -40,12 +39,12 @@ public sealed class CreateGuildPopup : GuildTextPopup
             (popup.guildNameField.Text, popup.guildDescriptionField.Text) = (name, description);
         }
 
-        return dialog;
+        return dialog.With(new ClosesWithClub());
     }
 
     public void TryCreatingGuild()
     {
-        if (creating || !FinishedWriting())
+        if (MultiplayerController.LoadingContent || !FinishedWriting())
         {
             return;
         }
@@ -67,23 +66,11 @@ public sealed class CreateGuildPopup : GuildTextPopup
 
     public void ClearInfo() => guildNameField.Text = guildDescriptionField.Text = "";
 
-    /// <summary>A club that she had asked to join may take her in while the form is open.</summary>
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        if (!creating && !Closing && GuildsLoader.playerGuild is not null)
-        {
-            Close();
-        }
-    }
-
     private async Task CreateGuild()
     {
         var core = new GuildCore(guildDescriptionField.Text, MultiplayerController.LocalUserUID);
-        creating = true;
         var created = await GuildsLoader.TryCreateGuildAsync(
             new Guild(guildNameField.Text) { guildCore = core }, ClubTable.Instance.CreateGuildCost);
-        creating = false;
         if (created)
         {
             Draft.Change(draft => draft.value = "");

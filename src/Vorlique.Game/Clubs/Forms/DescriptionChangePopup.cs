@@ -3,7 +3,6 @@ using Vorlique.Protocol;
 
 namespace Vorlique.Game.Clubs;
 
-/// <summary>Lets the moderator rewrite her club's description.</summary>
 public sealed class DescriptionChangePopup : GuildTextPopup
 {
     private TextField descriptionField = null!;

@@ -22,7 +22,7 @@ public sealed class JoinGuildPopup : GuildTextPopup
             "Join this club",
             "Say hello, if you like. Other players can read what you write.",
             popup.BuildField("Message", AllowedCharacters.Chat, minimumCharacters: 0, MessageLimit, out popup.messageInputField),
-            Kit.MainButton("Send request", popup.TryJoinGuild, Icons.Send));
+            Kit.MainButton("Send request", popup.TryJoinGuild, Icons.Send)).With(new ClosesWithClub());
     }
 
     public void Setup(Guild club) => guild = club;
@@ -33,16 +33,6 @@ public sealed class JoinGuildPopup : GuildTextPopup
         {
             GuildPopUpManager.instance?.RequestSent();
             CloseAfter(MultiplayerController.WithOverlay(() => guild.AddMemberRequest(messageInputField.Text))).Forget();
-        }
-    }
-
-    /// <summary>Another club may accept her while she writes.</summary>
-    protected override void OnFrame()
-    {
-        base.OnFrame();
-        if (GuildsLoader.playerGuildName != "")
-        {
-            Close();
         }
     }
 }

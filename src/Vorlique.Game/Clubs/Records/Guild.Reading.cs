@@ -34,7 +34,6 @@ public sealed partial class Guild
         .Where(row => !IsMember(row.Key) && progressNode?.Child(row.Key) is { Exists: true } known && TotalsIn(known) != TotalsIn(row))
         .Select(row => row.Key);
 
-    /// <summary>Takes what the applicants wrote.</summary>
     public void ReadJoinMessages(DataSnapshot messages)
     {
         messagesNode = messages;

@@ -2,8 +2,7 @@ using Vorlique.Services;
 
 namespace Vorlique.Game.Clubs;
 
-/// <summary>One weekly challenge of a club.</summary>
-public sealed partial class GuildChallenge
+public sealed class GuildChallenge
 {
     /// <summary>The challenge's place in its season, from "0".</summary>
     public string challengeId = "";
@@ -20,6 +19,10 @@ public sealed partial class GuildChallenge
     /// <summary>The number of members that the challenge is sized for.</summary>
     public int members;
 
+    public int StarTarget => members * neededStars;
+
+    public int CityTarget => members * neededCities;
+
     public static GuildChallenge From(DataSnapshot node, int presentMembers) => new()
     {
         challengeId = node.Key,
@@ -30,4 +33,11 @@ public sealed partial class GuildChallenge
         neededCities = node.Child("neededCities").AsInt(),
         members = node.HasChild("memberCount") ? node.Child("memberCount").AsInt() : presentMembers,
     };
+
+    /// <summary>From 0 to 1. Stars and cities count alike, and a challenge that asks for nothing is complete.</summary>
+    public float GetChallengeProgress()
+    {
+        var (got, target) = (gotStars + (neededCities == 0 ? 0 : gotCities), StarTarget + CityTarget);
+        return target == 0 ? 1 : Math.Min((float)got / target, 1);
+    }
 }

@@ -27,7 +27,6 @@ public sealed class GuildMember : BarebonesPlayerProfile
     /// <summary>She moderates the club that lists her.</summary>
     public bool moderator { get; set; }
 
-    /// <summary>She is the local player.</summary>
     public bool player => UID == MultiplayerController.LocalUserUID;
 
     public static GuildMember From(DataSnapshot node) => new()

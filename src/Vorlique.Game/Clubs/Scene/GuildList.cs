@@ -14,9 +14,6 @@ public sealed class GuildList(GuildPopUpManager scene) : Component
     private Node createButton = null!;
     private string searched = "";
 
-    public static void OpenCreateGuildPopup() =>
-        BaseScene.OpenOnce<CreateGuildPopup>(PopupNames.CREATE_GUILD_POPUP, closeOnBackgroundClick: false);
-
     public static Node Build(GuildPopUpManager scene)
     {
         var list = new GuildList(scene);
@@ -40,6 +37,9 @@ public sealed class GuildList(GuildPopUpManager scene) : Component
         list.inputField.SearchesWith(list.OnEditEnded);
         return page.Named("Club list").With(list);
     }
+
+    public static void OpenCreateGuildPopup() =>
+        BaseScene.OpenOnce<CreateGuildPopup>(PopupNames.CREATE_GUILD_POPUP, closeOnBackgroundClick: false);
 
     public void ShowMembership()
     {

@@ -24,18 +24,8 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
     public static string CountOfMembers(int count) => FormattableString.Invariant($"{count}/{maxGuildMembers}");
 
     /// <summary>Asks before something about her club that cannot be undone.</summary>
-    public static void Confirm(string title, string text, string yes, string no, Action onYes) => BaseScene.OpenOnce<YesNoAlertPopup>(
-        PopupNames.YES_NO_TOP_DOWN_ALERT_POPUP_NAME,
-        popup =>
-        {
-            popup.SetTitle(title);
-            popup.SetBodyText(text);
-            popup.SetYesButtonText(yes);
-            popup.SetNoButtonText(no);
-            popup.AddYesButtonAction(onYes);
-            popup.Node.Add(new ClosesWithClub());
-        },
-        closeOnBackgroundClick: false);
+    public static void Confirm(string title, string text, string yes, string no, Action onYes) =>
+        YesNoAlertPopup.Ask(title, text, onYes, yes: yes, no: no, stacked: true)?.Node.Add(new ClosesWithClub());
 
     public void OpenGuildList()
     {
@@ -49,7 +39,7 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
     {
         if ((string.IsNullOrEmpty(guildName) ? currentlyOpened?.name : guildName) is { } name)
         {
-            GuildsLoader.LoadGuild(name, assignCurrentlyOpened: true, assignPlayerGuild: false).Forget();
+            GuildsLoader.LoadGuild(name).Forget();
         }
         else
         {
@@ -164,7 +154,7 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
     {
         if (GuildsLoader.playerGuildName != "")
         {
-            await GuildsLoader.LoadGuild(GuildsLoader.playerGuildName, assignCurrentlyOpened: true, assignPlayerGuild: true);
+            await GuildsLoader.LoadGuild(GuildsLoader.playerGuildName);
             GuildsLoader.Refresh();
         }
 

@@ -49,7 +49,7 @@ public static partial class GuildsLoader
 
     /// <summary>Leaves the club or, for its moderator, puts another member out.</summary>
     public static Task RemoveMember(Guild guild, GuildMember member) => MultiplayerController.WithOverlay(
-        () => Send(guild, $"members/{member.UID}/{COMMAND_KEYWORD}", MEMBER_REMOVED_VALUE, "Failed to remove Member", reported: false));
+        () => Send(guild, $"members/{member.UID}/{COMMAND_KEYWORD}", MEMBER_REMOVED_VALUE, "Failed to remove Member"));
 
     public static Task RequestConfirmed(Guild guild, GuildMember member) =>
         Send(guild, $"memberRequests/{member.UID}/{RESPONSE_KEYWORD}", REQUEST_CONFIRMED_VALUE, "Failed to add new member");
@@ -96,19 +96,17 @@ public static partial class GuildsLoader
         Scene?.Show(null);
     }
 
-    private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure, bool reported = true)
+    private static async Task<bool> Send(Guild guild, string leaf, DataValue value, string failure)
     {
         var sessionEnd = SessionSteps.SessionEnd;
         guild.unansweredCommands++;
-        var write = NodeOf(guild).Child(leaf).Once().SetAsync(value);
-        var isDone = await (reported ? write.SucceedsOrReports() : write.Succeeds());
+        var isDone = await NodeOf(guild).Child(leaf).Once().SetAsync(value).SucceedsOrReports();
         if (!isDone && !sessionEnd.IsCancellationRequested)
         {
             TakeBackDeparture(guild);
-            OpenErrorPopup(failure);
 
             // The backend may have let her go, and only its answer be lost.
-            BaseScene.Instance?.GetActivePopupOfType<AlertPopup>()?.Node.With(new ClosesWithClub());
+            OpenErrorPopup(failure)?.Node.Add(new ClosesWithClub());
         }
 
         guild.unansweredCommands--;

@@ -11,13 +11,15 @@ public static partial class GuildsLoader
     private static IDisposable? progressListener;
     private static IDisposable? messagesListener;
 
-    /// <summary>Reads a club, unless it is the player's own live one. Nothing changes when it is gone or cannot be read.</summary>
-    /// <param name="assignCurrentlyOpened">Shows it, if the player is in the clubs scene.</param>
-    /// <param name="assignPlayerGuild">Makes it her club, and drops it if she has left it meanwhile.</param>
-    public static async Task LoadGuild(string guildName, bool assignCurrentlyOpened, bool assignPlayerGuild)
+    /// <summary>
+    /// Reads a club, unless it is the player's own live one, and shows it if she is in the clubs scene. Nothing changes when it is gone or
+    /// cannot be read, or when she has left it meanwhile.
+    /// </summary>
+    public static async Task LoadGuild(string guildName)
     {
+        var isHers = guildName == playerGuildName;
         var guild = playerGuild?.name == guildName ? playerGuild : await Read().WaitAsync(SessionSteps.SessionEnd);
-        if (guild is null || (assignPlayerGuild && guildName != playerGuildName))
+        if (guild is null || (isHers && guildName != playerGuildName))
         {
             return;
         }
@@ -27,10 +29,7 @@ public static partial class GuildsLoader
             AssignPlayerGuild(guild);
         }
 
-        if (assignCurrentlyOpened)
-        {
-            Scene?.Show(guildName == playerGuildName ? playerGuild : guild);
-        }
+        Scene?.Show(guildName == playerGuildName ? playerGuild : guild);
 
         Task<Guild?> Read() => GuildCheckScene.CheckIfCurrentSceneChangedFromGuild()
             ? ReadGuild(guildName)

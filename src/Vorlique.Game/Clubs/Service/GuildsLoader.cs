@@ -52,7 +52,7 @@ public static partial class GuildsLoader
         GuildCompetitionAndChallegeInfo.CheckIfThereIsUnclaimedReward();
     }
 
-    public static void OpenErrorPopup(string reason) => AlertPopup.Show("OOPS!!", reason, closeOnBackgroundClick: false);
+    public static AlertPopup? OpenErrorPopup(string reason) => AlertPopup.Show("OOPS!!", reason, closeOnBackgroundClick: false);
 
     private static DatabaseReference Node(string name) => MultiplayerController.GetDatabaseReference(DatabaseShard.Guilds, name);
 
@@ -114,7 +114,7 @@ public static partial class GuildsLoader
     {
         if (playerGuildName != "" && playerGuild is null)
         {
-            LoadGuild(playerGuildName, assignCurrentlyOpened: true, assignPlayerGuild: true).Forget();
+            LoadGuild(playerGuildName).Forget();
         }
     }
 }

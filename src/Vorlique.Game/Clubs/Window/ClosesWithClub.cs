@@ -2,7 +2,7 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Clubs;
 
-/// <summary>Beside a popup in which she deals with her club: closes it once she is out of that club.</summary>
+/// <summary>Beside a popup about her club, or about finding one: closes it once she is out of the club, or has one.</summary>
 internal sealed class ClosesWithClub : Component
 {
     private readonly string club = GuildsLoader.playerGuildName;

@@ -128,15 +128,6 @@ public sealed partial class CompetitionObject
         await Clock.Until(() => !Transition.IsBusy, cancellation: sessionEnd);
     }
 
-    internal static async Task ApologizeOnArrival(Func<string?>? reason = null)
-    {
-        await Arrival();
-        AlertPopup.Show(
-            "Error",
-            reason?.Invoke()
-                ?? "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
-    }
-
     private void Confirm(CompetitionEntrySaveData entry)
     {
         entry.unconfirmedLook = [];
@@ -149,7 +140,9 @@ public sealed partial class CompetitionObject
     {
         var look = entry.unconfirmedLook;
         FailedToEnter(entry, refund: true);
-        await ApologizeOnArrival();
+        await Arrival();
+        AlertPopup.Show(
+            "Error", "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
         Catalogue.PlayerLook.PutBackOn(look);
     }
 

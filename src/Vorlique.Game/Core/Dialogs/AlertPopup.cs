@@ -11,7 +11,7 @@ public class AlertPopup : Popup
     private Node closePopupButton = null!;
 
     /// <summary>Opens the stock alert in the current scene. <paramref name="onClose"/> follows any way of dismissing it.</summary>
-    public static void Show(string title, string text, Action? onClose = null, bool closeOnBackgroundClick = true) =>
+    public static AlertPopup? Show(string title, string text, Action? onClose = null, bool closeOnBackgroundClick = true) =>
         BaseScene.Instance?.OpenPopup<AlertPopup>(
             PopupNames.ALERT_POPUP_NAME,
             popup =>

@@ -33,19 +33,22 @@ public class YesNoAlertPopup : Popup
     }
 
     /// <summary>Opens the stock question in the current scene.</summary>
-    /// <param name="onClose">Follows any way of dismissing it, after the answer.</param>
-    public static void Ask(
-        string title, string text, Action? onYes, Action? onNo = null, string yes = "Yes", string no = "No", Action? onClose = null) =>
-        BaseScene.Instance?.OpenPopup<YesNoAlertPopup>(PopupNames.YES_NO_ALERT_POPUP_NAME, popup =>
-        {
-            popup.SetTitle(title);
-            popup.SetBodyText(text);
-            popup.SetYesButtonText(yes);
-            popup.SetNoButtonText(no);
-            popup.AddYesButtonAction(onYes);
-            popup.AddNoButtonAction(onNo);
-            popup.onClose += onClose;
-        });
+    /// <param name="onNo">Follows every way of dismissing it without a yes.</param>
+    /// <param name="stacked">One answer above the other. The backdrop does not close it.</param>
+    public static YesNoAlertPopup? Ask(
+        string title, string text, Action? onYes, Action? onNo = null, string yes = "Yes", string no = "No", bool stacked = false)
+    {
+        var question = BaseScene.Instance?.OpenPopup<YesNoAlertPopup>(
+            stacked ? PopupNames.YES_NO_TOP_DOWN_ALERT_POPUP_NAME : PopupNames.YES_NO_ALERT_POPUP_NAME, closeOnBackgroundClick: !stacked);
+        question?.SetTitle(title);
+        question?.SetBodyText(text);
+        question?.SetYesButtonText(yes);
+        question?.SetNoButtonText(no);
+        var answer = onNo;
+        question?.AddYesButtonAction(() => answer = onYes);
+        question?.onClose += () => answer?.Invoke();
+        return question;
+    }
 
     public void SetTitle(string text) => titleText.Text = text;
 

@@ -50,7 +50,7 @@ public sealed class BaseScene : Component
     public Node GetOverlayCanvas() => overlayCanvas;
 
     /// <summary>Opens a popup with its animation. <paramref name="onOpened"/> sets it up before its first frame.</summary>
-    public void OpenPopup<T>(
+    public T OpenPopup<T>(
         string popupName,
         Action<T>? onOpened = null,
         bool darkenBackground = true,
@@ -65,6 +65,7 @@ public sealed class BaseScene : Component
         }
 
         Introduce(popup, onOpened);
+        return popup;
     }
 
     /// <summary>Opens a popup without animation; a darkened background is opaque.</summary>

@@ -1,6 +1,7 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Social;
 using Vorlique.Protocol;
 using Vorlique.Services;
 using static System.FormattableString;
@@ -42,10 +43,10 @@ public sealed class AcceptedChallenge : Outgoing
     {
         Entry.RemoveAsync().InBackground();
         CompetitionPlayerChallenges.AnnounceReceived(challenge, isOpen: true);
-        if (!IsWatched)
-        {
-            // The friend may be gone from the list by now.
-            Alerts.Announce("OOPS!", $"Your duel with {FriendNames.Of(challenge.playerUID, duel.usrs[0].name)} could not start.").Forget();
-        }
+
+        // Just after a start her friends are not known yet.
+        var reason = IsWatched && !PlayerFriends.IsFriend(challenge.playerUID) ? " You are no longer friends." : "";
+        var friend = FriendNames.Of(challenge.playerUID, duel.usrs[0].name);
+        Alerts.Announce("OOPS!", $"Your duel with {friend} could not start.{reason}").Forget();
     }
 }

@@ -22,6 +22,10 @@ public static partial class CompetitionPlayerChallenges
     private const int Accepts = 0;
     private const int Declines = 1;
 
+    internal static DatabaseReference Declined => Own.Child("declined");
+
+    private static DatabaseReference Accepted => Own.Child("accepted");
+
     private static DatabaseReference Own => NodeOf(MultiplayerController.LocalUserUID);
 
     /// <exception cref="DatabaseException">The challenge still stands.</exception>

@@ -9,7 +9,7 @@ using static Vorlique.Game.Duels.CompetitionChooseFriendViewStatus;
 namespace Vorlique.Game.Duels;
 
 /// <summary>The player's friends, to pick one for a duel in one competition.</summary>
-public sealed partial class CompetitionChooseFriendPopup : Popup
+public sealed class CompetitionChooseFriendPopup : Popup
 {
     private static readonly List<CompetitionChooseFriendViewStatus> Order = [ChallengeReceived, Free, ChallengeSent, InChallenge];
 
@@ -18,6 +18,17 @@ public sealed partial class CompetitionChooseFriendPopup : Popup
     private Node emptyPlaceholder = null!;
 
     public CompetitionObject Competition { get; private set; } = null!;
+
+    public static Node Build()
+    {
+        var popup = new CompetitionChooseFriendPopup();
+        var empty = Kit.EmptyList(
+            Icons.Friends,
+            "No friends to challenge",
+            GameHost.WayToOthers("Swap codes with a player on your server under <b>Friends</b> in the menu."));
+        popup.header = Kit.Column().Padded(Insets.Symmetric(12, 0));
+        return DuelSheet.Build(popup, "Choose a friend", popup.header, out popup.rows, empty.As(out popup.emptyPlaceholder));
+    }
 
     /// <summary>Opens it in place of all other popups.</summary>
     public static void Open(CompetitionObject competition)

@@ -69,29 +69,18 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
         }
     }
 
-    private static YesNoAlertPopup? AskToGiveWay(CompetitionPlayerChallenge challenge)
-    {
-        YesNoAlertPopup? question = null;
-        BaseScene.Instance?.OpenPopup<YesNoAlertPopup>(PopupNames.YES_NO_TOP_DOWN_ALERT_POPUP_NAME, popup => question = popup);
-        question?.SetTitle("OOPS!");
-        question?.SetBodyText(
-            $"You and {FriendNames.Of(challenge)} have both challenged each other to the same competition. "
-            + "One of you needs to decline the challenge to be able to continue!");
-        question?.SetYesButtonText("Decline challenge");
-        question?.SetNoButtonText("Close");
-        question?.onClose += ChallengeDialogs.ReturnToMap;
-        question?.AddYesButtonAction(() =>
-        {
-            question.onClose -= ChallengeDialogs.ReturnToMap;
-            ChallengeDialogs.Decline(challenge, then: ChallengeDialogs.ReturnToMap).Forget();
-        });
-        return question;
-    }
-
     /// <summary>The friend may be the first to give way. Then the question falls away, and the duel that both want starts.</summary>
     private static async Task SettleCrossing(CompetitionObject competition, CompetitionPlayerChallenge challenge)
     {
-        var (question, friendUID) = (AskToGiveWay(challenge), challenge.UserData.UID);
+        var friendUID = challenge.UserData.UID;
+        var question = YesNoAlertPopup.Ask(
+            "OOPS!",
+            $"You and {FriendNames.Of(challenge)} have both challenged each other to the same competition. "
+            + "One of you needs to decline the challenge to be able to continue!",
+            onYes: () => ChallengeDialogs.Decline(challenge, then: ChallengeDialogs.ReturnToMap).Forget(),
+            onNo: ChallengeDialogs.ReturnToMap,
+            yes: "Decline challenge",
+            no: "Close");
         await Clock.Until(() =>
             !IsOpen() || Obstacle() is not null || !CompetitionPlayerChallenges.ChallengeExistsToPlayer(competition, friendUID));
         if (!IsOpen())
@@ -99,8 +88,7 @@ public sealed partial class CompetitionFriendPlayerEnterManager : Component
             return;
         }
 
-        question?.onClose -= ChallengeDialogs.ReturnToMap;
-        question?.Close();
+        question?.Node.Destroy();
         if (competition.HasDuelWith(friendUID))
         {
             ChallengeDialogs.ReturnToMap();

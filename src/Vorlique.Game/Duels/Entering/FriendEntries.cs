@@ -50,33 +50,18 @@ public static class FriendEntries
             };
             Outbox.Add(acceptance);
             CompetitionPlayerChallenges.AnnounceReceived(acceptance.challenge, isOpen: false);
-            var waits = !await Outbox.TrySettle(acceptance);
-            var entered = competition.HasDuelWith(friend.UID);
-            if (entered || waits)
+            if (!await Outbox.TrySettle(acceptance))
+            {
+                Alerts.Announce("NO CONNECTION", ChallengeDialogs.DuelWaits(FriendNames.Of(friend.UID))).Forget();
+            }
+
+            if (!acceptance.WasRefused)
             {
                 Catalogue.PlayerLook.ClearAtNextSceneChange();
                 InterstitialAdsController.instance?.OnCompetitionEntered();
             }
 
-            if (waits)
-            {
-                competition.SayThatDuelWaits(friend.UID).Forget();
-            }
-            else if (!entered)
-            {
-                CompetitionObject.ApologizeOnArrival(() => new AcceptingChallenge(challenge).ObstacleIn(competition)).Forget();
-            }
-
-            return entered;
-        }
-
-        private async Task SayThatDuelWaits(string friendUID)
-        {
-            await CompetitionObject.Arrival();
-            if (CompetitionPlayerChallenges.IsAccepted(friendUID, competition.ServerID))
-            {
-                AlertPopup.Show("NO CONNECTION", ChallengeDialogs.DuelWaits(FriendNames.Of(friendUID)));
-            }
+            return competition.HasDuelWith(friend.UID);
         }
 
         /// <summary>Starts the player's side of a duel accepted at that server time. Both sides have the challenger's buffs.</summary>

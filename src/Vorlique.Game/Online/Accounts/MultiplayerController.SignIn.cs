@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 using Vorlique.Services;
 
@@ -87,13 +86,14 @@ public sealed partial class MultiplayerController
     public static Task<bool> AskToStartAnew()
     {
         var answer = new TaskCompletionSource<bool>();
-        Confirmation.Ask(
+        YesNoAlertPopup.Ask(
             "Start as a new player?",
             "This computer has been signed out of its Vorlique account. A new player starts from the beginning, and the progress that is here "
             + $"now is kept in this file:{Announcements.Naming(FileDatabase.UnsentCopyPath)}",
-            "New player",
             onYes: () => answer.SetResult(true),
-            onCancel: () => answer.SetResult(false));
+            onNo: () => answer.SetResult(false),
+            yes: "New player",
+            no: "Cancel");
         return answer.Task;
     }
 

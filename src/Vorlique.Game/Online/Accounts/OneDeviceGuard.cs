@@ -89,15 +89,15 @@ internal sealed class OneDeviceGuard : Component
 
     private static async Task<bool> UploadProgress()
     {
-        for (var attempt = 1; attempt < UploadAttempts; attempt++)
+        for (var attempt = 1; !await FileDatabase.ForceSaveAsync(); attempt++)
         {
-            if (await FileDatabase.ForceSaveAsync())
+            if (attempt == UploadAttempts)
             {
-                return true;
+                return false;
             }
             await Clock.Delay(UploadRetryMilliseconds);
         }
-        return await FileDatabase.ForceSaveAsync();
+        return true;
     }
 
     private void OnReconnected() => claimIsDue = watching;

@@ -2,7 +2,6 @@ using System.Text.Json.Serialization;
 
 namespace Vorlique.Game.Online;
 
-/// <summary>A player's public profile.</summary>
 public class BasePlayerProfile
 {
     public int level = 1;

@@ -9,7 +9,7 @@ public static partial class PlayerProfiles
     private const string DeviceLeaf = "loggedInToken";
 
     private static Action? onOtherDeviceLogin;
-    private static DatabaseReference? watchedLeaf;
+    private static IDisposable? deviceWatcher;
     private static IDisposable? saveWatcher;
     private static string heardHash = "";
 
@@ -32,12 +32,9 @@ public static partial class PlayerProfiles
     /// <summary>Takes back the claim that went with a lost connection, unless another device has the account by now.</summary>
     public static async Task RenewClaim()
     {
-        if (watchedLeaf is not { } leaf)
-        {
-            return;
-        }
-        var holder = (await leaf.GetAsync()).AsText();
-        if (leaf == watchedLeaf && (holder.Length == 0 || holder == GetLocalDevicePushID()))
+        var leaf = Own(DeviceLeaf);
+        var holder = (await leaf.GetAsync().WaitAsync(SessionSteps.SessionEnd)).AsText();
+        if (holder.Length == 0 || holder == GetLocalDevicePushID())
         {
             await Task.WhenAll(leaf.SetAsync(GetLocalDevicePushID()), leaf.RemoveOnDisconnectAsync());
         }
@@ -50,32 +47,31 @@ public static partial class PlayerProfiles
         return heardHash.Length > 0;
     }
 
-    /// <summary>Runs the action whenever another device claims the account. False while the player records are not ready.</summary>
+    /// <summary>Runs the action whenever another device claims the account. False outside a session, and before the sign-in.</summary>
     public static bool SetUpListenerForOtherLogins(Action onOtherLogin)
     {
-        if (!ready || MultiplayerController.LocalUser is null)
+        if (SessionSteps.SessionEnd.IsCancellationRequested || MultiplayerController.LocalUser is null)
         {
             return false;
         }
         StopListeningForOtherLogins();
         onOtherDeviceLogin = onOtherLogin;
-        watchedLeaf = Own(DeviceLeaf);
-        watchedLeaf.ValueChanged += PlayerLoggedInEventHandler;
+        deviceWatcher = Own(DeviceLeaf).Watch(device => OnDeviceNamed(device.AsText()));
         saveWatcher = GetPlayerSaveDataHashReference().Watch(hash => heardHash = hash.AsText());
         return true;
     }
 
     public static void StopListeningForOtherLogins()
     {
-        watchedLeaf?.ValueChanged -= PlayerLoggedInEventHandler;
+        deviceWatcher?.Dispose();
         saveWatcher?.Dispose();
-        (watchedLeaf, saveWatcher, heardHash, onOtherDeviceLogin) = (null, null, "", null);
+        (heardHash, onOtherDeviceLogin) = ("", null);
     }
 
     /// <summary>Looks for a claim that the listener may have missed while the game was paused.</summary>
     public static void PerformManualCheckForOtherLogins()
     {
-        if (ready && MultiplayerController.AuthenticatedWith.IsAccount())
+        if (MultiplayerController.AuthenticatedWith.IsAccount())
         {
             Check().InBackground();
         }
@@ -83,11 +79,9 @@ public static partial class PlayerProfiles
         static async Task Check() => OnDeviceNamed(await GetCurrentOnlinePlayerDevicePushID());
     }
 
-    private static void PlayerLoggedInEventHandler(object? sender, DatabaseEventArgs change) => OnDeviceNamed(change.Snapshot?.AsText());
-
-    private static void OnDeviceNamed(string? deviceId)
+    private static void OnDeviceNamed(string deviceId)
     {
-        if (!string.IsNullOrEmpty(deviceId) && deviceId != GetLocalDevicePushID())
+        if (deviceId.Length > 0 && deviceId != GetLocalDevicePushID())
         {
             onOtherDeviceLogin?.Invoke();
         }

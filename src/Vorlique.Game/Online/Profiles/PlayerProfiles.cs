@@ -12,13 +12,10 @@ public static partial class PlayerProfiles
 
     private static readonly Dictionary<string, BarebonesPlayerProfile> CachedFaces = [];
 
-    private static bool ready;
-
     public static ILocalFace LocalFace { private get; set; } = null!;
 
     public static void Initialize()
     {
-        ready = true;
         SaveLineage.AdoptSingleHash();
         EventManager.OnAuthenticated.Subscribe(OnAuthenticated);
         MultiplayerController.OnServerTimeMeasured += OnServerTimeMeasured;
@@ -27,9 +24,7 @@ public static partial class PlayerProfiles
 
     public static void Dispose()
     {
-        ready = false;
         StopListeningForOtherLogins();
-        EventManager.OnAuthenticated.Unsubscribe(OnAuthenticated);
         MultiplayerController.OnServerTimeMeasured -= OnServerTimeMeasured;
         CachedFaces.Clear();
     }
@@ -70,13 +65,7 @@ public static partial class PlayerProfiles
     /// <summary>Reconciles name and icon: the server's win, unless they are the defaults and the local ones are not.</summary>
     public static async Task UpdatePlayerBarebonesProfileFromServerAsync()
     {
-        var session = MultiplayerController.Instance;
-        await Clock.Until(() => FileDatabase.Loaded || !session.Exists());
-        if (!session.Exists())
-        {
-            return;
-        }
-
+        await Clock.Until(() => FileDatabase.Loaded, cancellation: SessionSteps.SessionEnd);
         var (own, local) = (Own(Face), LocalFace.Current);
         if ((await own.GetAsync()).As<BarebonesPlayerProfile>() is not { } stored)
         {

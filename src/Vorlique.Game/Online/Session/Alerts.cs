@@ -14,11 +14,7 @@ internal static class Alerts
     /// <summary>Completes when the alert is gone, be it closed by the player or taken away with its scene.</summary>
     public static Task Show(string title, string text, bool closeOnBackgroundClick = true)
     {
-        AlertPopup? alert = null;
-        BaseScene.Instance?.OpenPopup<AlertPopup>(
-            PopupNames.ALERT_POPUP_NAME, opened => alert = opened, closeOnBackgroundClick: closeOnBackgroundClick);
-        alert?.SetTitle(title);
-        alert?.SetText(text);
+        var alert = AlertPopup.Show(title, text, closeOnBackgroundClick: closeOnBackgroundClick);
         return Clock.Until(() => !alert.Exists());
     }
 

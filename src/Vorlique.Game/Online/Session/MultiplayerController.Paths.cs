@@ -13,7 +13,6 @@ public sealed partial class MultiplayerController
     public static DatabaseReference GetDatabaseReference(DatabaseShard shard, string pathReferenceName) =>
         GetDatabaseTopmostReference(shard).Child(pathReferenceName);
 
-    /// <summary>The shard's mode node.</summary>
     public static DatabaseReference GetDatabaseTopmostReference(DatabaseShard shard) => GameHost.Current.DatabaseMode switch
     {
         DatabaseMode.VorliqueLive => GetRootDatabaseReference(shard, NodeNames.Live),

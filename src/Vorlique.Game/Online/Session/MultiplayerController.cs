@@ -12,8 +12,7 @@ public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, 
 /// <summary>The online session: starts the backend services, signs the player in and tells whether the backend can be used.</summary>
 public sealed partial class MultiplayerController : Component
 {
-    /// <summary>In seconds.</summary>
-    private const double LongestWaitForTheClock = 20;
+    private const int LongestClockProbeMilliseconds = 20_000;
 
     private static readonly string[] PushTopics = ["allUsers", "newClothes", "newUpdate", "club"];
 
@@ -84,12 +83,7 @@ public sealed partial class MultiplayerController : Component
         var scene = BaseScene.Instance;
         if (!ServerTimeIsFresh && FirebaseAvailable())
         {
-            var lastMoment = Clock.RealTime + LongestWaitForTheClock;
-            await WithOverlay(async () =>
-            {
-                await Clock.Until(() => ServerTimeIsFresh || !FirebaseAvailable() || Clock.RealTime > lastMoment);
-                return ServerTimeIsFresh;
-            });
+            await WithOverlay(() => Polling.Until(() => ServerTimeIsFresh || !FirebaseAvailable(), LongestClockProbeMilliseconds));
         }
         if (!ServerTimeIsFresh && scene.Exists())
         {

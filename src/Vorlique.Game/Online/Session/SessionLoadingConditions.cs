@@ -18,6 +18,14 @@ public sealed class AuthenticationLoadingCondition : LoadingCondition
     protected override void OnFrame() => Satisfied = MultiplayerController.LogInCompleted;
 }
 
+/// <summary>Keeps a returning player waiting until her save has loaded.</summary>
+public sealed class SaveDataLoadingCondition : LoadingCondition
+{
+    public override bool ShouldShow => MultiplayerController.GetPreviousSignInState() != AuthenticationMethod.None;
+
+    protected override void OnFrame() => Satisfied = FileDatabase.Loaded;
+}
+
 /// <summary>Holds the start-up while the player is being told of a sign-out or a mishap, or is signing in again.</summary>
 public sealed class LoggedOutLoadingCondition : LoadingCondition
 {

@@ -5,8 +5,7 @@ namespace Vorlique.Game.Social;
 
 /// <summary>The ids in one of the player's lists in the database, in the order of their arrival. Their faces go to the cache.</summary>
 /// <param name="changed">Told of each id that enters or leaves.</param>
-/// <param name="left">Told of each entry that is removed, after <paramref name="changed"/>.</param>
-internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> changed, Action<string> left, int? limit = null)
+internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> changed, int? limit = null)
 {
     private readonly List<string> ids = [];
     private IDisposable? listener;
@@ -50,6 +49,6 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
             changed(entry.Key, false);
         }
 
-        left(entry.Key);
+        PlayerFriends.ForgetFace(entry.Key);
     }
 }

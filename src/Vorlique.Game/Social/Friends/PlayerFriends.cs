@@ -15,9 +15,9 @@ public static partial class PlayerFriends
     /// <summary>Milliseconds in which the services that learn of friends only through events get ready for them.</summary>
     private const int StartDelay = 500;
 
-    private static readonly MirroredPlayerList Confirmed = new("confirmed", EventManager.ConfirmedFriendStatusChanged, ForgetFace);
-    private static readonly MirroredPlayerList Pending = new("pending", EventManager.PendingFriendStatusChanged, ForgetFace, MostRequestsShown);
-    private static readonly MirroredPlayerList Blocked = new("ignored", EventManager.BlockedPlayerStatusChanged, ForgetFace);
+    private static readonly MirroredPlayerList Confirmed = new("confirmed", EventManager.ConfirmedFriendStatusChanged);
+    private static readonly MirroredPlayerList Pending = new("pending", EventManager.PendingFriendStatusChanged, MostRequestsShown);
+    private static readonly MirroredPlayerList Blocked = new("ignored", EventManager.BlockedPlayerStatusChanged);
     private static readonly List<MirroredPlayerList> Lists = [Confirmed, Pending, Blocked];
 
     public static void Initialize()
@@ -79,7 +79,8 @@ public static partial class PlayerFriends
             MultiplayerController.AuthenticatedWith != AuthenticationMethod.None && MultiplayerController.LocalUserUID != "";
     }
 
-    private static void ForgetFace(string uid)
+    /// <summary>Unless one of the lists still holds her.</summary>
+    internal static void ForgetFace(string uid)
     {
         if (!Lists.Exists(list => list.Contains(uid)))
         {

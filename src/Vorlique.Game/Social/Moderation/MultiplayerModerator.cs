@@ -8,7 +8,7 @@ namespace Vorlique.Game.Social;
 /// <summary>Follows the role that the operators have given the player. Without an account she has none.</summary>
 public static class MultiplayerModerator
 {
-    private static DatabaseReference? followed;
+    private static IDisposable? listener;
 
     public static ModeratorRole ModeratorRole { get; private set; }
 
@@ -22,9 +22,8 @@ public static class MultiplayerModerator
 
     public static void Dispose()
     {
-        EventManager.OnAuthenticated.Unsubscribe(OnAuthenticated);
-        followed?.ValueChanged -= MultiplayerRolesValueChanged;
-        (followed, ModeratorRole) = (null, ModeratorRole.None);
+        listener?.Dispose();
+        ModeratorRole = ModeratorRole.None;
     }
 
     public static DatabaseReference GetMultiplayerRolesDatabaseReference() => MultiplayerController
@@ -36,15 +35,14 @@ public static class MultiplayerModerator
     {
         if (current.IsAccount() && MultiplayerController.LocalUserUID != "")
         {
-            followed?.ValueChanged -= MultiplayerRolesValueChanged;
-            followed = GetMultiplayerRolesDatabaseReference();
-            followed.ValueChanged += MultiplayerRolesValueChanged;
+            listener?.Dispose();
+            listener = GetMultiplayerRolesDatabaseReference().Watch(OnRoleChanged);
         }
     }
 
-    private static void MultiplayerRolesValueChanged(object? sender, DatabaseEventArgs news)
+    private static void OnRoleChanged(DataSnapshot role)
     {
-        ModeratorRole = (ModeratorRole)(news.Heard()?.AsInt() ?? 0);
-        EventManager.ModeratorRoleChanged();
+        ModeratorRole = (ModeratorRole)role.AsInt();
+        EventManager.OnModeratorRoleChanged.Raise();
     }
 }

@@ -44,16 +44,6 @@ public abstract class PlayerBaseProfilePopup : Popup
         };
     }
 
-    /// <summary>Shows the green dot in place of her last visit, or the other way round. A popup that is gone ignores it.</summary>
-    protected void ShowOnline(bool online)
-    {
-        if (this.Exists())
-        {
-            playerOnlineStatusIndicator.SetOnlineStatus(online);
-            SetupLastOnlineText(online ? 0 : FocusedBasePlayerProfile.lastSave);
-        }
-    }
-
     /// <summary>The dialog, with this popup on it: the player's card, then whatever a derived popup adds.</summary>
     protected Node BuildProfile(params IEnumerable<Node?> below) => Kit.Dialog(this, [BuildCard(), .. below, Kit.CornerClose(Close)]);
 
@@ -79,4 +69,14 @@ public abstract class PlayerBaseProfilePopup : Popup
         .Square(312)
         .Filled(Theme.White, Box.Round)
         .Shadowed();
+
+    /// <summary>Shows the green dot in place of her last visit, or the other way round. A popup that is gone ignores it.</summary>
+    protected void ShowOnline(bool online)
+    {
+        if (this.Exists())
+        {
+            playerOnlineStatusIndicator.SetOnlineStatus(online);
+            SetupLastOnlineText(online ? 0 : FocusedBasePlayerProfile.lastSave);
+        }
+    }
 }

@@ -12,7 +12,6 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
     private Node acceptCancelFriendRequestButtonGroup = null!;
     private Node blockPlayerButton = null!;
     private Label blockButtonText = null!;
-    private bool clicked;
 
     protected string FocusedUID => FocusedBasePlayerProfile.UID;
 
@@ -46,25 +45,12 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
             Kit.QuietButton("Block", () => Act(ToggleBlock), Icons.Block).Compact().As(out blockPlayerButton).Bind(out blockButtonText),
             .. controls]).Spaced(16));
 
-    /// <summary>Runs a control's action, unless another is under way.</summary>
-    protected void Act(Func<Task> action)
+    /// <summary>Runs a control's action, unless another is under way behind the loading overlay.</summary>
+    protected static void Act(Func<Task> action)
     {
-        if (!clicked && !MultiplayerController.LoadingContent)
+        if (!MultiplayerController.LoadingContent)
         {
-            RunAlone().Forget();
-        }
-
-        async Task RunAlone()
-        {
-            clicked = true;
-            try
-            {
-                await action();
-            }
-            finally
-            {
-                clicked = false;
-            }
+            action().Forget();
         }
     }
 

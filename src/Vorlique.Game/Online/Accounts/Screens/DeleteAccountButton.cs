@@ -8,8 +8,12 @@ public static class DeleteAccountButton
 {
     public static Node Build() => Kit.Link("Delete account", DeleteAccount);
 
-    public static void DeleteAccount() => Confirmation.Ask(
-        "Hold On!", "Are you sure you want to delete your account? This action is irreversible", "I'm sure", () => AskAgain().Forget());
+    public static void DeleteAccount() => YesNoAlertPopup.Ask(
+        "Hold On!",
+        "Are you sure you want to delete your account? This action is irreversible",
+        onYes: () => AskAgain().Forget(),
+        yes: "I'm sure",
+        no: "Cancel");
 
     private static async Task AskAgain()
     {
@@ -21,12 +25,13 @@ public static class DeleteAccountButton
         Transition.LoadSceneInstantly(SceneNames.BLANK_SCENE_NAME);
         if (SceneNames.IsCurrentScene(SceneNames.BLANK_SCENE_NAME))
         {
-            Confirmation.Ask(
+            YesNoAlertPopup.Ask(
                 "Hold On!",
                 "Click the 'Confirm' button again to delete your account.",
-                "Confirm",
                 onYes: () => MultiplayerController.DeleteAccount().Forget(),
-                onCancel: () => Transition.LoadScene(wayBack, Color.Black));
+                onNo: () => Transition.LoadScene(wayBack, Color.Black),
+                yes: "Confirm",
+                no: "Cancel");
         }
     }
 }

@@ -18,20 +18,6 @@ public sealed class PasswordSignInPopup : Popup
 
     private static AccountClient Accounts => BackendClient.Current.Accounts;
 
-    /// <summary>The credential that the player obtained; null when she closed the dialog.</summary>
-    public static async Task<Credential?> Ask()
-    {
-        PasswordSignInPopup? popup = null;
-        BaseScene.Instance?.OpenPopup<PasswordSignInPopup>(Path, opened => popup = opened, closeOnBackgroundClick: false);
-        if (popup is null)
-        {
-            return null;
-        }
-        popup.nameField.Focus();
-        await Clock.Until(() => !popup.Exists() || popup.Closing, intervalMilliseconds: 0);
-        return popup.credential;
-    }
-
     public static Node Build()
     {
         var popup = new PasswordSignInPopup();
@@ -47,6 +33,18 @@ public sealed class PasswordSignInPopup : Popup
         popup.nameField.Submitted += _ => popup.passwordField.Focus();
         popup.passwordField.Submitted += _ => popup.OnSignIn();
         return dialog;
+    }
+
+    /// <summary>The credential that the player obtained; null when she closed the dialog.</summary>
+    public static async Task<Credential?> Ask()
+    {
+        if (BaseScene.Instance?.OpenPopup<PasswordSignInPopup>(Path, closeOnBackgroundClick: false) is not { } popup)
+        {
+            return null;
+        }
+        popup.nameField.Focus();
+        await Clock.Until(() => !popup.Exists() || popup.Closing, intervalMilliseconds: 0);
+        return popup.credential;
     }
 
     private static string Explain(BackendError error) => error switch

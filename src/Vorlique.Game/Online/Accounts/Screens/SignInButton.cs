@@ -17,7 +17,7 @@ public static class SignInButton
         {
             var warning = $"If you've played this game before and connected to your {method.Keeper()} account again, "
                 + "your current progress will be lost. Continue?";
-            Confirmation.Ask("Hold on", warning, "Continue", () => ContinueSignIn(method).Forget());
+            YesNoAlertPopup.Ask("Hold on", warning, () => ContinueSignIn(method).Forget(), yes: "Continue", no: "Cancel");
         }
     }
 

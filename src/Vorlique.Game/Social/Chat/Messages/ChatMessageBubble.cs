@@ -32,7 +32,6 @@ public sealed class ChatMessageBubble : Component
             .With(made);
     }
 
-    /// <summary>The size that the text asks for.</summary>
     public Vector2 WantedSize { get; private set; }
 
     public void Setup(string text, Color backgroundColor, Color textColor, bool showSquareBackground)

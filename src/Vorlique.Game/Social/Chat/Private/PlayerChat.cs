@@ -16,7 +16,6 @@ public static class PlayerChat
 
     private static IDisposable? listener;
 
-    /// <summary>Who has written what she has not read.</summary>
     public static IEnumerable<string> Writers => Unread.Select(unread => unread.Key);
 
     internal static DatabaseReference Markers =>
@@ -33,8 +32,8 @@ public static class PlayerChat
 
     public static void Dispose()
     {
-        EventManager.OnAuthenticated.Unsubscribe(OnAuthenticated);
-        StopListening();
+        listener?.Dispose();
+        UnreadMessages.Clear();
     }
 
     public static bool HasUnreadMessagesFromPlayer(string playerUID) => Writers.Contains(playerUID);
@@ -78,17 +77,11 @@ public static class PlayerChat
         }
     }
 
-    private static void StopListening()
-    {
-        listener?.Dispose();
-        UnreadMessages.Clear();
-    }
-
     private static void OnAuthenticated(AuthenticationMethod current, AuthenticationMethod previous)
     {
         if (current != AuthenticationMethod.None && MultiplayerController.LocalUserUID != "")
         {
-            StopListening();
+            Dispose();
             listener = Markers.WatchChildren(UnreadMessagesChildAdded, UnreadMessagesChildRemoved);
         }
     }

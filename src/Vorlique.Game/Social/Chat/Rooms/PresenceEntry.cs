@@ -3,7 +3,7 @@ using Vorlique.Services;
 
 namespace Vorlique.Game.Social;
 
-/// <summary>The player's entry in a list of who is there, written only once the backend will remove it with her connection.</summary>
+/// <summary>The player's entry in a list of who is there. The backend removes it with her connection.</summary>
 internal sealed class PresenceEntry(DatabaseReference entry)
 {
     private int latestStep;
@@ -22,23 +22,11 @@ internal sealed class PresenceEntry(DatabaseReference entry)
         IsWanted = wanted;
         var step = ++latestStep;
         stepsUnderWay++;
-        var worked = await (wanted ? Write(step) : Remove()).Succeeds();
+        var worked = await (wanted ? entry.SetAsync(0) : entry.RemoveAsync()).Succeeds();
         stepsUnderWay--;
         if (step == latestStep)
         {
             IsStored = wanted && worked;
         }
     }
-
-    private async Task Write(int step)
-    {
-        await entry.RemoveOnDisconnectAsync();
-        if (step == latestStep)
-        {
-            await entry.SetAsync(0);
-        }
-    }
-
-    // Both go out at once, so that the cancellation cannot undo the registration of a later step.
-    private Task Remove() => Task.WhenAll(entry.RemoveAsync(), entry.CancelRemoveOnDisconnectAsync());
 }

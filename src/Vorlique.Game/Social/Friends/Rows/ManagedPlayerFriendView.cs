@@ -12,7 +12,7 @@ public sealed class ManagedPlayerFriendView(Action<ManagedPlayerView> onFriendRe
 
     public override Node Build() => BuildRow(
         null,
-        Kit.IconButton("Chat", Icons.Chat, ChatButtonClicked, ButtonKind.Other).Holding(
+        Kit.IconButton("Chat", Icons.Chat, () => PlayerChat.InitiateChat(UID), ButtonKind.Other).Holding(
             NotificationIndicator.Build().Named("Unread").CenteredOn(Anchor.TopRight, -10, -10).As(out unreadMessagesNotification)),
         Kit.IconButton("Profile", Icons.Info, ProfileButtonClicked, ButtonKind.Quiet),
         Kit.IconButton("Unfriend", Icons.RemoveFriend, UnfriendButtonClicked, ButtonKind.Quiet));
@@ -24,14 +24,6 @@ public sealed class ManagedPlayerFriendView(Action<ManagedPlayerView> onFriendRe
     }
 
     private void ShowUnread() => unreadMessagesNotification.Active = PlayerChat.HasUnreadMessagesFromPlayer(UID);
-
-    private void ChatButtonClicked()
-    {
-        if (!Clicked)
-        {
-            PlayerChat.InitiateChat(UID);
-        }
-    }
 
     private void ProfileButtonClicked() =>
         WithProfile("load profile", profile => ManageFriendsPlayerProfilePopup.Open(profile, "", "Close"));

@@ -11,9 +11,6 @@ public abstract class ManagedPlayerView(FriendTabType tab, Action<ManagedPlayerV
 
     public string UID => BarebonesPlayerProfile?.UID ?? "";
 
-    /// <summary>The profile is being read, and the row's buttons are ignored.</summary>
-    protected bool Clicked { get; private set; }
-
     public abstract Node Build();
 
     protected void Done() => onDone(this);
@@ -22,7 +19,7 @@ public abstract class ManagedPlayerView(FriendTabType tab, Action<ManagedPlayerV
     /// <param name="action">What the player is told could not be done when the read fails.</param>
     protected void WithProfile(string action, Action<BasePlayerProfile> use)
     {
-        if (!Clicked)
+        if (!MultiplayerController.LoadingContent)
         {
             ReadAndUse(action, use).Forget();
         }
@@ -41,26 +38,19 @@ public abstract class ManagedPlayerView(FriendTabType tab, Action<ManagedPlayerV
 
     private async Task ReadAndUse(string action, Action<BasePlayerProfile> use)
     {
-        Clicked = true;
-        try
-        {
-            if (await MultiplayerController.WithOverlay(() => PlayerProfiles.GetBasePlayerProfileAsync(UID)) is { } profile)
-            {
-                use(profile);
-            }
-            else
-            {
-                PlayerFriends.PurgeBarebonesProfilesFromServer(UID);
-                AlertPopup.Show("Oops!", "This player no longer exists.");
-            }
-        }
-        catch (Exception error) when (error.IsRemote())
+        var read = MultiplayerController.WithOverlay(() => PlayerProfiles.GetBasePlayerProfileAsync(UID));
+        if (!await read.Succeeds())
         {
             FriendAlerts.CouldNot(action);
         }
-        finally
+        else if (await read is { } profile)
         {
-            Clicked = false;
+            use(profile);
+        }
+        else
+        {
+            PlayerFriends.PurgeBarebonesProfilesFromServer(UID);
+            AlertPopup.Show("Oops!", "This player no longer exists.");
         }
     }
 }

@@ -1,13 +1,12 @@
 namespace Vorlique.Backend;
 
 /// <summary>One kind of chat room, with the rules and functions that all rooms of that kind have.</summary>
-/// <param name="Room">The pattern of the room's node.</param>
-/// <param name="Admits">Whether a signed-in client may read and write in the room that her path lies in.</param>
-/// <param name="Inbox">The list that players write to: <see cref="Messages"/>, or another from which the backend publishes.</param>
-internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string Inbox)
+/// <param name="room">The pattern of the room's node.</param>
+/// <param name="inbox">The list that players write to: <see cref="Messages"/>, or another from which the backend publishes.</param>
+internal abstract class ChatFeature(string room, string inbox) : Feature
 {
-    public const string Messages = "Messages";
-    public const string RawMessages = "RawMessages";
+    protected const string Messages = "Messages";
+    protected const string RawMessages = "RawMessages";
 
     private const int MaxMessagesPerRead = 100;
     private const int MessagesKept = 200;
@@ -18,38 +17,44 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
     /// <summary>A message may have waited for the connection.</summary>
     private const long MaxClockLag = 10 * TimeSpan.MillisecondsPerMinute;
 
-    private readonly int depth = new PathPattern(Room).Depth;
+    private readonly int depth = new PathPattern(room).Depth;
 
-    /// <summary>Whether a signed-in client may read the messages, if not only while the room admits her.</summary>
-    public Func<Access, bool> Shows { get; init; } = Admits;
-
-    public IEnumerable<Rule> Rules =>
+    public override IEnumerable<Rule> Rules =>
     [
-        new($"{Room}/{Messages}", Follow: client => client.IsSignedIn && Shows(client)) { Selections = [new("ts", Limit: MaxMessagesPerRead, FromEnd: true)] },
+        new($"{room}/{Messages}", Follow: client => client.IsSignedIn && Shows(client)) { Selections = [new("ts", Limit: MaxMessagesPerRead, FromEnd: true)] },
 
         // Well above what the game's own cooldown lets through.
-        new($"{Room}/{Inbox}/{{message}}", Write: Sends) { Pace = new(20, 1), End = End.WhenOld },
-        new($"{Room}/{Messages}/{{message}}", Write: Removes) { End = End.WithRecord },
-        new($"{Room}/Subscribers", Listen: IsAdmitted),
+        new($"{room}/{inbox}/{{message}}", Write: Sends) { Pace = new(20, 1), End = End.WhenOld },
+        new($"{room}/{Messages}/{{message}}", Write: Removes) { End = End.WithRecord },
+        new($"{room}/Subscribers", Listen: IsAdmitted),
         Presence("Subscribers"),
         Presence("Writing"),
-        new($"{Room}/writingCount", Listen: IsAdmitted),
+        new($"{room}/writingCount", Listen: IsAdmitted),
     ];
 
-    public ChildIndex Index => new($"{Room}/{Messages}", "ts");
+    public override IEnumerable<ChildIndex> Indexes => [new($"{room}/{Messages}", "ts")];
 
-    public TimedJob Pruning => new($"Prune {Room}", TimeSpan.FromHours(1), run =>
-        run.Nodes($"{Room}/{Messages}").SelectMany(list => Redate(run, list).Concat(run.Trim(list, MessagesKept, "ts"))));
+    public override IEnumerable<TimedJob> Jobs =>
+    [
+        new($"Prune {room}", TimeSpan.FromHours(1), run =>
+            run.Nodes($"{room}/{Messages}").SelectMany(list => Redate(run, list).Concat(run.Trim(list, MessagesKept, "ts")))),
+    ];
 
-    public IEnumerable<Trigger> Triggers =>
+    public override IEnumerable<Trigger> Triggers =>
     [
         Counts("Writing", "writingCount"),
-        new($"{Room}/{Messages}/{{message}}", Receive),
-        .. Inbox == Messages ? Array.Empty<Trigger>() : [Trigger.Command($"{Room}/{Inbox}/{{message}}", Publish)],
+        new($"{room}/{Messages}/{{message}}", Receive),
+        .. inbox == Messages ? Array.Empty<Trigger>() : [Trigger.Command($"{room}/{inbox}/{{message}}", Publish)],
     ];
 
+    /// <summary>Whether a signed-in client may read and write in the room that her path lies in.</summary>
+    protected abstract bool Admits(Access client);
+
+    /// <summary>Whether she may read the messages.</summary>
+    protected virtual bool Shows(Access client) => Admits(client);
+
     /// <summary>Keeps a leaf of the room equal to the number of players in one of its lists; an empty list has none.</summary>
-    public Trigger Counts(string list, string counter) => new($"{Room}/{list}/{{uid}}", (entry, database) =>
+    protected Trigger Counts(string list, string counter) => new($"{room}/{list}/{{uid}}", (entry, database) =>
     {
         var count = database.Count(entry.Path.Parent);
         database.Write(entry.Path.Ancestor(depth).Child(counter), count == 0 ? DataValue.Missing : count);
@@ -74,7 +79,7 @@ internal sealed record RoomKind(string Room, Func<Access, bool> Admits, string I
     }
 
     private Rule Presence(string list) =>
-        new($"{Room}/{list}/{{uid}}", Write: MarksHerself) { Pace = new(20, 0.5), End = End.WithConnection };
+        new($"{room}/{list}/{{uid}}", Write: MarksHerself) { Pace = new(20, 0.5), End = End.WithConnection };
 
     private static bool IsOwnMessage(WriteAccess client) =>
         client.After.HasOnly("message", "ts", "sender")
