@@ -97,6 +97,29 @@ public sealed class FirstPlayTests
     }
 
     [Fact]
+    public void TheBubblesKeepOffTheNotices()
+    {
+        using var player = Player.Start();
+        player.StandIn("Montreal", openUpTo: "Ottawa");
+        player.Do(() =>
+        {
+            TutorialState.TutorialStatus = TutorialStatus.BeginTravelToSecondCity;
+            Notifications.ScheduleActionableNotification("One", "", Clock.Now, null, "one");
+            Notifications.ScheduleActionableNotification("Two", "", Clock.Now, null, "two");
+        });
+        player.OpenMap();
+        player.Sees("Ottawa is open! Tap it to fly there.");
+        Assert.Empty(player.Get(CoverCheck.Faults));
+
+        player.Tap("#Shortcuts");
+        player.Tap("Explore", thenWait: 2);
+        player.Do(() => Notifications.Instance!.Show());
+        player.Wait(2);
+        player.Sees("Let's find Ottawa.");
+        Assert.Empty(player.Get(CoverCheck.Faults));
+    }
+
+    [Fact]
     public void APlayerWithNoMoneyLeftAndNobodyToVoteOnStillGetsThere()
     {
         using var player = Player.Start(Newcomer);

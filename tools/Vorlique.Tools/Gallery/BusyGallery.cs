@@ -40,10 +40,7 @@ internal sealed class BusyGallery : IGallery
         }),
         Busy("RoomScene-busy", player => player.Do(Progress.EnterRoom)),
         Busy("CompetitionTrendsScene-busy", player => player.Tap("You're trending!", thenWait: 3)),
-
-        // The ladder fills the screen, and scrolls out from under the notices.
-        Busy("LevelRewardsScene-busy", player => player.Do(() => Scenes.Load(SceneNames.LEVEL_REWARDS_SCENE_NAME)))
-            with { Overlaps = true },
+        Busy("LevelRewardsScene-busy", player => player.Do(() => Scenes.Load(SceneNames.LEVEL_REWARDS_SCENE_NAME))),
     ];
 
     private static GalleryPage Busy(string name, Action<Player> then) => new(name, player =>

@@ -7,6 +7,7 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 {
     private const double BadgeDelayAfterShop = 0.4;
     private const double SecondsBetweenRestatements = 0.5;
+    private const double SecondsOverTitle = 6;
 
     private static bool wasPreviouslyOpened = true;
 
@@ -14,10 +15,11 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
     private NotificationIndicator badge = null!;
     private double badgeReturnsAt;
     private double restatementDue;
+    private double foldsAt = double.PositiveInfinity;
 
     public NotificationHolder Holder => notificationHolder;
 
-    /// <summary>Only what is new opens the list in this scene, and the next scene finds it as the one before left it.</summary>
+    /// <summary>Only what is new opens the list in this scene, for a while, and the next scene finds it as the one before left it.</summary>
     public bool StartsClosed { get; set; }
 
     private bool ShowsRows => notificationHolder.Active && notificationHolder.GetActiveChildrenCount() > 0;
@@ -27,6 +29,7 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 
     public void Show()
     {
+        foldsAt = double.PositiveInfinity;
         scroll.NormalizedPosition = 1;
         notificationHolder.Enable();
     }
@@ -73,10 +76,11 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
             if (Restate() && !notificationHolder.Active)
             {
                 Show();
+                foldsAt = StartsClosed ? Clock.RealTime + SecondsOverTitle : foldsAt;
             }
         }
 
-        if (ShowsRows && WasPressedBeside())
+        if (ShowsRows && (WasPressedBeside() || (Clock.RealTime >= foldsAt && !notificationHolder.IsHeld)))
         {
             Hide();
         }
