@@ -10,7 +10,6 @@ public sealed partial class RequirementItemUI(RequirementsHolder requirement, Ac
 
     public RequirementsHolder RequirementsHolder => requirement;
 
-    /// <summary>Whether the look being dressed meets the requirement now.</summary>
     public bool IsMet => LoadoutObject.Current is { } look && RequirementsHelper.AllMet([requirement], look.Loadout);
 
     public bool IsShownByPicker =>
