@@ -37,6 +37,7 @@ public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<T
         player.ClosePopups();
         player.Tap(first, thenWait: 1);
         Assert.True(player.Get(() => CityObject.CurrentlySelected!.Competitions.Exists(competition => first.Contains(competition.Name))));
+        Assert.Contains("Special offer", player.Texts);
         player.Restart();
         player.Sees("Special offer - Win ");
         Assert.False(player.CanSee(first));
