@@ -62,17 +62,9 @@ public sealed class CompetitionChooseFriendPopup : Popup
     protected override void OnEnable()
     {
         this.Listen(EventManager.OnConfirmedFriendStatusChanged, (_, _) => RefreshViews());
-        this.Listen(EventManager.OnCompetitionPlayerChallengeStatusChanged, (challenge, _) => RefreshFor(challenge.CompetitionServerID));
-        this.Listen(EventManager.OnCachedChallengeDataStateChanged, (sent, _) => RefreshFor(sent.competitionID));
-        this.Listen(EventManager.OnCompetitionEntered, (entered, _) => RefreshFor(entered.ServerID));
-    }
-
-    private void RefreshFor(int competitionServerID)
-    {
-        if (competitionServerID == Competition.ServerID)
-        {
-            RefreshViews();
-        }
+        this.Listen(EventManager.OnCompetitionPlayerChallengeStatusChanged, (_, _) => RefreshViews());
+        this.Listen(EventManager.OnCachedChallengeDataStateChanged, (_, _) => RefreshViews());
+        this.Listen(EventManager.OnCompetitionEntered, (_, _) => RefreshViews());
     }
 
     private CompetitionChooseFriendViewStatus StatusOf(string friendUID) =>

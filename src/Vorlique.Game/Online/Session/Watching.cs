@@ -1,3 +1,4 @@
+using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
@@ -14,9 +15,11 @@ public static class Watching
     }
 
     /// <summary>Tells each child as it arrives or changes, and the last value of one that is gone.</summary>
-    public static IDisposable WatchChildren(this Query list, Action<DataSnapshot> onSet, Action<DataSnapshot>? onRemoved = null)
+    /// <param name="onRefused">Follows when the player may no longer listen.</param>
+    public static IDisposable WatchChildren(
+        this Query list, Action<DataSnapshot> onSet, Action<DataSnapshot>? onRemoved = null, Action? onRefused = null)
     {
-        var (hearSet, hearRemoved) = (Telling(onSet), Telling(onRemoved));
+        var (hearSet, hearRemoved) = (Telling(onSet, onRefused), Telling(onRemoved));
         list.ChildAdded += hearSet;
         list.ChildChanged += hearSet;
         list.ChildRemoved += hearRemoved;
@@ -39,11 +42,15 @@ public static class Watching
         return news.Snapshot;
     }
 
-    private static EventHandler<DatabaseEventArgs> Telling(Action<DataSnapshot>? hear) => (_, news) =>
+    private static EventHandler<DatabaseEventArgs> Telling(Action<DataSnapshot>? hear, Action? onRefused = null) => (_, news) =>
     {
         if (news.Heard() is { } value)
         {
             hear?.Invoke(value);
+        }
+        else if (news.Error?.Error == BackendError.PermissionDenied)
+        {
+            onRefused?.Invoke();
         }
     };
 

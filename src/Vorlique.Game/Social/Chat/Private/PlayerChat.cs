@@ -48,13 +48,8 @@ public static class PlayerChat
         }
     }
 
-    public static void InitiateChat(string playerUID)
-    {
-        if (ChatPopup.CanOpen())
-        {
-            ChatPopup.Open<PlayerChatPopup>(PopupNames.PLAYER_CHAT_POPUP_NAME, popup => popup.Setup(playerUID));
-        }
-    }
+    public static void InitiateChat(string playerUID) =>
+        ChatPopup.Open<PlayerChatPopup>(PopupNames.PLAYER_CHAT_POPUP_NAME, popup => popup.Setup(playerUID));
 
     public static DatabaseReference GetChatReferenceWithPlayer(string playerUID) => MultiplayerController
         .GetDatabaseReference(DatabaseShard.Chat, "Chats")

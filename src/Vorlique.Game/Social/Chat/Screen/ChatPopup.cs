@@ -17,6 +17,7 @@ public abstract partial class ChatPopup : Popup
     private readonly HashSet<string> connectedPlayerUIDS = [];
     private ChatRoom? room;
     private ListFollower? follower;
+    private IDisposable[] listeners = [];
     private int cachedWritingCount;
 
     /// <summary>For how many seconds she has not changed what is in the field.</summary>
@@ -32,12 +33,15 @@ public abstract partial class ChatPopup : Popup
     /// <summary>Whether a chat may open now: none is open, and the game is not busy.</summary>
     public static bool CanOpen() => !BaseScene.Shows<ChatPopup>() && !MultiplayerController.LoadingContent && !Transition.InTransition;
 
-    /// <summary>Opens a chat screen in place of all other popups.</summary>
+    /// <summary>Opens a chat screen in place of all other popups, if one may open now.</summary>
     public static void Open<T>(string popupName, Action<T> setup)
         where T : ChatPopup
     {
-        BaseScene.Instance?.CloseAllPopups();
-        BaseScene.Instance?.OpenPopup(popupName, setup, darkenBackground: false, fullscreenBlock: false, closeOnBackgroundClick: false);
+        if (CanOpen())
+        {
+            BaseScene.Instance?.CloseAllPopups();
+            BaseScene.Instance?.OpenPopup(popupName, setup, darkenBackground: false, fullscreenBlock: false, closeOnBackgroundClick: false);
+        }
     }
 
     /// <summary>Leaves the open room, if there is one, while the player is still signed in.</summary>
@@ -148,9 +152,12 @@ public abstract partial class ChatPopup : Popup
         }
 
         HasEntered = true;
-        chatRoom.GetChatSubscribersListReference().ChildAdded += OnSubscriberAdded;
-        chatRoom.GetChatSubscribersListReference().ChildRemoved += OnSubscriberRemoved;
-        chatRoom.GetChatCurrentlyWritingCountReference().ValueChanged += OnWritingCountChanged;
+        listeners =
+        [
+            chatRoom.GetChatSubscribersListReference().WatchChildren(
+                player => ShowPresence(player.Key, isHere: true), player => ShowPresence(player.Key, isHere: false), OnShutOut),
+            chatRoom.GetChatCurrentlyWritingCountReference().Watch(count => cachedWritingCount = count.AsInt()),
+        ];
         BackendClient.Current.Reconnected += chatRoom.RenewPresence;
         chatRoom.SetAsSubscribed(true);
         foreach (var sent in Outbox.All<SentMessage>().Where(sent => sent.list == ListOf(chatRoom) && Messages.Find(sent.key) is null))
@@ -189,9 +196,7 @@ public abstract partial class ChatPopup : Popup
         {
             KeepDraft();
             HasEntered = false;
-            room.GetChatSubscribersListReference().ChildAdded -= OnSubscriberAdded;
-            room.GetChatSubscribersListReference().ChildRemoved -= OnSubscriberRemoved;
-            room.GetChatCurrentlyWritingCountReference().ValueChanged -= OnWritingCountChanged;
+            Array.ForEach(listeners, listener => listener.Dispose());
             BackendClient.Current.Reconnected -= room.RenewPresence;
             room.SetAsWriting(false);
             room.SetAsSubscribed(false);
@@ -258,37 +263,22 @@ public abstract partial class ChatPopup : Popup
         bool IsFitToShow(string text) => InputIsSafe(text, sending: false) == InputRejectionReason.None;
     }
 
-    private void OnSubscriberAdded(object? sender, DatabaseEventArgs news)
+    /// <summary>What a former friend or club mate has written can still be read.</summary>
+    private void OnShutOut()
     {
-        if (news.Error?.Error == BackendError.PermissionDenied)
-        {
-            // What a former friend or club mate has written can still be read.
-            ShowInputBar(false);
-            connectedPlayersText.Text = "You can no longer write to each other";
-        }
-
-        if (news.Heard() is { } entry && connectedPlayerUIDS.Add(entry.Key))
-        {
-            ShowPresenceOf(entry.Key);
-        }
+        ShowInputBar(false);
+        connectedPlayersText.Text = "You can no longer write to each other";
     }
 
-    private void OnSubscriberRemoved(object? sender, DatabaseEventArgs news)
+    private void ShowPresence(string uid, bool isHere)
     {
-        if (news.Heard() is { } entry && connectedPlayerUIDS.Remove(entry.Key))
+        if (isHere ? connectedPlayerUIDS.Add(uid) : connectedPlayerUIDS.Remove(uid))
         {
-            ShowPresenceOf(entry.Key);
+            connectedPlayersText.Text = DescribePresence();
+            foreach (var view in Messages.From(uid).OfType<ForeignChatMessageView>())
+            {
+                view.SetOnlineStatus(isHere);
+            }
         }
     }
-
-    private void ShowPresenceOf(string uid)
-    {
-        connectedPlayersText.Text = DescribePresence();
-        foreach (var view in Messages.From(uid).OfType<ForeignChatMessageView>())
-        {
-            view.SetOnlineStatus(PlayerConnected(uid));
-        }
-    }
-
-    private void OnWritingCountChanged(object? sender, DatabaseEventArgs news) => cachedWritingCount = news.Heard()?.AsInt() ?? 0;
 }
