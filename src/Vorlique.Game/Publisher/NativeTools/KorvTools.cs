@@ -80,11 +80,7 @@ public sealed class KorvTools : MonoSingleton<KorvTools>
         }
     }
 
-    protected override void OnWake()
-    {
-        base.OnWake();
-        instance!.Init();
-    }
+    protected override void OnFirstWake() => Init();
 
     protected override void OnFirstFrame()
     {
