@@ -65,8 +65,7 @@ public static partial class Competitions
             }
         }
 
-        await MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Players")
-            .Child($"{Me}/uncollected").Child(competition.ServerID).Once(writeId).RemoveAsync();
+        await PlayerProfiles.Own("uncollected").Child(competition.ServerID).Once(writeId).RemoveAsync();
     }
 
     private static async Task<OwnEntryCheck> DownloadOwnEntry(CompetitionEntrySaveData record, CompetitionObject competition)
