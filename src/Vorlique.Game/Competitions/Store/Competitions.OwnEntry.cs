@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Protocol;
 
 namespace Vorlique.Game.Competition;
 
