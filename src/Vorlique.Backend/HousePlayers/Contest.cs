@@ -24,7 +24,6 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     public bool IsMetBy(List<Piece> look) => Array.TrueForAll(Requirements, wanted => look.Exists(wanted.IsMetBy));
 
-    /// <summary>The dress code names this colour.</summary>
     public bool AsksFor(Shade shade) => askedTags.Contains(shade.Tag);
 
     /// <summary>How right a piece is here, from <see cref="MostSuitable"/> down to -1.4.</summary>

@@ -3,7 +3,6 @@ namespace Vorlique.Backend;
 /// <summary>One simulated player. Her number gives her a user id, and the same skin and hair in every look.</summary>
 internal sealed record HousePlayer(int Number, string Name)
 {
-    /// <summary>What every house player's user id starts with.</summary>
     public const string IdPrefix = "HousePlayer";
 
     public string UserId => FormattableString.Invariant($"{IdPrefix}{Number:D13}");

@@ -124,7 +124,6 @@ internal sealed class Jury(Random random)
         _ => 1,
     };
 
-    /// <summary>What she has forgotten to put on.</summary>
     private static IEnumerable<string> Missing(IReadOnlyList<Piece> look, Contest contest)
     {
         var worn = look.Select(piece => piece.Type).ToHashSet();

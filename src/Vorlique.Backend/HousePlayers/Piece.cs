@@ -16,7 +16,6 @@ internal sealed class Piece(int id, string type, Shade shade, IReadOnlySet<strin
 
     public Taste Taste { get; init; } = NoTaste;
 
-    /// <summary>The styles that its print suggests.</summary>
     public DressStyle[] PrintStyles { get; init; } = [];
 
     /// <summary>The drawing that it shares with its other colourways.</summary>

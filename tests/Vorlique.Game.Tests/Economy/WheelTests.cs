@@ -10,7 +10,7 @@ namespace Vorlique.Game.Tests.Economy;
 
 public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
-    private const int FirstPrize = 1200;
+    private const int FirstPrize = 1000;
     private const int CoinsAfterFirstSpin = 3000 + FirstPrize;
 
     [Fact]

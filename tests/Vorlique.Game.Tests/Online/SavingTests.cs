@@ -166,7 +166,7 @@ public sealed class SavingTests
         Spin();
         player.SetPaused(minimised);
         Crash();
-        Assert.Equal([4200, 10, 20, 1], player.Balances());
+        Assert.Equal([4000, 10, 20, 1], player.Balances());
 
         Spin();
         player.Wait(30);

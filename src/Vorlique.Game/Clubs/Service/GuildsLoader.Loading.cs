@@ -148,7 +148,7 @@ public static partial class GuildsLoader
         {
             // Of the end of her own, her profile is about to tell.
             LoadGuildListAfterGuildRemoved(guild.name);
-            ToastSystem.Show("This club no longer exists");
+            Announcements.Post("OOPS!", "This club no longer exists.");
         }
     }
 

@@ -14,7 +14,6 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
     // A newcomer can be on the map before her first entry, and only this list leads her on.
     protected MapCityCompetitionButton() => ActiveOnOrAfter = TutorialStatus.IntroScene;
 
-    /// <summary>The competition whose card is open.</summary>
     public CompetitionObject? OpenCompetition => card.Node.ActiveOnStage ? card.Competition : null;
 
     private bool PlayerIsHere => ActiveOnState == MapButtonState.OnLocation;

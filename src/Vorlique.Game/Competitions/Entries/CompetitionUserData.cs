@@ -21,7 +21,6 @@ public class CompetitionUserData : UIDUserData
     /// <summary>Likes that the player has given in the running voting session.</summary>
     public int AdditionalLikes { get; set; }
 
-    /// <summary>The likes received and those just given.</summary>
     public int Likes => lc + AdditionalLikes;
 
     /// <summary>The likes that a screen shows; -1 until they are worked out.</summary>

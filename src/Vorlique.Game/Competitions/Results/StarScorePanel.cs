@@ -54,7 +54,6 @@ public sealed partial class StarScorePanel : Component
         IsSkipButtonPressed = true;
     }
 
-    /// <summary>Plays a sound of the show.</summary>
     public void Play(Sound id, float quietShare = LowerVolumeMultiplier)
     {
         if (SoundManager.Instance.Get(id) is { } sound)

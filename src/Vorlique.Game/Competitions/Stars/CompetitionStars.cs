@@ -18,7 +18,6 @@ public sealed class CompetitionStars : SingleTweenEffect
     /// <summary>The score that the row shows at this moment.</summary>
     public float CurrentStarScore { get; private set; }
 
-    /// <summary>An empty row.</summary>
     public static Node Build(out CompetitionStars row, float starSize, float spacing = 0)
     {
         row = new CompetitionStars();

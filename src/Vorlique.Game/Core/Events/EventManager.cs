@@ -1,9 +1,6 @@
 namespace Vorlique.Game.Core;
 
-/// <summary>
-/// The hub through which features signal each other. Each topic declares its events and their raise operations in a file of its own,
-/// which lies in the area that owns them.
-/// </summary>
+/// <summary>The hub through which features signal each other. Each area declares its events in a file of its own.</summary>
 public static partial class EventManager
 {
     public static readonly GameEvent<string> OnBeginLoadScene = new();

@@ -9,6 +9,5 @@ public sealed class BuffTypeSettingsList(IEnumerable<BuffTypeSetting> settings) 
 
     public BuffTypeSetting? Of(BuffType type) => Find(setting => setting.BuffType == type);
 
-    /// <summary>The buff that a reward starts; null for any other reward.</summary>
     public BuffTypeSetting? Of(RewardType type) => Find(setting => setting.RewardType == type);
 }

@@ -19,7 +19,6 @@ public sealed class LevelReward : CurrencyReward
     /// <summary>The length of a buff, in milliseconds.</summary>
     public long Duration { get; init; }
 
-    /// <summary>The text under the reward's picture.</summary>
     public string Caption => Type.IsCurrency() ? Invariant($"{Amount} {Description}") : Description;
 
     /// <summary>Whether granting it again is harmless, so that a claimed one can be restored at every load.</summary>

@@ -22,7 +22,6 @@ public sealed class EnvelopeView(int place, CurrencyReward reward) : Component
 
     public int Place => place;
 
-    /// <summary>What was drawn for this envelope.</summary>
     public CurrencyReward Reward => reward;
 
     public Node PrizeCard => prizeCard;

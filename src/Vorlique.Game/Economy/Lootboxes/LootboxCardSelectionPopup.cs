@@ -5,9 +5,7 @@ using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;
 
-/// <summary>
-/// Opens a daily box: its envelopes fan out, the player picks one and opens it. An advertisement buys a further pick.
-/// </summary>
+/// <summary>Opens a daily box: its envelopes fan out, and she picks one to open. An advertisement buys a further pick.</summary>
 public sealed partial class LootboxCardSelectionPopup : Popup
 {
     private readonly List<EnvelopeView> envelopes = [];

@@ -15,7 +15,6 @@ public class LootboxObject<T>(string look, IReadOnlyList<T> rewards) : IRewardab
 
     public Picture Lid { get; } = EconomyArt.Load($"boxes/{look}-lid");
 
-    /// <summary>The kind of its first reward.</summary>
     public RewardType RewardType => rewards.Count > 0 ? rewards[0].RewardType : RewardType.None;
 
     public virtual void Reward()

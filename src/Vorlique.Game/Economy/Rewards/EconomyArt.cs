@@ -5,6 +5,5 @@ internal static class EconomyArt
 {
     public static Picture Load(string name) => Picture.Load("art/economy/" + name);
 
-    /// <summary>The large picture of a reward kind, if it has one.</summary>
     public static Picture? Illustration(this RewardType type) => RewardTypeAndSpritesList.Instance.GetSprite(type);
 }

@@ -17,7 +17,6 @@ public static class Currencies
         _ => null,
     };
 
-    /// <summary>The colour in which amounts are written.</summary>
     public static Color AmountColor(this RewardType currency) => currency switch
     {
         RewardType.Coins => Colors.Coins,
@@ -36,7 +35,6 @@ public static class Currencies
         _ => Theme.PaleLilac,
     };
 
-    /// <summary>The currency that a lock is paid in, or none.</summary>
     public static RewardType Currency(this ContentLockType type) => Wallet.Of(type)?.Currency ?? RewardType.None;
 
     /// <summary>The currency's name inside a sentence, such as "cherries".</summary>

@@ -17,7 +17,6 @@ public sealed class Wallet(RewardType currency, string saveID, Func<int> initial
 
     public int Balance => record.Data.value;
 
-    /// <summary>The wallet of a currency; null for any other kind.</summary>
     public static Wallet? Of(RewardType type) => All.FirstOrDefault(wallet => wallet.Currency == type);
 
     /// <inheritdoc cref="Of(RewardType)"/>
@@ -34,7 +33,6 @@ public sealed class Wallet(RewardType currency, string saveID, Func<int> initial
         }
     }
 
-    /// <summary>Spends the amount if the balance covers it, and tells whether it did.</summary>
     public bool TrySpend(int amount)
     {
         var covered = Balance >= amount;
@@ -54,10 +52,8 @@ public sealed class Wallet(RewardType currency, string saveID, Func<int> initial
         return paid;
     }
 
-    /// <summary>The balance that another save holds.</summary>
     public int BalanceIn(IDictionary<string, SaveData> save) => RecordIn(save)?.value ?? 0;
 
-    /// <summary>Changes the balance of another save, if it has one.</summary>
     public void SetBalanceIn(IDictionary<string, SaveData> save, int value) => RecordIn(save)?.value = value;
 
     internal void Load()

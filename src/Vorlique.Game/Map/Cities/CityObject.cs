@@ -79,7 +79,6 @@ public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
     public Picture? Visual => Icon;
     public RewardType RewardType => RewardType.City;
 
-    /// <summary>A copy of the list.</summary>
     public List<CompetitionObject> Competitions => [.. AllCityCompetitions];
 
     public bool Locked

@@ -11,7 +11,6 @@ public sealed class CityObjectList(IEnumerable<CityObject> cities) : ReferenceLi
 
     public CityObject Start => this[0];
 
-    /// <summary>The last city before the first locked one.</summary>
     public CityObject? MostProgressed => this.TakeWhile(city => !city.Locked).LastOrDefault();
 
     public CityObject this[int index] => Get(index) ?? throw new ArgumentOutOfRangeException(nameof(index));

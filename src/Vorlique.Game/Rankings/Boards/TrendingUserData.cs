@@ -45,7 +45,6 @@ public sealed class TrendingUserData : UserData
         _ => 0,
     };
 
-    /// <summary>This row's name and look, with the counts of both.</summary>
     public TrendingUserData AddedTo(TrendingUserData? earlier) => new(UID, name, ids, Sum(CW, earlier?.CW), Sum(AC, earlier?.AC));
 
     private static int Sum(long count, int? earlier) => int.CreateSaturating(count + (earlier ?? 0));

@@ -5,12 +5,15 @@ using Vorlique.Game.Wardrobe;
 namespace Vorlique.Game.Rankings;
 
 /// <summary>A card with a look. It follows the pointer sideways, and springs back or, dragged far enough, flies off.</summary>
-public sealed partial class SwipableLook : Component, IPressHandler
+public sealed class SwipableLook : Component, IPressHandler
 {
     private const float DragThreshold = 500;
     private const float RotationForEveryPointOfMovement = 0.01f;
     private const float FlightDistance = 1000;
     private const float Seconds = 0.15f;
+    private const float Frame = 16;
+    private const float FooterHeight = 136;
+    private const float Radius = 32;
 
     private readonly Stock veil = new() { Color = Theme.Lilac };
     private SimpleMavetteController model = null!;
@@ -27,6 +30,21 @@ public sealed partial class SwipableLook : Component, IPressHandler
 
     /// <summary>Only a selected card reacts to the pointer.</summary>
     public bool Selected { get; set; }
+
+    public static Node Build(out SwipableLook card)
+    {
+        card = new SwipableLook();
+        var footer = Kit.Row(
+            Kit.PlayerName(Theme.Heading).AlignedLeft().Flexible().Bind(out card.nameText),
+            Kit.Amount(Icons.Like, "", Theme.Subheading, Theme.DeepRose).Bind(out card.likesText));
+        card.face = Kit.Layers(
+                SimpleMavetteController.Build(out card.model).Fill(new Insets(Frame, Frame, Frame, FooterHeight)),
+                Kit.Art(Showcase.Art("rosette")).Sized(116, 160).At(Anchor.TopLeft, 36, -36),
+                footer.Padded(Insets.Symmetric(40, 0)).AlongBottom(FooterHeight))
+            .With(new Stock());
+        var veil = new Node("Veil").Fill().With(card.veil);
+        return Kit.Layers(card.face.Fill(), veil).Named("Card").With(card);
+    }
 
     public void SetName(string? name) => nameText.Text = name ?? "";
 
@@ -85,5 +103,17 @@ public sealed partial class SwipableLook : Component, IPressHandler
     {
         SoundManager.Instance.Play(Sound.CardSwipe);
         Tween.Value(Node, Node.Shift.X, Node.Shift.X + MathF.CopySign(FlightDistance, Node.Shift.X), Seconds, MoveTo).Then(OnDraggedAway);
+    }
+
+    /// <summary>The card's shape in one colour. A <see cref="Box"/> is kept as a raster, which is slow to draw turned or scaled.</summary>
+    private sealed class Stock : Graphic
+    {
+        public override void Draw(Painter painter)
+        {
+            if (Alpha > 0)
+            {
+                painter.FillRect(Node.Rect, Color, Radius);
+            }
+        }
     }
 }

@@ -90,19 +90,14 @@ public sealed partial class DressupGuide : TutorialGuide
             yield return AtTile(piece, "Try on any you like.\nVoters love what <b>suits the day</b>!", scene);
         }
 
-        // The upper row first, where the hand hides least.
-        var tiles = scene.FindAll<ClothingContentButton>()
-            .Where(tile => !tile.ClothingObject.IsEmpty)
-            .OrderBy(tile => (-tile.Node.Y, tile.Node.X))
-            .ToList();
-        foreach (var tile in tiles.Where(tile => tile.ClothingObject.IsOwned()))
+        // Her own first, and then the upper row, where the hand hides least.
+        foreach (var tile in scene.FindAll<ClothingContentButton>()
+            .Where(tile => !tile.ClothingObject.IsEmpty && (tile.ClothingObject.IsOwned() || IsWorthSuggesting(tile.ClothingObject)))
+            .OrderByDescending(tile => tile.ClothingObject.IsOwned())
+            .ThenBy(tile => (-tile.Node.Y, tile.Node.X)))
         {
-            yield return new Cue("This one is already yours. Try it on!", tile.Node);
-        }
-
-        foreach (var tile in tiles.Where(tile => IsWorthSuggesting(tile.ClothingObject)))
-        {
-            yield return new Cue("Try on any you like. This one?", tile.Node);
+            var text = tile.ClothingObject.IsOwned() ? "This one is already yours. Try it on!" : "Try on any you like. This one?";
+            yield return new Cue(text, tile.Node);
         }
 
         yield return new Cue("Scroll along, and tap one to try it on.", scene.Find<ClothesPicker>()?.Node) { IsRemark = true };

@@ -48,7 +48,6 @@ public static partial class Catalogue
     /// <summary>How she stands in her room: in what she last entered a competition with, or has put on there since.</summary>
     public static LoadoutObject RoomLook => Looks[1];
 
-    /// <summary>The category that lists all packs.</summary>
     public static CategoriesCategoryObject AllClothingPacks => new() { Name = "Packs", Price = Price.Free, Categories = Packs };
 
     public static ClothingObject? FindClothing(int id) => clothesById.GetValueOrDefault(id);

@@ -1,8 +1,6 @@
 namespace Vorlique.Game.Wardrobe;
 
-/// <summary>
-/// The active filters as a test on items: an item needs every chosen exclusive tag, and one chosen tag of each other group.
-/// </summary>
+/// <summary>The active filters as a test on items, which need every chosen exclusive tag and one of each other group.</summary>
 internal sealed class FilterSelection
 {
     private readonly bool ownedOnly;

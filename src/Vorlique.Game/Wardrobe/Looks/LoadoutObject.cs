@@ -80,9 +80,7 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
         }
     }
 
-    /// <summary>
-    /// After a competition entry: once the scene is left, takes off everything but the persistent types. In her room she keeps it on.
-    /// </summary>
+    /// <summary>After an entry, takes off all but the persistent types once the scene is left. In her room she keeps it on.</summary>
     public void ClearAtNextSceneChange()
     {
         Catalogue.RoomLook.Loadout = new Loadout(Catalogue.RoomLook.Loadout.Background, Loadout.Clothes);

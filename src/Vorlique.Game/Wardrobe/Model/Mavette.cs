@@ -1,8 +1,6 @@
 namespace Vorlique.Game.Wardrobe;
 
-/// <summary>
-/// The dressed model. She idles in a chain that always holds one animation in its queue: when one ends, the one after next is chosen.
-/// </summary>
+/// <summary>The dressed model. One animation always waits in her idle chain: when one ends, the one after next is chosen.</summary>
 public abstract class Mavette : Component
 {
     private const int ChanceToPlayNewAnimation = 25;

@@ -11,7 +11,6 @@ public static class EnumTypeHelper
     public static bool IsCurrency(this RewardType type) =>
         type is RewardType.Coins or RewardType.Bucks or RewardType.Cherries or RewardType.Tokens;
 
-    /// <summary>Whether both name the same currency.</summary>
     public static bool IsTheSame(this RewardType rewardType, ContentLockType contentLockType) => (rewardType, contentLockType)
         is (RewardType.Coins, ContentLockType.Coins)
         or (RewardType.Bucks, ContentLockType.Bucks)

@@ -1,9 +1,13 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Map;
 
 namespace Vorlique.Game.Core;
 
 public static partial class EventManager
 {
+    public static readonly GameEvent<CityObject> OnNewCityUnlocked = new();
+    public static readonly GameEvent<List<CompetitionObject>, CityObject> OnCityCompetitionsListChanged = new();
+    public static readonly GameEvent<CityObject, int> OnCityPlayerCountChanged = new();
     public static readonly GameEvent<Vector3, float> OnRequestedCameraAtPosition = new();
     public static readonly GameEvent<Node?, Vector3> OnRequestedCameraFollowTransform = new();
     public static readonly GameEvent<Node> OnMapCityContextButtonClicked = new();
@@ -15,6 +19,13 @@ public static partial class EventManager
     public static readonly GameEvent<long, TravelSkipType, int> OnTravelTimeDecreased = new();
     public static readonly GameEvent<CityObject> OnTravelToCityClicked = new();
     public static readonly GameEvent<MapCityLootboxObject> OnMapCityGiftBoxCollected = new();
+
+    public static void NewCityUnlocked(CityObject city) => OnNewCityUnlocked.Raise(city);
+
+    public static void CityCompetitionsListChanged(List<CompetitionObject> competitions, CityObject city) =>
+        OnCityCompetitionsListChanged.Raise(competitions, city);
+
+    public static void CityPlayerCountChanged(CityObject city, int playerCount) => OnCityPlayerCountChanged.Raise(city, playerCount);
 
     public static void RequestCameraAtPosition(Vector3 position, float speed) => OnRequestedCameraAtPosition.Raise(position, speed);
 
