@@ -29,7 +29,11 @@ public sealed class GuildChallengeDifficultySelectionPopup : Popup
     public void UpdateVisuals()
     {
         offers.Children.ToList().ForEach(offer => offer.Destroy());
-        offers.Holding(BuildOffer(ChallengeDifficulty.easy), BuildOffer(ChallengeDifficulty.normal), BuildOffer(ChallengeDifficulty.hard));
+        offers.Holding(
+            guild.BuildLastResult(),
+            BuildOffer(ChallengeDifficulty.easy),
+            BuildOffer(ChallengeDifficulty.normal),
+            BuildOffer(ChallengeDifficulty.hard));
     }
 
     /// <summary>Members may have left since the offers were drawn.</summary>
