@@ -4,10 +4,6 @@ public sealed partial class Guild
 {
     public const int ChallengesPerSeason = 5;
 
-    /// <summary>The newest challenge that has ended.</summary>
-    public GuildChallenge? LastChallenge =>
-        prevSeasonChallenges.Concat(currentSeasonChallenges).LastOrDefault(challenge => challenge != RunningChallenge);
-
     public float CalculateCurrentSeasonProgress() => ProgressOf(currentSeasonChallenges);
 
     public float CalculatePrevSeasonProgress() => ProgressOf(prevSeasonChallenges);
