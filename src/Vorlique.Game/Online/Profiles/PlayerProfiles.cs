@@ -152,7 +152,7 @@ public static partial class PlayerProfiles
 
     private static DatabaseReference RecordOf(string playerUID) => GetPlayerProfilesDatabaseReference().Child(SingleKey(playerUID));
 
-    private static DatabaseReference Own(string path) => RecordOf(MultiplayerController.LocalUserUID).Child(path);
+    internal static DatabaseReference Own(string path) => RecordOf(MultiplayerController.LocalUserUID).Child(path);
 
     private static async Task Write(string path, DataValue value) => await Own(path).SetAsync(value);
 }
