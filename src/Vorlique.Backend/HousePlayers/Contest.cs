@@ -35,7 +35,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         var made = piece.Taste;
         var (formality, weather) = (Middle(Taste.Formality), Middle(Taste.Weather));
         var season = made.Weather is [1, 5] ? 0 : 0.18 * (Middle(made.Weather) - weather);
-        var isSombre = Taste.Daytime && piece.Shade.Tag is "ColorBlack" or "ColorGray" && ColourBonus(piece.Shade) == 0;
+        var isSombre = Taste.Daytime && piece is { Type: not Slots.Glasses, Shade.Tag: "ColorBlack" or "ColorGray" } && ColourBonus(piece.Shade) == 0;
         return
         [
             ("Dressy", 0.3 * Excess(made.Formality[0], formality)),
