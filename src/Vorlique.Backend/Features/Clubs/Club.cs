@@ -27,7 +27,6 @@ public sealed class Club(IDatabaseReader database, string mode, string name)
 
     public static Club Named(IDatabaseReader database, string mode, string name) => new(database, mode, name);
 
-    /// <summary>The club that a player is in, if any.</summary>
     public static Club? Of(IDatabaseReader database, string mode, string userId) =>
         database.Read(Profile(mode, userId).Child("guildName")).Text is { } name ? new(database, mode, name) : null;
 

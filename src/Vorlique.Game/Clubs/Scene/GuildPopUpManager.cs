@@ -75,7 +75,6 @@ public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
         guildWindow.OpenWindow(currentlyOpened);
     }
 
-    /// <summary>Draws the window again, if it is on screen.</summary>
     public void Redraw() => WithVisible(guildWindow.OpenWindow);
 
     public void ChangedMembersList() => WithVisible(guildWindow.UpdateMemberList);

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Core;

@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;

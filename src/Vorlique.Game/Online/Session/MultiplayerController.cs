@@ -25,7 +25,6 @@ public sealed partial class MultiplayerController : Component
 
     public static NetworkReachability NetworkStatus { get; private set; }
 
-    /// <summary>This device's push-messaging token.</summary>
     public static string FCMRegistrationToken { get; private set; } = "";
 
     /// <summary>Whether the blocking loading overlay is wanted. Whoever raises it lowers it on every way out.</summary>

@@ -18,7 +18,6 @@ public static class MultiplayerSettings
     /// <summary>Whether an answer of the database has been applied.</summary>
     public static bool Loaded { get; private set; }
 
-    /// <summary>The database asks for a newer build than this one.</summary>
     public static bool BuildOutdated => BuildSettingsDescriptionID < SettingsDescriptionID;
 
     public static long VoteCooldownInMiliseconds { get => values.vcd; set => values.vcd = value; }

@@ -16,7 +16,6 @@ internal static class FriendAlerts
         }
     }
 
-    /// <summary>Tells why a request was not accepted, if it was not.</summary>
     public static void ExplainAccepting(RequestStatus status)
     {
         if (status == RequestStatus.LimitReached)

@@ -18,7 +18,6 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
     public DatabaseReference Of(string ownerUID) =>
         PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(ownerUID).Child("friends").Child(nodeName);
 
-    /// <summary>A player's entry in the local player's list.</summary>
     public DatabaseReference Entry(string uid) => Of(MultiplayerController.LocalUserUID).Child(uid);
 
     public void Clear() => ids.Clear();

@@ -30,7 +30,6 @@ public abstract partial class ChatPopup : Popup
 
     public bool PlayerConnected(string uid) => connectedPlayerUIDS.Contains(uid);
 
-    /// <summary>Whether a chat may open now: none is open, and the game is not busy.</summary>
     public static bool CanOpen() => !BaseScene.Shows<ChatPopup>() && !MultiplayerController.LoadingContent && !Transition.InTransition;
 
     /// <summary>Opens a chat screen in place of all other popups, if one may open now.</summary>

@@ -1,5 +1,3 @@
-using Vorlique.Game.Core;
-
 namespace Vorlique.Game.Ui;
 
 public enum TutorialPointerType
