@@ -26,6 +26,16 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     public bool AsksFor(Shade shade) => askedTags.Contains(shade.Tag);
 
+    public bool AsksForPrint(Piece piece) =>
+        Array.Exists(Requirements, wanted => wanted.Filters.Contains("StylePatterned") && wanted.IsMetBy(piece));
+
+    /// <summary>The colour that suits best here, such as "ColorRed", and what a piece loses by another.</summary>
+    public (string Name, double Cost) ColourFor(Piece piece)
+    {
+        var best = askedTags.Concat(Theme).FirstOrDefault(tag => IsOf(tag, "Color"), "");
+        return (best, ColourBonus(best) - ColourBonus(piece.Shade.Tag));
+    }
+
     /// <summary>How right a piece is here, from <see cref="MostSuitable"/> down to -1.4.</summary>
     public double Suitability(Piece piece) => suitabilities.GetOrAdd(piece, static (piece, contest) => contest.Weigh(piece), this);
 
@@ -34,26 +44,28 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     {
         var made = piece.Taste;
         var (formality, weather) = (Middle(Taste.Formality), Middle(Taste.Weather));
-        var season = made.Weather is [1, 5] ? 0 : 0.18 * (Middle(made.Weather) - weather);
-        var isSombre = Taste.Daytime && piece.Shade.Tag is "ColorBlack" or "ColorGray" && ColourBonus(piece.Shade) == 0;
+        var isSombre = piece is { Type: not Slots.Glasses, Shade.Tag: "ColorBlack" or "ColorGray" };
+        var print = piece.PrintStyles is [] ? 0 : 0.35 - 0.23 * Kinship(piece.PrintStyles);
         return
         [
             ("Dressy", 0.3 * Excess(made.Formality[0], formality)),
             ("Casual", 0.5 * Excess(formality, made.Formality[1])),
-            ("Warm", Math.Max(0, season) + 0.38 * Excess(made.Weather[0], weather)),
-            ("Light", Math.Max(0, -season) + 0.3 * Excess(weather, made.Weather[1])),
+            ("Warm", 0.38 * Excess(made.Weather[0], weather)),
+            ("Light", 0.3 * Excess(weather, made.Weather[1])),
             ("Sunny", made.Daytime && !Taste.Daytime ? 0.75 : 0),
-            ("Dark", isSombre ? 0.35 : 0),
+            ("Dark", isSombre && Taste.Daytime && ColourBonus("ColorBlack") == 0 ? 0.35 : 0),
             ("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : 0.45),
-            ("Astray", 0.2 - 0.2 * Kinship(made.Styles) + (piece.PrintStyles is [] ? 0 : 0.35 - 0.23 * Kinship(piece.PrintStyles))),
+            ($"{Taste.Styles.FirstOrDefault()}", 0.2 - 0.2 * Kinship(made.Styles) + print),
         ];
     }
 
     private double Weigh(Piece piece)
     {
         var place = piece.Taste.Costume is { } costume && costume == Taste.Costume ? 0.4 : 0;
+        var season = piece.Taste.Weather is [1, 5] ? 0 : 0.18 * Math.Abs(Middle(piece.Taste.Weather) - Middle(Taste.Weather));
         var flair = (motifs.Any(piece.Tags.Contains) ? 0.14 : 0) + (Favourites.Contains(piece.Template) ? 0.33 : 0);
-        return Math.Clamp(0.35 + place + ColourBonus(piece.Shade) + flair - FaultsOf(piece).Sum(fault => fault.Cost), -1.4, MostSuitable);
+        var faults = season + FaultsOf(piece).Sum(fault => fault.Cost);
+        return Math.Clamp(0.35 + place + ColourBonus(piece.Shade.Tag) + flair - faults, -1.4, MostSuitable);
     }
 
     private static bool IsOf(string tag, string group) => tag.StartsWith(group, StringComparison.Ordinal);
@@ -63,7 +75,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The steps by which one lies above the other. Half a step is hardly seen.</summary>
     private static double Excess(double one, double other) => Math.Max(0, one - other - 0.25);
 
-    private double ColourBonus(Shade shade) => AsksFor(shade) ? 0.28 : Theme.Contains(shade.Tag) ? 0.13 : 0;
+    private double ColourBonus(string tag) => askedTags.Contains(tag) ? 0.28 : Theme.Contains(tag) ? 0.13 : 0;
 
     /// <summary>From 0 for none of the competition's styles to 1 where both lists begin with the same.</summary>
     private double Kinship(DressStyle[] styles) => styles

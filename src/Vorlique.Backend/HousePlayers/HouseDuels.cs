@@ -83,7 +83,7 @@ internal sealed class HouseDuels(HouseContent content, Random random)
             return false;
         }
 
-        var running = database.Read(competition.Child("A"), new Selection(StartAt: HousePlayer.IdPrefix, Limit: RunningDuels)).Children
+        var running = database.Read(competition.Child("A"), new Selection(StartAt: NodeNames.HousePlayer, Limit: RunningDuels)).Children
             .Where(duel => HousePlayer.Owns(duel.Key))
             .ToList();
         var seen = running.Find(duel => WasSeen(duel.Value["sc"])).Key;

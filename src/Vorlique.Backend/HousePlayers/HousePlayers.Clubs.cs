@@ -9,7 +9,6 @@ public sealed partial class HousePlayers
     private static readonly TimeSpan AnswerDelay = TimeSpan.FromSeconds(3);
 
     private readonly HashSet<string> clubsToTend = [];
-    private readonly HashSet<string> askedToBeFriends = [];
     private ITimer? answerTimer;
 
     private void WatchTheClubs()
@@ -43,13 +42,10 @@ public sealed partial class HousePlayers
             switch (path.Shard, path.Keys)
             {
                 case (DatabaseShard.Guilds, [NodeNames.Live, "Guilds", var club, ..]):
-                    AnswerSoon(clubsToTend, club);
+                    AnswerSoon(club);
                     break;
                 case (DatabaseShard.Guilds, [NodeNames.Live, "GuildSettings", "CurrentChallenge"]):
                     _ = ActAsync(TendAllSoon);
-                    break;
-                case (DatabaseShard.Default, [NodeNames.Live, "Players", var uid, "friends", "pending", _]) when HousePlayer.Owns(uid):
-                    AnswerSoon(askedToBeFriends, uid);
                     break;
             }
         }
@@ -71,35 +67,33 @@ public sealed partial class HousePlayers
     {
         foreach (var club in database.Keys(Club.All(NodeNames.Live)))
         {
-            AnswerSoon(clubsToTend, club);
+            AnswerSoon(club);
         }
     }
 
-    private void AnswerSoon(HashSet<string> waiting, string key)
+    private void AnswerSoon(string club)
     {
         lock (gate)
         {
-            if (clubsToTend.Count + askedToBeFriends.Count == 0)
+            if (clubsToTend.Count == 0)
             {
                 answerTimer?.Change(AnswerDelay, Timeout.InfiniteTimeSpan);
             }
 
-            waiting.Add(key);
+            clubsToTend.Add(club);
         }
     }
 
     private void Answer()
     {
-        List<string> clubs, players;
+        List<string> clubs;
         lock (gate)
         {
-            (clubs, players) = ([.. clubsToTend], [.. askedToBeFriends]);
+            clubs = [.. clubsToTend];
             clubsToTend.Clear();
-            askedToBeFriends.Clear();
         }
 
         clubs.ForEach(club => _ = TendAsync(club));
-        players.ForEach(player => _ = ActAsync(database => HouseProfiles.DeclineFriendRequests(database, player)));
     }
 
     private async Task TendAsync(string club)

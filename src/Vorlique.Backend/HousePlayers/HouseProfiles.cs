@@ -1,21 +1,8 @@
 namespace Vorlique.Backend;
 
-/// <summary>The house players' public profiles, which open from a club's rows, and their answer to those who want to be friends.</summary>
+/// <summary>The house players' public profiles, which open from a club's rows.</summary>
 internal sealed class HouseProfiles(HouseContent content)
 {
-    private const int Decline = 1;
-    private const int DeclinedAtOnce = 10;
-
-    /// <summary>The backend's word that these have gone brings on the next ones.</summary>
-    public static void DeclineFriendRequests(IDatabase database, string userId)
-    {
-        var pending = Friendships.ListOf(NodeNames.Live, userId, "pending");
-        foreach (var sender in database.Keys(pending, new Selection(Limit: DeclinedAtOnce)))
-        {
-            database.Write(pending.Child(sender).Child("action"), Decline);
-        }
-    }
-
     public static void MarkAsSeen(IDatabase database, string userId) => database.Write(Of(userId).Child("lastSave"), database.Now);
 
     public void Publish(IDatabase database)
@@ -28,7 +15,6 @@ internal sealed class HouseProfiles(HouseContent content)
             database.Write(Of(player.UserId).Child("barebones"), DataValue.Record(("username", player.Name), ("iconID", icon)));
             database.Write(Of(player.UserId).Child("level"), 6 + player.Number * 7 % 19);
             MarkAsSeen(database, player.UserId);
-            DeclineFriendRequests(database, player.UserId);
         }
     }
 

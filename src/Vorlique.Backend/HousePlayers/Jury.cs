@@ -31,13 +31,10 @@ internal sealed class Jury(Random random)
     private const double Undressed = 1.2;
     private const double Barefoot = 0.7;
 
-    /// <summary>A fault that costs no more is not worth a word.</summary>
-    private const double HardlySeen = 0.2;
-
     /// <summary>About 1 for a look that is right in every piece, and below 0 for one that is plainly wrong.</summary>
     public static double Merit(IReadOnlyList<Piece> look, Contest contest)
     {
-        var seen = look.Select(piece => (Piece: piece, Weight: piece.Prominence * Showing(piece, look))).ToList();
+        var seen = look.Select(piece => (Piece: piece, Weight: Weight(piece, look))).ToList();
         var worths = seen.ToLookup(each => each.Piece.IsAccessory, each => each.Weight * contest.Suitability(each.Piece));
         var outfit = worths[false].Sum() / Math.Max(1, seen.Where(each => !each.Piece.IsAccessory).Sum(each => each.Weight));
 
@@ -67,20 +64,21 @@ internal sealed class Jury(Random random)
 
         // It takes two to clash, so half of that is the other pieces' fault.
         var worst = look.MaxBy(Harm)!;
+        var finish = look.Where(piece => piece.IsAccessory).Sum(piece => Math.Max(0, Weight(piece, look) * contest.Suitability(piece)));
         (string Name, double Cost)[] faults =
         [
             .. contest.FaultsOf(worst),
-            ("Busy", worst.IsPrinted && look.Count(piece => piece.IsPrinted) > 1 ? TwoPrints : 0),
+            contest.ColourFor(worst),
+            ("Busy", worst.IsPrinted && look.Count(piece => piece.IsPrinted) > 1 && !contest.AsksForPrint(worst) ? TwoPrints : 0),
             ("Clashing", (contest.Suitability(worst) - Appeal(worst)) / 2),
-            (look.Any(piece => piece.IsAccessory) ? "Astray" : "Plain", HardlySeen),
+            ("Plain", (MostForAccessories - finish) / 2),
         ];
         return $"{faults.MaxBy(fault => fault.Cost).Name} {worst.Type}";
 
         double Appeal(Piece piece) => Stylist.Appeal(piece, [.. look.Where(other => other != piece)], contest);
 
         // An accessory need not add anything, but a wrong one counts double.
-        double Harm(Piece piece) =>
-            piece.Prominence * Showing(piece, look) * (piece.IsAccessory ? -2 * Appeal(piece) : Contest.MostSuitable - Appeal(piece));
+        double Harm(Piece piece) => Weight(piece, look) * (piece.IsAccessory ? -2 * Appeal(piece) : Contest.MostSuitable - Appeal(piece));
     }
 
     /// <summary>How badly two pieces go together. A colour that is picked up again counts in their favour.</summary>
@@ -115,8 +113,8 @@ internal sealed class Jury(Random random)
         return (int)Math.Round(Size * Math.Clamp(share, SmallestShare, 1 - SmallestShare));
     }
 
-    /// <summary>The share of a piece that the rest of the look leaves in view.</summary>
-    private static double Showing(Piece piece, IReadOnlyList<Piece> look) => piece.Type switch
+    /// <summary>How much a piece catches the eye, as far as the rest of the look leaves it in view.</summary>
+    private static double Weight(Piece piece, IReadOnlyList<Piece> look) => piece.Prominence * piece.Type switch
     {
         Top when look.Any(other => other.Type == Jacket) => 0.55,
         Shoes when look.Any(other => other.CoversTheLegs) => 0.65,

@@ -56,5 +56,5 @@ public static class SocialFeature
     }
 
     private static Node BuildFriendsUnlockPopup() => new UnlockFeatureByCompetitionsEnteredPopup().Build(
-        Icons.Friends, "Friends are locked", "Enter more competitions to add friends, chat with them and challenge them to duels.");
+        Icons.Friends, "Friends are locked", GameHost.WayToOthers("Enter more competitions to add friends, chat and duel with them."));
 }

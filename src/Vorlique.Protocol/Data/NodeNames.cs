@@ -1,6 +1,6 @@
 namespace Vorlique.Protocol;
 
-/// <summary>The names of the top-level nodes on which game and backend must agree.</summary>
+/// <summary>The names on which game and backend must agree.</summary>
 public static class NodeNames
 {
     /// <summary>The mode node of released builds.</summary>
@@ -11,6 +11,9 @@ public static class NodeNames
 
     /// <summary>The child of a mode node that holds the clock probe and the remote settings.</summary>
     public const string GenericInfo = "Info";
+
+    /// <summary>What the ids of the simulated players begin with.</summary>
+    public const string HousePlayer = "HousePlayer";
 
     public static IReadOnlyList<string> Modes { get; } = [Live, Testing];
 }

@@ -7,9 +7,9 @@ public sealed class ClubChallengeTests : ClubTest
 
     [Theory]
     [InlineData(4, 1, """{"GotCities":0,"GotStars":0,"difficulty":1,"memberCount":4,"neededStars":30}""")]
-    [InlineData(5, 2, """{"GotCities":0,"GotStars":0,"difficulty":2,"memberCount":5,"neededStars":90}""")]
-    [InlineData(14, 2, """{"GotCities":0,"GotStars":0,"difficulty":2,"memberCount":14,"neededStars":90}""")]
-    [InlineData(15, 3, """{"GotCities":0,"GotStars":0,"difficulty":3,"memberCount":15,"neededCities":4,"neededStars":150}""")]
+    [InlineData(5, 2, """{"GotCities":0,"GotStars":0,"difficulty":2,"memberCount":5,"neededStars":40}""")]
+    [InlineData(14, 2, """{"GotCities":0,"GotStars":0,"difficulty":2,"memberCount":14,"neededStars":40}""")]
+    [InlineData(15, 3, """{"GotCities":0,"GotStars":0,"difficulty":3,"memberCount":15,"neededCities":4,"neededStars":100}""")]
     public void TheModeratorChoosesOnceAndNoHarderThanTheClubIsLarge(int size, int hardest, string record) => Play(async () =>
     {
         var moderator = (await ClubOf(size))[0];

@@ -70,13 +70,13 @@ public sealed class ChallengeTests : IDisposable
     {
         player.WithClubmates(14).Choose(ChallengeDifficulty.hard).TakeResult(4);
         player.InClubs().Sees("Montreal");
-        player.Sees("4 / 2250");
+        player.Sees("4 / 1500");
         player.Sees("1 / 60");
 
         player.NextWeek().Choose(ChallengeDifficulty.hard).Sees("2/5 - ");
         player.Sees("Vancouver");
         player.TakeResult(3);
-        player.InClubs().Sees("3 / 2250");
+        player.InClubs().Sees("3 / 1500");
         player.Sees("0 / 60");
         Assert.Equal([4, 3], player.Get(() => GuildsLoader.playerGuild!.currentSeasonChallenges.ConvertAll(week => week.gotStars)));
     }

@@ -54,9 +54,9 @@ public sealed class HouseClubTests : IDisposable
     {
         Join("Runway Royals");
 
-        player.Collect(75, inCity: 12);
-        Assert.Equal((75 + 1050 + 5) / 2310f, Progress);
-        player.Collect(55, inCity: 12).Collect(10, inCity: 1).Collect(9, inCity: 2);
+        player.Collect(50, inCity: 12);
+        Assert.Equal((50 + 700 + 5) / 1560f, Progress);
+        player.Collect(30, inCity: 12).Collect(10, inCity: 1).Collect(9, inCity: 2);
         Assert.InRange(Progress, 0.98, 0.9999);
         player.Collect(1);
         Assert.Equal(1, Progress);
@@ -124,16 +124,15 @@ public sealed class HouseClubTests : IDisposable
     }
 
     [Fact]
-    public void AHouseMemberHasAProfileAndDeclinesToBeFriends()
+    public void AHouseMemberHasAProfileButNeitherChatsNorMakesFriends()
     {
-        player.InClubs().Tap("Velvet", thenWait: 1);
-        var mate = player.Get(() => GuildWindow.SortMemberList(GuildPopUpManager.instance!.currentlyOpened!).First().UID);
-        player.Tap("#Profile");
-        player.Tap("Add friend");
-        Assert.True(Stored($"Default/live/Players/{mate}/friends/pending").Exists);
+        Join("Velvet");
+        player.InClubs().Tap("Let's go!");
+        Assert.False(player.CanTap("#Write"));
 
-        player.Sees("Add friend");
-        Assert.False(Stored($"Default/live/Players/{mate}/friends").Exists);
+        player.Tap("#Profile");
+        player.Sees("Member of Velvet");
+        player.DoesNotSee("Add friend");
     }
 
     private DataValue Stored(string path) => world.Backend.GetAsync(path).Result;

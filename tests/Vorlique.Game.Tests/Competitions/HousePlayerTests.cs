@@ -73,20 +73,23 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         (int Competition, int[] Look, string Verdict)[] cases =
         [
             (101, [13021, 28345], "dress is a dream"),
-            (101, [13223, 28345], "dress is crying out for accessories"),
+            (101, [13223, 28345], "look could do with more accessories"),
             (101, [], "dress is missing"),
-            (104, [10343, 25241, 28122], "top is not quite on theme"),
+            (104, [10343, 25241, 28122], "top could be cozier"),
             (105, [10482, 28080], "pants are missing"),
             (105, [10482, 19160], "shoes are missing"),
             (105, [10121, 19163, 28080], "shoes are asking for a sunnier color"),
-            (106, [13443, 28322], "dress is out of place here"),
-            (111, [10141, 25003, 16061, 28180, 43162, 46020], "glasses are made for sunny days"),
+            (106, [13443, 28322], "dress is a costume for another occasion"),
+            (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
+            (119, [10005, 25102, 40080, 28101], "top is one pattern too many"),
+            (119, [10060, 25200, 28000, 40000, 37000], "top could be blue"),
+            (121, [31000, 28064, 37060, 46000, 49020], "hat is a dream"),
             (121, [31083, 46123, 28401], "shoes are too dressy for this"),
-            (123, [10081, 22101, 28460], "top is one pattern too many"),
+            (123, [10081, 22101, 28460], "top could be beachier"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
-            (129, [10402, 25181, 28522], "skirt is made for warmer days"),
             (142, [10323, 19001, 28301], "shoes are clashing with the rest"),
             (143, [13701, 28265], "shoes are too casual for this"),
+            (144, [13201, 28020, 40100, 46020], "glasses are made for sunny days"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();

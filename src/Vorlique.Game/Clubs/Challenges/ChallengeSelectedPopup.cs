@@ -18,7 +18,7 @@ public sealed class ChallengeSelectedPopup : Popup
             && Preferences.GetInt(shown) == 0)
         {
             Preferences.SetInt(shown, 1);
-            BaseScene.OpenOnce<ChallengeSelectedPopup>(PopupNames.CHALLENGE_SELECTED_POPUP_NAME, popup => popup.Setup(difficulty));
+            BaseScene.OpenOnce<ChallengeSelectedPopup>(PopupNames.CHALLENGE_SELECTED_POPUP_NAME, popup => popup.Setup(club, difficulty));
         }
     }
 
@@ -32,7 +32,8 @@ public sealed class ChallengeSelectedPopup : Popup
             Kit.MainButton("Let's go!", popup.Close)).With(new ClosesWithClub());
     }
 
-    private void Setup(Guild.ChallengeDifficulty difficulty) => details.Holding(
+    private void Setup(Guild club, Guild.ChallengeDifficulty difficulty) => details.Holding(
+        club.BuildLastResult(),
         difficulty.BuildStars(144),
         Kit.Text(difficulty.Title(), Theme.Title, Theme.DeepLilac),
         Kit.Card(difficulty.BuildTarget(Theme.Body), difficulty.BuildCities(200)));

@@ -38,6 +38,12 @@ public static class Difficulties
         return node;
     }
 
+    /// <summary>How the club's last challenge ended; null before its first has.</summary>
+    public static Node? BuildLastResult(this Guild club) =>
+        club.prevSeasonChallenges.Concat(club.currentSeasonChallenges).LastOrDefault(week => week != club.RunningChallenge) is { } old
+            ? Kit.Caption(FormattableString.Invariant($"The last challenge: <b>{(int)(old.GetChallengeProgress() * 100)}%</b> done"))
+            : null;
+
     /// <summary>The hard challenge's cities, with how often each member is to compete there; null for the other difficulties.</summary>
     public static Node? BuildCities(this ChallengeDifficulty difficulty, float size)
     {

@@ -29,7 +29,7 @@ public sealed class GuildChallengeDifficultySelectionPopup : Popup
     public void UpdateVisuals()
     {
         offers.Children.ToList().ForEach(offer => offer.Destroy());
-        offers.Holding(BuildOffer(ChallengeDifficulty.easy), BuildOffer(ChallengeDifficulty.normal), BuildOffer(ChallengeDifficulty.hard));
+        offers.Holding([guild.BuildLastResult(), .. Enum.GetValues<ChallengeDifficulty>().Skip(1).Select(BuildOffer)]);
     }
 
     /// <summary>Members may have left since the offers were drawn.</summary>

@@ -1,5 +1,4 @@
 using Vorlique.Game.Competition;
-using Vorlique.Game.Core;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 

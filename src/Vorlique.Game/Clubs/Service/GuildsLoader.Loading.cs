@@ -89,9 +89,8 @@ public static partial class GuildsLoader
     private static async Task HandOver()
     {
         var name = Claims.Data.club;
-        var record = PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID);
         if (name != ""
-            && await TryRead(record.Child("formerClub")).WaitAsync(SessionSteps.SessionEnd) is { } former
+            && await TryRead(PlayerProfiles.Own("formerClub")).WaitAsync(SessionSteps.SessionEnd) is { } former
             && Claims.Data.club == name)
         {
             var guild = new Guild(name);

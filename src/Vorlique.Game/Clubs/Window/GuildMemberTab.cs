@@ -69,7 +69,7 @@ public sealed partial class GuildMemberTab : Component
         playerName.Text = member.username + (member.player ? " (You)" : "");
         profileButton.Interactable = !member.player;
         moderator.Active = member.moderator;
-        chatButton.Active = !isRequest && !member.player && club.GetPlayer() is not null;
+        chatButton.Active = !isRequest && !member.player && club.GetPlayer() is not null && !PlayerProfiles.IsHousePlayer(member.UID);
         ShowUnread();
         removeButton.Active = !isRequest && club.IsModeratedByPlayer && !member.player;
         declineRequestButton.Active = isRequest && club.IsModeratedByPlayer;

@@ -9,29 +9,45 @@ public static class JuryRemark
     {
         ["Perfect"] = "a dream",
         ["Missing"] = "missing",
-        ["Plain"] = "crying out for accessories",
+        ["Plain"] = "could do with more accessories",
         ["Dressy"] = "too dressy for this",
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
         ["Light"] = "made for warmer days",
         ["Sunny"] = "made for sunny days",
         ["Dark"] = "asking for a sunnier color",
-        ["Foreign"] = "out of place here",
-        ["Astray"] = "not quite on theme",
+        ["Foreign"] = "a costume for another occasion",
         ["Busy"] = "one pattern too many",
         ["Clashing"] = "clashing with the rest",
+        ["Classic"] = "could be more classic",
+        ["Business"] = "could be more businesslike",
+        ["Romantic"] = "could be more romantic",
+        ["Cute"] = "could be cuter",
+        ["Glam"] = "could be more glamorous",
+        ["Edgy"] = "could be edgier",
+        ["Street"] = "could be more streetwise",
+        ["Sporty"] = "could be sportier",
+        ["Outdoor"] = "could be more outdoorsy",
+        ["Cosy"] = "could be cozier",
+        ["Beach"] = "could be beachier",
+        ["Boho"] = "could be more boho",
+        ["ColorNude"] = "could be nude-toned",
     };
 
     /// <summary>Null without a remark, and for one that only a newer game knows.</summary>
     public static string? Read(string? remark)
     {
-        if (remark?.Split(' ') is not [var word, var type] || !Verdicts.TryGetValue(word, out var verdict)
+        if (remark?.Split(' ') is not [var word, var type] || FindVerdict(word) is not { } verdict
             || !Enum.TryParse<ClothingType>(type, out var garment))
         {
             return null;
         }
 
-        var name = garment.ToString().ToLowerInvariant();
-        return $"Judges say: the {name} {(name is [.., not 's', 's'] ? "are" : "is")} {verdict}.";
+        var name = word == "Plain" ? "look" : garment.ToString().ToLowerInvariant();
+        var verb = verdict.StartsWith("could", StringComparison.Ordinal) ? "" : name is [.., not 's', 's'] ? "are " : "is ";
+        return $"Judges say: the {name} {verb}{verdict}.";
     }
+
+    private static string? FindVerdict(string word) => Verdicts.GetValueOrDefault(word)
+        ?? (word.StartsWith("Color", StringComparison.Ordinal) ? $"could be {word[5..].ToLowerInvariant()}" : null);
 }

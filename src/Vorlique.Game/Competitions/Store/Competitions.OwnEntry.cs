@@ -1,6 +1,5 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
-using Vorlique.Protocol;
 
 namespace Vorlique.Game.Competition;
 
@@ -65,8 +64,7 @@ public static partial class Competitions
             }
         }
 
-        await MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Players")
-            .Child($"{Me}/uncollected").Child(competition.ServerID).Once(writeId).RemoveAsync();
+        await PlayerProfiles.Own("uncollected").Child(competition.ServerID).Once(writeId).RemoveAsync();
     }
 
     private static async Task<OwnEntryCheck> DownloadOwnEntry(CompetitionEntrySaveData record, CompetitionObject competition)

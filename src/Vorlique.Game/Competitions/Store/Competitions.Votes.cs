@@ -1,4 +1,3 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using static System.FormattableString;
 

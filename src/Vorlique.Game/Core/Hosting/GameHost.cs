@@ -38,7 +38,7 @@ public sealed record GameHost(ITransport Transport)
 
     /// <summary>Stands where the player looks for others: the given advice, which is of no use to her while she plays alone.</summary>
     public static string WayToOthers(string onServer) => Current.IsSolo
-        ? "You are playing alone, among simulated players. To meet real people, start the game with --server and a friend's address."
+        ? "You are playing solo for now. This is where you will meet other players once you play online."
         : onServer;
 
     internal void Connect()

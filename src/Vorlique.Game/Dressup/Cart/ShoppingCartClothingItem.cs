@@ -22,6 +22,12 @@ public sealed class ShoppingCartClothingItem : ShoppingCartItem
             var type => type.ToString().SplitCamelCase(),
         };
         List<Filter> tags = [.. ClothingObjectFilterHelper.RemoveShoppingCartExcludedFilters(item.AllFilters).Order()];
+        if (tags.Count(ClothingObjectFilterHelper.OccasionFilterList.Contains) > 1)
+        {
+            // A shirt that she found under "Formal" must not be a "Casual Top".
+            tags.RemoveAll(ClothingObjectFilterHelper.OccasionFilterList.Contains);
+        }
+
         return tags.Count == 0 ? word : $"{ClothingObjectFilterHelper.GetFilterName(tags.GetRandom(item.Id)).SplitCamelCase()} {word}";
     }
 

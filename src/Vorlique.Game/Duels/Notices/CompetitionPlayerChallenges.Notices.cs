@@ -1,4 +1,3 @@
-using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 using static System.FormattableString;

@@ -1,4 +1,3 @@
-using Vorlique.Game.Core;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;

@@ -1,4 +1,3 @@
-using Vorlique.Game.Core;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Online;

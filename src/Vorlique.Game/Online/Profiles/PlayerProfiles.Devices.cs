@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Services;
 
 namespace Vorlique.Game.Online;
 

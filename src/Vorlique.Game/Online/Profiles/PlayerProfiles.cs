@@ -32,6 +32,9 @@ public static partial class PlayerProfiles
     public static DatabaseReference GetPlayerProfilesDatabaseReference() =>
         MultiplayerController.GetDatabaseReference(DatabaseShard.Default, "Players");
 
+    /// <summary>True for a simulated player, who neither chats nor makes friends.</summary>
+    public static bool IsHousePlayer(string playerUID) => playerUID.StartsWith(NodeNames.HousePlayer, StringComparison.Ordinal);
+
     /// <exception cref="DatabaseException">The id is empty or would lead elsewhere in the database.</exception>
     public static DatabaseReference GetPlayerDataPathToBasicProfile(string playerUID) => RecordOf(playerUID).Child(BasicProfile);
 
@@ -149,7 +152,7 @@ public static partial class PlayerProfiles
 
     private static DatabaseReference RecordOf(string playerUID) => GetPlayerProfilesDatabaseReference().Child(SingleKey(playerUID));
 
-    private static DatabaseReference Own(string path) => RecordOf(MultiplayerController.LocalUserUID).Child(path);
+    internal static DatabaseReference Own(string path) => RecordOf(MultiplayerController.LocalUserUID).Child(path);
 
     private static async Task Write(string path, DataValue value) => await Own(path).SetAsync(value);
 }

@@ -1,6 +1,5 @@
 using Vorlique.Game.Online;
 using Vorlique.Protocol;
-using Vorlique.Services;
 
 namespace Vorlique.Game.Social;
 

@@ -67,9 +67,10 @@ public abstract class PlayerRelationPopup : PlayerBaseProfilePopup
         var isFriend = PlayerFriends.IsFriend(FocusedUID);
         var hasAsked = PlayerFriends.IsPendingFriend(FocusedUID);
         var isBlocked = PlayerFriends.IsPlayerBlocked(FocusedUID);
-        sendFriendRequestButton.Node.Active = !isFriend && !hasAsked && !isBlocked;
+        var isStranger = !isFriend && !PlayerProfiles.IsHousePlayer(FocusedUID);
+        sendFriendRequestButton.Node.Active = isStranger && !hasAsked && !isBlocked;
         acceptCancelFriendRequestButtonGroup.Active = !isFriend && hasAsked;
-        blockPlayerButton.Active = !isFriend;
+        blockPlayerButton.Active = isStranger;
         blockButtonText.Text = isBlocked ? "Unblock" : "Block";
     }
 

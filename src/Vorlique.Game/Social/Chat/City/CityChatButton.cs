@@ -15,8 +15,7 @@ public sealed class CityChatButton() : CityButton("Chat", Icons.Chat)
     public static Node BuildUnlockPopup() => new UnlockFeatureByCompetitionsEnteredPopup().Build(
         Icons.Chat,
         "City chat",
-        FormattableString.Invariant(
-            $"Enter {CompetitionsToEnter} competitions to open each city's chat, where you talk to people who play on the same server."));
+        GameHost.WayToOthers("Enter more competitions to open each city's chat, where you talk to people who play on the same server."));
 
     public override bool IsLocked() => Statistics.TotalEnteredCompetitionsDuringLifetime() < CompetitionsToEnter;
 

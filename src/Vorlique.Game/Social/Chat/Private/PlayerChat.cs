@@ -18,8 +18,7 @@ public static class PlayerChat
 
     public static IEnumerable<string> Writers => Unread.Select(unread => unread.Key);
 
-    internal static DatabaseReference Markers =>
-        PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(MultiplayerController.LocalUserUID).Child("UnreadMessages");
+    internal static DatabaseReference Markers => PlayerProfiles.Own("UnreadMessages");
 
     private static IEnumerable<KeyValuePair<string, (string Marker, string Told)>> Unread =>
         UnreadMessages.Where(unread => !Outbox.All<ReadMessages>().Any(read => read.marker == unread.Value.Marker));

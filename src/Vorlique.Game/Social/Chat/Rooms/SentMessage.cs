@@ -2,7 +2,6 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 using Vorlique.Protocol;
-using Vorlique.Services;
 
 namespace Vorlique.Game.Social;
 
