@@ -4,12 +4,10 @@ namespace Vorlique.Engine;
 /// Looks straight at a flat world from a point before it, and shows it in its node's rectangle.
 /// The world's things are children of <see cref="World"/>, placed in world units.
 /// </summary>
-public sealed class Camera : Component
+public sealed class Camera(Node world) : Component
 {
-    public Camera(Node world) => World = world.CenteredOn(Anchor.Center);
-
     /// <summary>A child of the camera's node, which the camera moves and scales.</summary>
-    public Node World { get; }
+    public Node World { get; } = world.CenteredOn(Anchor.Center);
 
     /// <summary>The point looked at, and as z the distance from the world, which is negative.</summary>
     public Vector3 Position
@@ -34,9 +32,6 @@ public sealed class Camera : Component
     public float ViewHeightAt(float distance) => 2 * MathF.Abs(distance) * MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
 
     public Vector2 ScreenToWorld(Vector2 point) => World.WorldToLocal(point);
-
-    /// <summary>The world point seen at a fraction of the view, from its lower left corner.</summary>
-    public Vector2 ViewportToWorld(Vector2 fraction) => Position.AsVector2() + (fraction - Anchor.Center) * Node.Size / Zoom;
 
     protected override void OnEnable() => Apply();
 

@@ -13,14 +13,8 @@ public sealed class Korvessa(Node? adOverlay = null) : MonoSingleton<Korvessa>
 
     public static void SetOverlay(bool active) => instance?.adOverlay?.Active = active;
 
-    protected override void OnWake()
+    protected override void OnFirstWake()
     {
-        base.OnWake();
-        if (instance != this)
-        {
-            return;
-        }
-
         SetOverlay(false);
         Log.Info($"Bundle ID: {SystemUtils.GetBundleID()}, platform: {Environment.OSVersion.Platform}, "
             + $"package version: {AppConfig.PACKAGE_VERSION}");

@@ -58,6 +58,19 @@ public sealed class ClubChatTests : IDisposable
     }
 
     [Fact]
+    public void NobodyIsTypingOnceAClubMateWasPutOut()
+    {
+        ana.InChatWith(bea);
+        bea.InChatWith(ana).Tap("#Write a message");
+        bea.Type("h");
+        ana.Sees("Someone is typing...");
+        KickBea();
+        ana.Sees("You can no longer write to each other");
+        ana.Wait(1);
+        Assert.False(ana.CanSee("Someone is typing..."));
+    }
+
+    [Fact]
     public void AClubMatesMarkIsThereWhileHerMessageIsUnreadAndNotAMomentLonger()
     {
         bea.InClubs();

@@ -51,8 +51,8 @@ public sealed class CameraTests : IDisposable
         player.Wait(1);
 
         Assert.True(player.Get(() => Atlas.Extent.Inflate(0.01f) is var atlas
-            && atlas.Contains(Camera.ViewportToWorld(Vector2.Zero))
-            && atlas.Contains(Camera.ViewportToWorld(Vector2.One))));
+            && atlas.Contains(Camera.ScreenToWorld(Vector2.Zero))
+            && atlas.Contains(Camera.ScreenToWorld(Screen.Size))));
         Assert.InRange(MathF.Abs(X), 40, 66);
     }
 

@@ -1,4 +1,5 @@
 using Vorlique.Game.Publisher;
+using Vorlique.Services.Web;
 
 namespace Vorlique.Game.Ads;
 
@@ -11,6 +12,13 @@ public abstract partial class AdService(int serviceId)
 
     /// <summary>Seconds of running frames after which a show that never took over the screen is released.</summary>
     public const float AD_FAILED_TIMEOUT_ANDROID = 5;
+
+    public const string EVENT_INITIALIZED = "initialized";
+    public const string EVENT_REQUEST = "request";
+    public const string EVENT_LOADED = "load";
+    public const string EVENT_SHOW = "show";
+    public const string EVENT_CLICK = "click";
+    public const string EVENT_FINISHED = "finished";
 
     private AppConfigAdNetworkSettings limits = new();
     private float showLock = AD_FAILED_TIMEOUT_ANDROID;
@@ -121,6 +129,35 @@ public abstract partial class AdService(int serviceId)
         {
             DebugConsole.instance?.UpdateLastAdInfo(title, ad_showing.type, ad_completed);
         }
+    }
+
+    /// <summary>Reports one ad event to the show counters, the impression analytics and the ad tracker.</summary>
+    protected void TrackEvent(string eventType, AdLocation? location, string? adType, ImpressionData? impression = null)
+    {
+        if (adType is null
+            || AppConfig.settings is not { } settings
+            || (eventType == EVENT_REQUEST && !settings.ad_requests_tracker_enabled))
+        {
+            return;
+        }
+
+        int? adCount = null;
+        if (eventType == EVENT_SHOW)
+        {
+            adCount = AdServices.CountShow(adType) ? AdServices.total_shown : 0;
+        }
+
+        AnalyticsHelper.TrackAdImpressions(title, eventType, adType, impression);
+        var query = QueryString.Of(
+            ("action", eventType),
+            ("ad_network", title),
+            ("ad_type", adType),
+            ("ad_count", adCount),
+            ("ad_id", location?.ad_id),
+            ("ad_key", location?.ad.key),
+            ("ad_location", location?.keyword.keyword),
+            ("ad_campaign_id", location?.campaign_id));
+        StatsTracker.CallUrl($"{settings.ad_tracker_link}?{query}");
     }
 
     private List<AdData> Units(string? key, string type) => ads.FindAll(ad => ad.type == type && (key is null || ad.key == key));

@@ -41,7 +41,7 @@ public static class Difficulties
     /// <summary>How the club's last challenge ended; null before its first has.</summary>
     public static Node? BuildLastResult(this Guild club) =>
         club.prevSeasonChallenges.Concat(club.currentSeasonChallenges).LastOrDefault(week => week != club.RunningChallenge) is { } old
-            ? Kit.Caption(FormattableString.Invariant($"Your club's last challenge: <b>{(int)(old.GetChallengeProgress() * 100)}%</b> done"))
+            ? Kit.Caption(FormattableString.Invariant($"The last challenge: <b>{(int)(old.GetChallengeProgress() * 100)}%</b> done"))
             : null;
 
     /// <summary>The hard challenge's cities, with how often each member is to compete there; null for the other difficulties.</summary>

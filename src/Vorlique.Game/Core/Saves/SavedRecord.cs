@@ -32,6 +32,15 @@ public sealed class SavedRecord<T>(string id, Func<T>? createDefault = null, Dat
     /// <summary>Stores <see cref="Data"/> after it was changed in place.</summary>
     public void Save() => Replace(Data);
 
+    /// <summary>Stores the default in a save that has no such record.</summary>
+    public void Create()
+    {
+        if (!Exists)
+        {
+            Save();
+        }
+    }
+
     public void Change(Action<T> change)
     {
         change(Data);

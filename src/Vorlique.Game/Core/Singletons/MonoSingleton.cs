@@ -1,21 +1,27 @@
 namespace Vorlique.Game.Core;
 
-/// <summary>A component of which only one lives at a time: a later one destroys its own node. Overrides must call the base.</summary>
+/// <summary>A component of which only one lives at a time: a later one destroys its own node.</summary>
 public abstract class MonoSingleton<T> : Component
     where T : MonoSingleton<T>
 {
     public static T? instance { get; set; }
 
-    protected override void OnWake()
+    protected sealed override void OnWake()
     {
         if (instance is null)
         {
             instance = (T)this;
+            OnFirstWake();
         }
         else
         {
             Node.Destroy();
         }
+    }
+
+    /// <summary>Called as the one that stays wakes.</summary>
+    protected virtual void OnFirstWake()
+    {
     }
 
     protected override void OnDestroy()

@@ -1,14 +1,60 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using static System.FormattableString;
 
 namespace Vorlique.Game.Dressup;
 
 /// <summary>The strip beside the model that offers the other colours of the haircut or tattoo just tried on.</summary>
-public sealed partial class ClothingAlternativesController : Component
+public sealed class ClothingAlternativesController : Component
 {
+    private const float Width = 240;
+    private const string SaveId = "ClothingAlternativesController";
+
     private ClothingObject? lastFocusedWithAlternatives;
+    private Node holder = null!;
+    private Node buttons = null!;
+    private Node lockObject = null!;
+    private Node lockPremiumObject = null!;
+    private Label lockText = null!;
+
+    public static Node Build()
+    {
+        var strip = new ClothingAlternativesController();
+        strip.lockObject = Kit.Row(8,
+                Kit.Icon(Icons.Lock, 36, Theme.DeepLilac),
+                Kit.Text("", Theme.SmallStrong, Theme.DeepLilac).OneLine().Bind(out strip.lockText),
+                Kit.Icon(Icons.Crown, 36, Theme.DeepGold).As(out strip.lockPremiumObject))
+            .Named("Colours lock")
+            .Sized(height: Theme.TapSize)
+            .Filled(Theme.PaleLilac, Theme.Gap)
+            .Tappable(strip.OpenLevelupToFocusedReward);
+        strip.holder = Kit.Card(Kit.Grid(2, Theme.TapSize).Spaced(0).As(out strip.buttons), strip.lockObject)
+            .Named("Colours")
+            .Padded(8)
+            .Spaced(8)
+            .Solid()
+            .With(new PopIn());
+        return Kit.Layers(strip.holder.AlongTop()).Sized(Width).With(strip);
+    }
+
+    /// <summary>Whether owning an item of this type brings its other colours. For hair and tattoos that is a level reward.</summary>
+    public static bool GetUnlockedState(ClothingType type)
+    {
+        if (type.GetRewardTypeForClothingType() == Economy.RewardType.None)
+        {
+            return true;
+        }
+
+        var flag = FlagOf(type);
+        flag.Create();
+        return flag.Data.value;
+    }
+
+    public static void SetUnlockedState(ClothingType type, bool value) => FlagOf(type).Change(flag => flag.value = value);
+
+    public static string GetSaveDataIDForClothingType(ClothingType type) => type == ClothingType.Haircut ? SaveId : $"{SaveId}_{type}";
 
     public void CloseMenu() => OnCurrentClothingObjectChanged(null);
 
@@ -40,6 +86,14 @@ public sealed partial class ClothingAlternativesController : Component
             EventManager.EquipClothingObject(variant);
         }
     }
+
+    private static Node BuildSwatch(ClothingObject variant, bool selected) => Kit.Layers(
+            selected ? new Node("Selection").Square(Theme.TapSize).Filled(Theme.White, Box.Round).Bordered(Theme.Rose, 6) : null,
+            new Node("Swatch").Square(72).Filled(variant.IconBackgroundColor.Lighter(0.15f), Box.Round).Graded(variant.IconBackgroundColor))
+        .Named(Invariant($"Colour {variant.Id}"))
+        .Tappable(() => Choose(variant));
+
+    private static SavedRecord<BoolSaveData> FlagOf(ClothingType type) => new(GetSaveDataIDForClothingType(type));
 
     private void OnCartOpenClose(bool opened)
     {

@@ -37,13 +37,8 @@ public sealed class CameraMovementLimiter(DressupCamera camera) : Component
             return;
         }
 
-        var (right, bottom) = (1f, 0f);
-        foreach (var blocker in cameraBoundsBlockers)
-        {
-            right = MathF.Min(right, blocker.FindMinViewPortX());
-            bottom = MathF.Max(bottom, blocker.FindMinViewPortY());
-        }
-
+        var right = cameraBoundsBlockers.Select(blocker => blocker.FindMinViewPortX()).DefaultIfEmpty(1).Min();
+        var bottom = cameraBoundsBlockers.Select(blocker => blocker.FindMinViewPortY()).DefaultIfEmpty(0).Max();
         var limits = cameraLimiter.Node.WorldRect;
         camera.Position = new Vector2(
             Limit(camera.Position.X, (0, right * Screen.Width), (limits.Left, limits.Right)),

@@ -1,19 +1,24 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using static System.FormattableString;
 
 namespace Vorlique.Game.Dressup;
 
 /// <summary>Lists what the look holds that the player does not own, and sells it. It closes when nothing is left.</summary>
-public sealed partial class ShoppingCartMenuController : SideMenu
+public sealed class ShoppingCartMenuController : SideMenu
 {
     /// <summary>With the pickers gone, the camera rises by this much to centre the model.</summary>
     public const float Lift = 320;
 
     private readonly List<ShoppingCartItem> activeItems = [];
     private readonly List<ShoppingCartItem> pooledItems = [];
+    private readonly Node buyableItemsGroup = Kit.Column(16);
+    private readonly Node specialItemsGroup = Kit.Column(16, Kit.Text("Special items", Theme.Strong).AlignedLeft());
+    private readonly Node totalPriceGroup = Kit.Row(Theme.Gap);
     private bool updateBuyableItems;
+    private Node buyAllButtonGroup = null!;
 
     /// <summary>Whether the cart was open when its scene was left.</summary>
     public static bool WasOpen { get; private set; }
@@ -28,6 +33,19 @@ public sealed partial class ShoppingCartMenuController : SideMenu
     private IEnumerable<(RewardType Currency, int Amount)> TotalPrice => ForSale
         .GroupBy(buyable => buyable.Price.ContentLock.Currency(), buyable => buyable.Price.Amount)
         .Select(amounts => (amounts.Key, amounts.Sum()));
+
+    public static Node Build(float bottom)
+    {
+        var cart = new ShoppingCartMenuController();
+        cart.buyAllButtonGroup = Kit.Column(16,
+                Kit.Row(Kit.Subheading("Total").AlignedLeft().Flexible(), cart.totalPriceGroup),
+                Kit.MainButton("Buy all", cart.BuyAllButtonClicked, Icons.Cart))
+            .Padded(32)
+            .Filled(Theme.White)
+            .Shadowed();
+        var rows = Kit.Column(32, cart.buyableItemsGroup, cart.specialItemsGroup).Padded(Theme.Gap);
+        return cart.Build("Shopping Cart", bottom, Kit.Divider(), Kit.ScrollDown(rows).Flexible(), cart.buyAllButtonGroup);
+    }
 
     /// <summary>Buys everything that has a price, or nothing when any currency is short.</summary>
     public void BuyAllButtonClicked()
@@ -121,5 +139,14 @@ public sealed partial class ShoppingCartMenuController : SideMenu
         var row = pooledItems.FindLast(pooled => pooled is T) ?? new T().Build().Get<T>()!;
         pooledItems.Remove(row);
         return row;
+    }
+
+    private void ShowGroupsAndTotals()
+    {
+        buyAllButtonGroup.Active = buyableItemsGroup.Active = ForSale.Any();
+        specialItemsGroup.Active = ForSale.Count() < activeItems.Count;
+        totalPriceGroup.DestroyChildren();
+        totalPriceGroup.Holding(TotalPrice.Select(total =>
+            Kit.Amount(total.Currency.Icon(), Invariant($"{total.Amount}"), Theme.Subheading, total.Currency.AmountColor())));
     }
 }

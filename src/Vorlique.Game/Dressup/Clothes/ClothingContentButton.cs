@@ -6,11 +6,62 @@ using static System.FormattableString;
 namespace Vorlique.Game.Dressup;
 
 /// <summary>An item's tile. A tap tries the item on, takes it off, or undoes the try-on; buying happens in the cart.</summary>
-public sealed partial class ClothingContentButton : ContentButton
+public sealed class ClothingContentButton : ContentButton
 {
+    private const float LabelHeight = 44;
+    private const float Frame = 8;
+
+    private readonly Image foregroundImage = new() { Radius = Theme.Gap, MayLag = true };
+    private Image favoritedItemIndicator = null!;
+    private Label topText = null!;
+    private Label bottomText = null!;
+    private Label priceText = null!;
+    private Node priceTag = null!;
+    private Node markers = null!;
+    private Node adsLock = null!;
+    private Node favoriteToggle = null!;
+    private Node unlockedIndicator = null!;
+    private Node newItemIndicator = null!;
+    private Node premiumItemIndicator = null!;
+    private Node undoClothingIndicator = null!;
+    private Node removeClothingIndicator = null!;
+
     public ClothingObject ClothingObject { get; private set; } = null!;
 
+    public static Vector2 Size => new(248, 228);
+
     private bool IsFocused => ClothingObject.Current == ClothingObject;
+
+    public static Node Build()
+    {
+        var tile = new ClothingContentButton();
+        var heart = Kit.Emblem(Icons.Heart, 60, Theme.Rose, Theme.White).Bind(out tile.favoritedItemIndicator);
+        tile.markers = Kit.Layers(
+            Marker("Owned", Icons.Check, Theme.Mint).At(Anchor.TopLeft, 12, -12).As(out tile.unlockedIndicator),
+            Marker("Premium", Icons.Crown, Theme.DeepGold).At(Anchor.TopLeft, 12, -60).As(out tile.premiumItemIndicator),
+            new Node("New").Square(32).Filled(Theme.Rose, Box.Round).Bordered(Theme.White).At(Anchor.TopRight, -16, -16)
+                .As(out tile.newItemIndicator),
+            Marker("Undo", Icons.Undo, Theme.Rose, 56).At(Anchor.BottomLeft, Frame).As(out tile.undoClothingIndicator),
+            Marker("Take off", Icons.Close, Theme.Rose, 56).At(Anchor.BottomLeft, Frame).As(out tile.removeClothingIndicator),
+            Kit.Layers(heart.At(Anchor.TopRight, -12, -12))
+                .Named("Favorite")
+                .Square(Theme.TapSize)
+                .At(Anchor.TopRight)
+                .Tappable(tile.ToggleFavoriteClothingObject)
+                .As(out tile.favoriteToggle));
+
+        return tile.Attach(Kit.Layers(
+                new Node("Picture").With(tile.foregroundImage),
+                Kit.Text("", Theme.Small).OneLine().AlongTop(LabelHeight).Bind(out tile.topText),
+                Kit.Text("", Theme.Small).AtMostLines(2).AlongBottom(offset: 6).Bind(out tile.bottomText),
+                Kit.Badge(fill: Theme.White, ink: Theme.Ink).Padded(new Insets(Left: 4, Right: 12)).At(Anchor.BottomRight, -Frame, Frame)
+                    .As(out tile.priceTag)
+                    .Bind(out tile.priceText),
+                Marker("Ad", Icons.Video, Theme.DeepLilac, 60).At(Anchor.BottomRight, -Frame, Frame).As(out tile.adsLock),
+                tile.markers.Fill())
+            .Sized(Size.X, Size.Y)
+            .CenteredOn(Anchor.BottomLeft));
+    }
 
     public void Setup(ClothingObject item)
     {
@@ -23,8 +74,7 @@ public sealed partial class ClothingContentButton : ContentButton
 
     public void DisplayButtonLock()
     {
-        var badge = ClothingObject.IsOwned() ? default : LockBadge.Of(ClothingObject);
-        ShowBadge(badge);
+        ShowBadge(ClothingObject.IsOwned() ? default : LockBadge.Of(ClothingObject));
         ResolveIndicatorStates();
     }
 
@@ -90,16 +140,22 @@ public sealed partial class ClothingContentButton : ContentButton
     }
 
     /// <summary>The item itself or the one of its other colours that the look holds.</summary>
-    private ClothingObject? WornVariant()
-    {
-        foreach (var worn in LoadoutObject.Current?.Loadout.Clothes ?? [])
-        {
-            if (worn == ClothingObject || worn.AlternativeParent == ClothingObject)
-            {
-                return worn;
-            }
-        }
+    private ClothingObject? WornVariant() =>
+        LoadoutObject.Current?.Loadout.Clothes.Find(worn => worn == ClothingObject || worn.AlternativeParent == ClothingObject);
 
-        return null;
+    private void ShowBadge(LockBadge badge)
+    {
+        var hasTop = badge.Top is not null;
+        topText.Text = badge.Top ?? "";
+        (bottomText.Text, priceText.Text) = hasTop ? (badge.Bottom ?? "", "") : ("", badge.Bottom ?? "");
+        topText.Sprites = priceText.Sprites = [badge.Icon];
+        priceTag.Active = priceText.Text != "";
+        adsLock.Active = badge.IsAd;
+
+        // A price hangs over the picture's corner; a prize's two labels take their room from it.
+        var (above, below) = hasTop ? (LabelHeight, bottomText.MeasureHeight(Size.X) + 6) : (Frame, Frame);
+        foregroundImage.Node.Square(Size.Y - above - below).Y = (below - above) / 2;
+        undoClothingIndicator.Y = removeClothingIndicator.Y = below;
+        favoriteToggle.Y = hasTop ? -32 : 0;
     }
 }

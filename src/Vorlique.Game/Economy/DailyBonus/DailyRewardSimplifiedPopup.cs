@@ -6,7 +6,7 @@ using static System.FormattableString;
 namespace Vorlique.Game.Economy;
 
 /// <summary>Shows the streak and offers today's box. After a skipped day it offers a repair; closing it then gives the streak up.</summary>
-public sealed partial class DailyRewardSimplifiedPopup : Popup
+public sealed class DailyRewardSimplifiedPopup : Popup
 {
     private const int DaysInMonthBar = 28;
 
@@ -27,6 +27,27 @@ public sealed partial class DailyRewardSimplifiedPopup : Popup
     private bool claimStarted;
 
     private int CurrentDayCardIndex => consecutivePlayedDays % DayCardSimplified.DaysInWeek;
+
+    public static Node Build()
+    {
+        var popup = new DailyRewardSimplifiedPopup();
+        return Kit.Dialog(popup,
+                Kit.Title("Daily Bonus"),
+                PrizeStage.Build(Kit.Column().As(out popup.boxHolder)).Padded(0),
+                Kit.Row(16).As(out popup.weekRow),
+                Kit.Row(
+                    Kit.Icon(Icons.Calendar, color: Theme.Rose),
+                    Kit.Bar().Flexible().Bind(out popup.monthDaySlider),
+                    Kit.Text("", Theme.Strong).Bind(out popup.monthDayText)),
+                Kit.Paragraph(out popup.messageText),
+                Kit.Layers(
+                        Kit.MainButton("Claim", popup.BTN_Claim).Fill().As(out popup.claimButton),
+                        Kit.MainButton("Repair streak", popup.BTN_ClaimByAdWatch, Icons.Video).Fill().As(out popup.adButton),
+                        Kit.Title().Tinted(Theme.Rose).With(new PopIn(fromScale: 0.3f)).Fill().Hidden().As(out popup.streakText))
+                    .Sized(height: Theme.ButtonHeight),
+                Kit.CornerClose(popup.Close).As(out popup.closeButton))
+            .Holding(Kit.Confetti().Bind(out popup.confetti));
+    }
 
     public void Setup(bool missedStreak, int consecutivePlayedDays)
     {

@@ -157,13 +157,7 @@ public sealed class CityObject : IIdentifiable, IServerIdentifiable, IRewardable
     }
 
     /// <summary>Gives a save that does not know the city yet its lock record.</summary>
-    internal void LoadData()
-    {
-        if (!Record.Exists)
-        {
-            Record.Save();
-        }
-    }
+    internal void LoadData() => Record.Create();
 
     /// <summary>For a relaunch, whose save may stand in another city.</summary>
     internal static void ForgetWhereabouts()

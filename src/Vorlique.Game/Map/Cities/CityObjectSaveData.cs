@@ -9,3 +9,9 @@ public class CityObjectSaveData : SaveData
     public bool isCurrentlyAt;
     public bool isNews;
 }
+
+/// <summary>Part of the save format, though nothing stores one.</summary>
+public class ContinentObjectSaveData : SaveData
+{
+    public bool locked = true;
+}

@@ -24,11 +24,7 @@ public sealed partial class TravelController
     /// <summary>The store's own record, which everyone shares.</summary>
     public static TravelLineControllerSaveData GetSaveData()
     {
-        if (!Record.Exists)
-        {
-            Record.Save();
-        }
-
+        Record.Create();
         return Data;
     }
 

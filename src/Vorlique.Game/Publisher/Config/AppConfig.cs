@@ -76,3 +76,6 @@ public static partial class AppConfig
     /// <summary>Lets the services that wait for the configuration go ahead. The ad-quality start-up decides when.</summary>
     internal static void Release() => state = state == STATE_LOADING ? STATE_LOADED : state;
 }
+
+/// <summary>The descriptor of a build that an alternative store distributes.</summary>
+public sealed record UDPData(string? key, string? udpStore, string? udpClientId, string? CloudProjectId);

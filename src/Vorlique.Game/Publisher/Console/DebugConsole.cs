@@ -4,6 +4,9 @@ using Vorlique.Game.Core;
 
 namespace Vorlique.Game.Publisher;
 
+/// <param name="commandCallback">Receives the whole entered text.</param>
+public sealed record DebugConsoleCommand(string command, string description, Action<string> commandCallback);
+
 /// <summary>
 /// The testers' hidden console: seven taps on a corner reveal a field, and the password opens the window. Nothing of it is built
 /// before that, and a build without a password digest never shows any of it.
@@ -17,6 +20,8 @@ public sealed partial class DebugConsole : MonoSingleton<DebugConsole>
     /// <summary>Above the scenes and their fades, below advertisements.</summary>
     public const int SortingOrder = 10;
 
+    private readonly OrderedDictionary<string, DebugConsoleCommand> commands = [];
+    private readonly Dictionary<string, DebugConsoleCommand> lockedCommands = [];
     private ConsoleWindow? window;
 
     // Null unless the field waits for the password.
@@ -39,6 +44,16 @@ public sealed partial class DebugConsole : MonoSingleton<DebugConsole>
     public static Node AddTab(string name, Func<Node> template) => Live.Window.AddTab(name, template);
 
     public static void RemoveTab(string name) => Live.Window.RemoveTab(name);
+
+    /// <summary>A name that is known already keeps its place in the help.</summary>
+    public static void AddCommand(string name, string description, Action<string> callback, bool enableOnLockedConsole = false)
+    {
+        var command = Live.commands[name] = new DebugConsoleCommand(name, description, callback);
+        if (enableOnLockedConsole)
+        {
+            Live.lockedCommands[name] = command;
+        }
+    }
 
     public void Show()
     {
@@ -108,5 +123,35 @@ public sealed partial class DebugConsole : MonoSingleton<DebugConsole>
         built.AddTab("Integration tests", ContentIntegrationTest.Build);
         PackageVersions.Init();
         return built;
+    }
+
+    private void onInputFieldChange(string entered)
+    {
+        var word = entered.Split(' ')[0];
+        if (!console_active && computeHash(entered).Equals(KEY, StringComparison.OrdinalIgnoreCase))
+        {
+            Show();
+        }
+        else if ((console_active ? commands.GetValueOrDefault(word) : lockedCommands.GetValueOrDefault(word)) is { } command)
+        {
+            command.commandCallback(entered);
+        }
+        else if (!console_active)
+        {
+            Close();
+        }
+        else if (word != "")
+        {
+            Answer($"Command '{word}' not found, use 'help' to get all commands");
+        }
+    }
+
+    private void ListAllCommands() => Answer(
+        string.Join('\n', ["List of all available commands:", .. commands.Values.Select(one => $"'{one.command}' - {one.description}")]));
+
+    private void Answer(string text)
+    {
+        Logs.Add(new LogLine(text) { StartsOpen = true });
+        Window.ShowTab("Logs");
     }
 }

@@ -93,14 +93,8 @@ public sealed class DeepLinkingManager(params Component[] controllers) : MonoSin
         }
     }
 
-    protected override void OnWake()
+    protected override void OnFirstWake()
     {
-        base.OnWake();
-        if (instance != this)
-        {
-            return;
-        }
-
         SDKDebug.InitDebugService(SDKDebug.ServiceName.DeepLinking);
         Array.ForEach(controllers, RegisterController);
         Device.LinkActivated += OnDeepLinkActivated;

@@ -80,11 +80,7 @@ public sealed class KorvTools : MonoSingleton<KorvTools>
         }
     }
 
-    protected override void OnWake()
-    {
-        base.OnWake();
-        instance!.Init();
-    }
+    protected override void OnFirstWake() => Init();
 
     protected override void OnFirstFrame()
     {
@@ -97,11 +93,7 @@ public sealed class KorvTools : MonoSingleton<KorvTools>
 
     private IEnumerable<Wait> HandOverConfiguration()
     {
-        while (AppConfig.state != AppConfig.STATE_LOADED)
-        {
-            yield return Wait.Frame;
-        }
-
+        yield return Wait.Until(() => AppConfig.state == AppConfig.STATE_LOADED);
         SetPlatformName(AppConfig.platform_name);
         SetProductionAppId(AppConfig.production_app_id);
     }

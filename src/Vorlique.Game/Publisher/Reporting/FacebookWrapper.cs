@@ -20,10 +20,9 @@ public sealed class FacebookWrapper(string appId) : MonoSingleton<FacebookWrappe
         }
     }
 
-    protected override void OnWake()
+    protected override void OnFirstWake()
     {
-        base.OnWake();
-        if (instance == this && init_on_awake)
+        if (init_on_awake)
         {
             Init();
         }

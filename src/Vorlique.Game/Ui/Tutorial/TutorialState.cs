@@ -98,7 +98,7 @@ public static class TutorialState
         set => Record.Change(data => data.farewellDue = value);
     }
 
-    public static void Initialize() => FileDatabase.WhenLoaded(OnDataLoaded);
+    public static void Initialize() => FileDatabase.WhenLoaded(Record.Create);
 
     /// <summary>Drops the session's handlers before a relaunch.</summary>
     public static void Reset() => OnTutorialStatusChanged.Reset();
@@ -197,14 +197,6 @@ public static class TutorialState
         if (next < TutorialSequence.Length)
         {
             SetNewTutorialStatus(TutorialSequence[next]);
-        }
-    }
-
-    private static void OnDataLoaded()
-    {
-        if (!Record.Exists)
-        {
-            Record.Save();
         }
     }
 }

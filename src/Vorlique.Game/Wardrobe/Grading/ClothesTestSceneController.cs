@@ -1,13 +1,15 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Wardrobe;
 
 /// <summary>A developer's tool: shows every item on the model in turn, takes a grade for each and exports the grades.</summary>
-public sealed partial class ClothesTestSceneController : Component
+public sealed class ClothesTestSceneController : Component
 {
     public const string ExportFileName = "ClothingLevelDataExport.txt";
 
     private const int Levels = 10;
+    private const float PanelHeight = 560;
 
     private readonly OrderedDictionary<ClothingObject, int> assignedLevels = [];
     private readonly List<ClothesTestButton> buttons = [];
@@ -15,11 +17,42 @@ public sealed partial class ClothesTestSceneController : Component
     private int currentIndex;
     private int maxIndexReached;
     private bool automate;
+    private Label currentClothingItemText = null!;
+    private Label clothesLeftText = null!;
+    private Node buttonGroup = null!;
+    private Node previousItemButton = null!;
+    private Node nextItemButton = null!;
 
     /// <summary>The developer's setting that asks for this scene; "all" grades the colour alternatives too.</summary>
     private static string? Request => GameHost.Current.Setting("clothes-test");
 
     private bool IsFinished => currentIndex == clothes.Count;
+
+    public static Node Build()
+    {
+        var scene = new ClothesTestSceneController();
+        var model = new DressupMavette();
+        var look = LookStage.Build(model, out var stage).Fill();
+        stage.Background = Catalogue.InitialBackground;
+        stage.Margin = new Insets { Bottom = PanelHeight, Top = Theme.Margin };
+        return BaseScene.Build(
+            look,
+            Kit.Column(
+                Note(out var animation).With(new DisplayCurrentlyPlayedAnimation(animation, model)),
+                Note(out var worn).With(new DisplayEquippedModelClothes(worn))).AlongTop(offset: Theme.Gap, sideMargin: Theme.Gap),
+            Kit.IconButton("Previous", Icons.Back, () => scene.Step(-1)).TakingQuickClicks()
+                .At(Anchor.Left, Theme.Margin).Hidden().As(out scene.previousItemButton),
+            Kit.IconButton("Next", Icons.Next, () => scene.Step(1)).TakingQuickClicks()
+                .At(Anchor.Right, -Theme.Margin).Hidden().As(out scene.nextItemButton),
+            Kit.Card(
+                Kit.Subheading().OneLine().Bind(out scene.currentClothingItemText),
+                Kit.Row(
+                    Kit.Caption().AlignedLeft().Bind(out scene.clothesLeftText).Flexible(),
+                    Kit.Caption("Grade at random"),
+                    Kit.Toggle("Automate", isOn: false, scene.SetAutomate)),
+                Kit.Grid(6, Theme.ButtonHeight).As(out scene.buttonGroup))
+                .AlongBottom(offset: Theme.Gap, sideMargin: Theme.Gap).With(scene));
+    }
 
     /// <summary>No screen leads here: the scene opens after the loading screen when the setting asks for it.</summary>
     internal static async Task OpenIfRequested()
@@ -32,6 +65,8 @@ public sealed partial class ClothesTestSceneController : Component
     }
 
     protected override void OnFirstFrame() => Run(Begin());
+
+    private static Node Note(out Label label) => Kit.Text("", Theme.Small).AlignedLeft().Outlined(Theme.Paper).Bind(out label);
 
     private IEnumerable<Wait> Begin()
     {

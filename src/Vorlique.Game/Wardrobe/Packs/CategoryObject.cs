@@ -37,11 +37,7 @@ public abstract class CategoryObject : BuyableObject<CategoryObjectSaveData>, IR
 
     internal override void LoadData()
     {
-        if (!Record.Exists)
-        {
-            Record.Save();
-        }
-
+        Record.Create();
         base.LoadData();
     }
 }

@@ -266,6 +266,7 @@ public abstract partial class ChatPopup : Popup
     private void OnShutOut()
     {
         ShowInputBar(false);
+        cachedWritingCount = 0;
         connectedPlayersText.Text = "You can no longer write to each other";
     }
 
