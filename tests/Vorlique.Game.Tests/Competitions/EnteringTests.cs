@@ -13,6 +13,7 @@ namespace Vorlique.Game.Tests.Competition;
 public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialContent>, IDisposable
 {
     private const int StartingCherries = 20;
+    private const int Jeans = 19000, Sneakers = 28100;
     private const string Results = "TAP TO CHECK RESULTS";
 
     private readonly Player player = content.Start();
@@ -35,6 +36,20 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         player.Tap("Enter");
         player.Sees("Buy all");
         player.DoesNotSee("Submit Look");
+    }
+
+    [Fact]
+    public void SheIsAskedOnceBeforeSheEntersHalfDressed()
+    {
+        Dress();
+        player.Do(() => Catalogue.PlayerLook.UpdateClothes([Catalogue.FindClothing(RedTop)!]));
+        player.Tap("Enter");
+        player.Sees("Almost Dressed");
+        player.Tap("Keep dressing");
+        Assert.False(player.CanSee("Submit Look"));
+
+        player.Tap("Enter");
+        player.Sees("Submit Look");
     }
 
     [Fact]
@@ -324,9 +339,9 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
 
     private void Dress() => player.Do(() =>
     {
-        var top = Catalogue.FindClothing(RedTop)!;
-        top.Unlock();
-        Catalogue.PlayerLook.UpdateClothes([top]);
+        List<ClothingObject> clothes = [.. new[] { RedTop, Jeans, Sneakers }.Select(id => Catalogue.FindClothing(id)!)];
+        clothes.ForEach(item => item.Unlock());
+        Catalogue.PlayerLook.UpdateClothes(clothes);
     });
 
     private void Submit()

@@ -13,7 +13,7 @@ public abstract class TwoFriends : IDisposable
     protected const string Ended = "Your challenge ended with the friendship";
     protected const string NoLongerFriends = "are no longer friends";
     protected const string SendingWaits = "challenge goes to Bea as soon as you are online";
-    protected const int BrunchDress = 13000;
+    protected const int BrunchDress = 13000, Sneakers = 28100;
     protected const int StartingCherries = 20;
     protected const int Fee = 3;
 
@@ -62,9 +62,11 @@ public abstract class TwoFriends : IDisposable
         Arrives(player, SceneNames.DRESSUP_SCENE_NAME);
         player.Do(() =>
         {
-            var dress = Catalogue.FindClothing(BrunchDress)!;
-            dress.Unlock();
-            EventManager.EquipClothingObject(dress);
+            foreach (var item in new[] { BrunchDress, Sneakers }.Select(id => Catalogue.FindClothing(id)!))
+            {
+                item.Unlock();
+                EventManager.EquipClothingObject(item);
+            }
         });
     }
 

@@ -14,6 +14,7 @@ public sealed class ProceedToEnterCompetition : Component
     private const int ScriptedStrongOpponentLikes = 8;
 
     private NotificationIndicator notificationIndicator = null!;
+    private List<int> questionedLook = [];
 
     public static Node Build()
     {
@@ -40,6 +41,12 @@ public sealed class ProceedToEnterCompetition : Component
         {
             EventManager.RequestEnableShoppingCartMenu(true);
         }
+        else if (!IsDressed(look) && !TutorialState.IsTutorialActive() && !look.Loadout.ToIds().SequenceEqual(questionedLook))
+        {
+            questionedLook = look.Loadout.ToIds();
+            const string text = "Every look needs shoes, and a dress or a top and bottoms. Enter anyway?";
+            YesNoAlertPopup.Ask("Almost Dressed", text, OnButtonClick, yes: "Enter", no: "Keep dressing");
+        }
         else if (CompetitionEnterManager.FriendDuel is { } friendDuel)
         {
             CheckRequirementsPopup.Open(onSubmit: () => friendDuel.Submit(competition, look));
@@ -59,6 +66,14 @@ public sealed class ProceedToEnterCompetition : Component
         this.Listen(EventManager.OnLoadoutContentsChanged, ShowUnownedCount);
         this.Listen(EventManager.OnBoughtItem, _ => ShowUnownedCount(LoadoutObject.Current));
         ShowUnownedCount(LoadoutObject.Current);
+    }
+
+    /// <summary>She wears what the judges miss in any look. With swimwear that is no shoes.</summary>
+    private static bool IsDressed(LoadoutObject look)
+    {
+        var worn = Outfit.Of(look.Loadout.Clothes);
+        return worn[ClothingType.Top] is { } top && worn[ClothingType.Pants] is not null
+            && (worn[ClothingType.Shoes] is not null || top.ExternalType == ClothingType.Swimwear);
     }
 
     private static void ReturnToMap()

@@ -66,7 +66,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
         {
             if (shown.Find(reward => reward.ShownStars == index + 1) is not { } reward)
             {
-                ShowNothingLeft(slot);
+                ShowPrizeOwned(slot, index + 1);
                 continue;
             }
 
@@ -116,9 +116,13 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
         }
     }
 
-    private static void ShowNothingLeft(RewardedItem slot)
+    /// <summary>What this star won her before, if there ever was anything.</summary>
+    private static void ShowPrizeOwned(RewardedItem slot, int stars)
     {
-        (slot.Icon.Picture, slot.Icon.Color) = (Icons.Gift, Theme.Line);
+        var rewards = CompetitionObject.Current?.AllRewards.Where(reward => reward.ShownStars == stars);
+        var prize = rewards?.Select(reward => reward.RewardedObject).FirstOrDefault(prize => prize?.IsOwned() == true);
+        slot.Icon.Picture = prize?.Visual;
+        slot.Node.Scale = prize is null ? Vector2.Zero : Vector2.One;
         slot.ShowCheckMark();
     }
 
