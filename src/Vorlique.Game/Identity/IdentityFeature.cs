@@ -12,6 +12,7 @@ public static class IdentityFeature
         SaveRecords.Allow<UsernamePickerSaveData>();
         SaveRecords.Allow<PlayerIconSaveData>();
         SaveRecords.Allow<PickPlayerIconSaveData>();
+        SaveRecords.Allow<ChangedFace>();
         setup.Popup(PopupNames.PICK_NAME_POPUP_NAME, PopupCanvas.Overlay, PickNamePopup.Build);
         setup.Popup(PopupNames.PICK_PLAYER_ICON_POPUP_NAME, PopupCanvas.Overlay, PickPlayerIconPopup.Build);
         ContextualMenu.Header = ContextualMenuHeader.Build;

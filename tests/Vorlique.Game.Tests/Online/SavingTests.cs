@@ -47,13 +47,13 @@ public sealed class SavingTests
     {
         using var player = Player.Start();
         player.SetLag(0.5);
-        player.Do(() => PlayerProfiles.UpdateUsernameToServerAsync("Ada").Forget());
+        player.Do(() => PlayerProfiles.UpdateUsernameToServerAsync("Ada").InBackground());
         Assert.True(player.Get(() => VorliqueGame.IsSaving));
         player.Wait(1);
         Assert.False(player.Get(() => VorliqueGame.IsSaving));
 
         player.GoOffline();
-        player.Do(() => PlayerProfiles.UpdateUsernameToServerAsync("Bea").Forget());
+        player.Do(() => PlayerProfiles.UpdateUsernameToServerAsync("Bea").InBackground());
         Assert.False(player.Get(() => VorliqueGame.IsSaving));
     }
 

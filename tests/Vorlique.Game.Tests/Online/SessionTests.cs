@@ -164,6 +164,20 @@ public sealed class SessionTests
     }
 
     [Fact]
+    public void ANameChosenWithoutAConnectionIsSentOnceThereIsOneAgain()
+    {
+        using var player = Player.Start();
+        player.GoOffline();
+        player.Do(() => PlayerUsername.Username = "Ada");
+        player.Wait(5);
+        player.GoOnline();
+
+        player.Until(() => !ChangedFace.IsWaiting);
+
+        Assert.Equal("\"Ada\"", player.Stored($"Default/live/Players/{player.Uid}/profile/basic/barebones/username"));
+    }
+
+    [Fact]
     public void TypedTextCannotLeadAProfilePathElsewhere()
     {
         using var player = Player.Start();

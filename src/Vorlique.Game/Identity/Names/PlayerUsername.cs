@@ -15,11 +15,11 @@ public static class PlayerUsername
         set
         {
             var changed = value != Username;
-            Record.Change(data => (data.registered, data.unsent) = (true, data.unsent || changed));
+            Record.Change(data => data.registered = true);
             SetUsername(value);
             if (changed)
             {
-                Send().Forget();
+                Outbox.Add(new ChangedFace());
             }
         }
     }
@@ -47,9 +47,11 @@ public static class PlayerUsername
     {
         if (Record.Data.unsent)
         {
-            Send().Forget();
+            Record.Change(data => data.unsent = false);
+            Outbox.Add(new ChangedFace());
         }
-        else
+
+        if (!ChangedFace.IsWaiting)
         {
             SetUsername(username);
         }
@@ -59,14 +61,5 @@ public static class PlayerUsername
     {
         Record.Change(data => data.username = username);
         EventManager.UsernameChanged(username);
-    }
-
-    private static async Task Send()
-    {
-        var sent = Username;
-        if (await PlayerProfiles.UpdateUsernameToServerAsync(sent) && sent == Username)
-        {
-            Record.Change(data => data.unsent = false);
-        }
     }
 }

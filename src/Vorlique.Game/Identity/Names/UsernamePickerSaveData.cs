@@ -10,6 +10,6 @@ public class UsernamePickerSaveData : SaveData
     /// <summary>The player has confirmed a name.</summary>
     public bool registered;
 
-    /// <summary>The server has not confirmed this choice yet, so its own is older.</summary>
+    /// <summary>An older game has yet to send this choice.</summary>
     public bool unsent;
 }

@@ -16,11 +16,10 @@ public static class PlayerIcon
         set
         {
             var changed = value != IconSpriteID;
-            Record.Change(data => data.unsent |= changed);
             SetIcon(value);
             if (changed)
             {
-                Send().Forget();
+                Outbox.Add(new ChangedFace());
             }
         }
     }
@@ -55,9 +54,11 @@ public static class PlayerIcon
     {
         if (Record.Data.unsent)
         {
-            Send().Forget();
+            Record.Change(data => data.unsent = false);
+            Outbox.Add(new ChangedFace());
         }
-        else
+
+        if (!ChangedFace.IsWaiting)
         {
             SetIcon(value);
         }
@@ -67,14 +68,5 @@ public static class PlayerIcon
     {
         Record.Change(data => data.iconID = value);
         EventManager.PlayerIconChanged(value);
-    }
-
-    private static async Task Send()
-    {
-        var sent = IconSpriteID;
-        if (await PlayerProfiles.UpdatePlayerIconSpriteIDToServerAsync(sent) && sent == IconSpriteID)
-        {
-            Record.Change(data => data.unsent = false);
-        }
     }
 }

@@ -7,6 +7,6 @@ public class PlayerIconSaveData : SaveData
     public int iconID;
     public bool registered;
 
-    /// <summary>The server has not confirmed this choice yet, so its own is older.</summary>
+    /// <summary>An older game has yet to send this choice.</summary>
     public bool unsent;
 }

@@ -82,7 +82,7 @@ public static partial class PlayerProfiles
         }
         else if (local.iconID != 0)
         {
-            UpdatePlayerIconSpriteIDToServerAsync(local.iconID).Forget();
+            UpdatePlayerIconSpriteIDToServerAsync(local.iconID).InBackground();
         }
 
         if (stored.username != BarebonesPlayerProfile.DefaultUsername)
@@ -91,13 +91,13 @@ public static partial class PlayerProfiles
         }
         else if (local.username != BarebonesPlayerProfile.DefaultUsername)
         {
-            UpdateUsernameToServerAsync(local.username).Forget();
+            UpdateUsernameToServerAsync(local.username).InBackground();
         }
     }
 
-    public static Task<bool> UpdateUsernameToServerAsync(string username) => Write(Face + "/username", username).Succeeds();
+    public static Task UpdateUsernameToServerAsync(string username) => Write(Face + "/username", username);
 
-    public static Task<bool> UpdatePlayerIconSpriteIDToServerAsync(int iconID) => Write(Face + "/iconID", iconID).Succeeds();
+    public static Task UpdatePlayerIconSpriteIDToServerAsync(int iconID) => Write(Face + "/iconID", iconID);
 
     public static Task UpdateLocalPlayerFCMTokenAsync(string token) => Write("fcmToken", token).Succeeds();
 
