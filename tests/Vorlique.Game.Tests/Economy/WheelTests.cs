@@ -22,7 +22,7 @@ public sealed class WheelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         player.Tap(button.X, button.Y);
         Assert.Equal(0, player.Balance(RewardType.Tokens));
 
-        player.Sees($"You won {FirstPrize} Coins!", seconds: 15);
+        player.Sees($"You won {FirstPrize} coins!", seconds: 15);
         Assert.Equal(new WheelReward(RewardType.Coins, FirstPrize), player.Get(() => Segments.MaxBy(Height)!.Reward));
         Assert.Equal(CoinsAfterFirstSpin, player.Balance(RewardType.Coins));
 

@@ -49,7 +49,7 @@ public sealed class CompetitionInfoPopup : Popup
         competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
         remarkText.Text = competition.IsFaked
             ? "Your first entry wins extra coins!"
-            : $"{RewardType.Cherries.Counted(terms.MissingCherries)} short. Vote to earn them.";
+            : $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them.";
         remarkText.Node.Active = competition.IsFaked || terms.MissingCherries > 0;
         wayThereText.Text = terms.WayThere;
 

@@ -35,7 +35,7 @@ public sealed class WheelSpin
             payout.Pay();
             CurrencyEffect.CreateEffect(Prize.Type, Winner.Icon);
             SoundManager.Instance.Play(Sound.Reward);
-            ToastSystem.Show($"You won {Prize.Type.Counted(Prize.Amount)}!");
+            ToastSystem.Show($"You won {Prize.Type.Counted(Prize.Amount).ToLowerInvariant()}!");
         }
         else
         {
