@@ -47,8 +47,8 @@ internal sealed class Jury(Random random)
     }
 
     /// <summary>
-    /// The best of a look whose likes make four stars, and the worst of any other: a word for it and the type of garment, as in
-    /// "Warm Shoes". The game puts it into a sentence.
+    /// The best of a look whose likes make four stars, and what the worst piece of any other lacks: a word for it and the type of
+    /// garment, as in "Warm Shoes" or "Romantic Top". The game puts it into a sentence.
     /// </summary>
     public static string Remark(IReadOnlyList<Piece> look, Contest contest, int likes)
     {

@@ -82,7 +82,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (106, [13443, 28322], "dress is a costume for another occasion"),
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "top is one pattern too many"),
-            (119, [10060, 25200, 28000, 40000, 37000], "top could be blue"),
+            (119, [10060, 25200, 28000, 40000, 37000], "look could do with more blue"),
             (121, [31000, 28064, 37060, 46000, 49020], "hat is a dream"),
             (121, [31083, 46123, 28401], "shoes are too dressy for this"),
             (123, [10081, 22101, 28460], "top could be beachier"),

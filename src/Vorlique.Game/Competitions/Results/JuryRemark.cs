@@ -1,4 +1,5 @@
 using Vorlique.Game.Wardrobe;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Competition;
 
@@ -19,19 +20,13 @@ public static class JuryRemark
         ["Foreign"] = "a costume for another occasion",
         ["Busy"] = "one pattern too many",
         ["Clashing"] = "clashing with the rest",
-        ["Classic"] = "could be more classic",
         ["Business"] = "could be more businesslike",
-        ["Romantic"] = "could be more romantic",
         ["Cute"] = "could be cuter",
-        ["Glam"] = "could be more glamorous",
-        ["Edgy"] = "could be edgier",
         ["Street"] = "could be more streetwise",
-        ["Sporty"] = "could be sportier",
         ["Outdoor"] = "could be more outdoorsy",
         ["Cosy"] = "could be cozier",
         ["Beach"] = "could be beachier",
-        ["Boho"] = "could be more boho",
-        ["ColorNude"] = "could be nude-toned",
+        ["ColorNude"] = "could do with more nude tones",
     };
 
     /// <summary>Null without a remark, and for one that only a newer game knows.</summary>
@@ -43,11 +38,13 @@ public static class JuryRemark
             return null;
         }
 
-        var name = word == "Plain" ? "look" : garment.ToString().ToLowerInvariant();
+        var name = verdict.StartsWith("could do", StringComparison.Ordinal) ? "look" : garment.ToString().ToLowerInvariant();
         var verb = verdict.StartsWith("could", StringComparison.Ordinal) ? "" : name is [.., not 's', 's'] ? "are " : "is ";
         return $"Judges say: the {name} {verb}{verdict}.";
     }
 
     private static string? FindVerdict(string word) => Verdicts.GetValueOrDefault(word)
-        ?? (word.StartsWith("Color", StringComparison.Ordinal) ? $"could be {word[5..].ToLowerInvariant()}" : null);
+        ?? (word.StartsWith("Color", StringComparison.Ordinal) ? $"could do with more {word[5..].ToLowerInvariant()}"
+            : Enum.TryParse<DressStyle>(word, out _) ? $"could be more {word.ToLowerInvariant()}"
+            : null);
 }
