@@ -26,8 +26,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     public bool AsksFor(Shade shade) => askedTags.Contains(shade.Tag);
 
-    public bool AsksForPrint(Piece piece) =>
-        Array.Exists(Requirements, wanted => wanted.Filters.Contains("StylePatterned") && wanted.IsMetBy(piece));
+    /// <summary>A piece meets the dress code in a tag of this kind, such as "Season".</summary>
+    public bool IsMetBy(Piece piece, string kind) =>
+        Array.Exists(Requirements, wanted => wanted.IsMetBy(piece) && Array.Exists(wanted.Filters, tag => IsOf(tag, kind)));
 
     /// <summary>The colour that suits best here, such as "ColorRed", and what a piece loses by another.</summary>
     public (string Name, double Cost) ColourFor(Piece piece)

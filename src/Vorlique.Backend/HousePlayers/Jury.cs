@@ -69,11 +69,20 @@ internal sealed class Jury(Random random)
         [
             .. contest.FaultsOf(worst),
             contest.ColourFor(worst),
-            ("Busy", worst.IsPrinted && look.Count(piece => piece.IsPrinted) > 1 && !contest.AsksForPrint(worst) ? TwoPrints : 0),
+            ("Busy", worst.IsPrinted && look.Count(piece => piece.IsPrinted) > 1 ? TwoPrints : 0),
             ("Clashing", (contest.Suitability(worst) - Appeal(worst)) / 2),
             ("Plain", (MostForAccessories - finish) / 2),
         ];
-        return $"{faults.MaxBy(fault => fault.Cost).Name} {worst.Type}";
+        return $"{faults.Where(fault => !IsAskedFor(fault.Name)).MaxBy(fault => fault.Cost).Name} {worst.Type}";
+
+        // Whoever keeps to the dress code is not blamed for it.
+        bool IsAskedFor(string fault) => fault switch
+        {
+            "Warm" or "Light" => contest.IsMetBy(worst, "Season"),
+            "Dressy" or "Casual" => contest.IsMetBy(worst, "Occasion"),
+            "Busy" => contest.IsMetBy(worst, "StylePatterned"),
+            _ => false,
+        };
 
         double Appeal(Piece piece) => Stylist.Appeal(piece, [.. look.Where(other => other != piece)], contest);
 
