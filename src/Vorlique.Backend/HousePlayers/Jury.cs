@@ -23,7 +23,7 @@ internal sealed class Jury(Random random)
     private const double Acclaim = 1.1, Reproach = 0.4;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
-    private const double MostForAccessories = 0.3;
+    private const double MostForAccessories = 0.3, MostAgainstAccessories = 0.6;
     private const double WrongAccessory = 1.5;
     private const double StrayColour = 0.08;
     private const double TwoPrints = 0.45;
@@ -38,21 +38,21 @@ internal sealed class Jury(Random random)
         var worths = seen.ToLookup(each => each.Piece.IsAccessory, each => each.Weight * contest.Suitability(each.Piece));
         var outfit = worths[false].Sum() / Math.Max(1, seen.Where(each => !each.Piece.IsAccessory).Sum(each => each.Weight));
 
-        // Good accessories can add only so much, while every wrong one counts.
+        // Accessories can add only so much, and take away twice that.
         var finish = Math.Min(MostForAccessories, worths[true].Sum(worth => Math.Max(0, worth)))
-            + WrongAccessory * worths[true].Sum(worth => Math.Min(0, worth));
+            + Math.Max(-MostAgainstAccessories, WrongAccessory * worths[true].Sum(worth => Math.Min(0, worth)));
         var clashes = seen.SelectMany((one, index) => seen.Take(index), (one, other) =>
             Together(one.Weight, other.Weight) * Clash(one.Piece, other.Piece, contest));
         return outfit + finish - clashes.Sum() - StrayColour * look.Count(piece => IsStray(piece, look)) - Lapses(look, contest);
     }
 
     /// <summary>
-    /// The best of a look whose likes make four stars, and what the worst piece of any other lacks: a word for it and the type of
+    /// The best of a look whose likes make five stars, and what the worst piece of any other lacks: a word for it and the type of
     /// garment, as in "Warm Shoes" or "Romantic Top". The game puts it into a sentence.
     /// </summary>
     public static string Remark(IReadOnlyList<Piece> look, Contest contest, int likes)
     {
-        if (likes > 0.6 * Size)
+        if (likes > 0.8 * Size)
         {
             return $"Perfect {look.MaxBy(Appeal)!.Type}";
         }

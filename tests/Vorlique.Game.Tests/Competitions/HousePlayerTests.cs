@@ -72,7 +72,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     {
         (int Competition, int[] Look, string Verdict)[] cases =
         [
-            (101, [13021, 28345], "dress is a dream"),
+            (101, [13021, 28345, 49402], "dress is simply stunning"),
             (101, [13223, 28345], "look could do with more accessories"),
             (101, [], "dress is missing"),
             (104, [10343, 25241, 28122], "top could be cozier"),
@@ -83,7 +83,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "top is one pattern too many"),
             (119, [10060, 25200, 28000, 40000, 37000], "look could do with more blue"),
-            (121, [31000, 28064, 37060, 46000, 49020], "hat is a dream"),
+            (121, [31000, 28064, 37060, 46000, 49020], "look could do with more yellow"),
             (121, [31083, 46123, 28401], "shoes are too dressy for this"),
             (123, [10081, 22101, 28460], "top could be beachier"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),

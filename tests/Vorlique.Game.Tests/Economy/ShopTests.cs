@@ -9,10 +9,10 @@ public sealed class ShopTests
     private static IReadOnlyList<DiscountedIBuyable> Offers => ItemDiscountSystem.CurrentDiscountedItems;
 
     [Fact]
-    public void ABuckTakesFourAdvertisementsAcrossRestartsAndIsPaidEvenIfNeverCollected()
+    public void ABuckTakesEightAdvertisementsAcrossRestartsAndIsPaidEvenIfNeverCollected()
     {
         using var player = Player.Start();
-        foreach (var left in new[] { 4, 3, 2, 1 })
+        foreach (var left in Enumerable.Range(1, 8).Reverse())
         {
             player.InRoom().Do(() => NotEnoughCurrencyPopup.Open(RewardType.Bucks));
             player.Tap("Get more", thenWait: 1);

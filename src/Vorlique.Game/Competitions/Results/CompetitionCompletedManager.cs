@@ -48,7 +48,9 @@ public abstract class CompetitionCompletedManager : Component
             {
                 popup.SetStarsScore(stars, competition.StarsHighScore, StarsDelay, SecondsPerStar);
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
-                popup.ShowReason(JuryRemark.Read(entry.loadedCompetitionEntry.remark));
+                popup.ShowReason(competition.IsFaked
+                    ? "That was your warm-up. Enter again to win every star!"
+                    : JuryRemark.Read(entry.loadedCompetitionEntry.remark));
                 if (lost)
                 {
                     popup.ShowDefeat();

@@ -6,9 +6,10 @@ namespace Vorlique.Game.Competition;
 /// <summary>Puts into a sentence what the jury notes beside its likes, such as "Warm Shoes".</summary>
 public static class JuryRemark
 {
+    private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
+
     private static readonly Dictionary<string, string> Verdicts = new()
     {
-        ["Perfect"] = "a dream",
         ["Missing"] = "missing",
         ["Plain"] = "could do with more accessories",
         ["Dressy"] = "too dressy for this",
@@ -32,8 +33,8 @@ public static class JuryRemark
     /// <summary>Null without a remark, and for one that only a newer game knows.</summary>
     public static string? Read(string? remark)
     {
-        if (remark?.Split(' ') is not [var word, var type] || FindVerdict(word) is not { } verdict
-            || !Enum.TryParse<ClothingType>(type, out var garment))
+        if (remark?.Split(' ') is not [var word, var type] || !Enum.TryParse<ClothingType>(type, out var garment)
+            || (word == "Perfect" ? Praise[(int)garment % Praise.Length] : FindVerdict(word)) is not { } verdict)
         {
             return null;
         }
