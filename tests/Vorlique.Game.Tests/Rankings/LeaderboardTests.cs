@@ -51,6 +51,7 @@ public sealed class LeaderboardTests
         var (anas, beas, cleos) = (Collect(ana, "Ana", likes: 3), Collect(bea, "Bea", likes: 9), Collect(cleo, "Cleo", likes: 6));
 
         cleo.Sees(Trending, seconds: 10);
+        cleo.ScrollTo("Daily leaderboard");
         cleo.Tap("Daily leaderboard", thenWait: 1);
         Assert.Equal([$"1 Bea {beas}", $"2 YOU {cleos}", $"3 Ana {anas}"], Rows(cleo));
         Assert.Equal(3, cleo.Get(() => Stage.Root.FindAll<SimpleMavetteController>().Count(model => model.Loadout?.Clothes.Count > 3)));
@@ -206,6 +207,7 @@ public sealed class LeaderboardTests
             ana.EarnLikes(10);
             ana.Sees(Trending, seconds: 10);
             ana.Restart();
+            ana.ScrollTo("Daily leaderboard");
             ana.Tap("Daily leaderboard", thenWait: 2);
             Assert.Equal("1 YOU 10", Rows(ana)[0]);
 

@@ -62,9 +62,27 @@ public sealed class NotificationTests
         player.Do(() => Add("Row D"));
         player.Wait(1);
 
-        string[] fromTheTop = ["Row D", "Row C", "Row A"];
-        Assert.Equal(fromTheTop, fromTheTop.Reverse().OrderBy(row => player.Locate(row).Y));
+        Assert.True(player.Locate("Row D").Y < player.Locate("Row C").Y);
         Assert.False(player.CanSee("Row B"));
+        player.ScrollTo("Row A");
+    }
+
+    [Fact]
+    public void ARowWhoseTextGrowsPushesTheNextOneOnEvenUnderThePointer()
+    {
+        using var player = Sandbox.Start();
+        player.Do(() => Add("Row A", "Row B"));
+        player.Wait(3);
+        var row = player.Locate("Row B");
+        player.MoveTo(row.X, row.Y);
+        player.Do(() => Notifications.ScheduleActionableNotification(
+            "Row B", string.Join(' ', Enumerable.Repeat("longer", 20)), Clock.Now, null, id: "Row B"));
+        player.Wait(2);
+        Assert.False(player.CanTap("Row A"));
+
+        player.ScrollTo("Row A");
+
+        Assert.True(player.CanTap("Row A"));
     }
 
     [Theory]

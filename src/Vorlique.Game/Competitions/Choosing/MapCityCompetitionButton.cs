@@ -8,6 +8,9 @@ namespace Vorlique.Game.Competition;
 /// <summary>Hangs a city's list of competitions under its marker, and the card of the one picked in the list's place.</summary>
 public abstract class MapCityCompetitionButton : MapCityBaseButton
 {
+    private const float LowestEndOfList = 9.9f;
+    private const float UnitsPerCameraUnit = 80;
+
     private readonly CompetitionSelectionPopup list = new(() => new SingleCompetitionMapButton());
     private CompetitionInfoPopup card = null!;
 
@@ -22,9 +25,7 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
     public override void OnClick()
     {
         base.OnClick();
-        Follow(list.Node, PlayerIsHere
-            ? OffsetWhenInspectingCompetitionSelectionUIOnCity
-            : OffsetWhenInspectingCompetitionSelectionUIOffCity);
+        FollowList();
     }
 
     public override void SetCity(CityObject city)
@@ -61,7 +62,7 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
     public void CloseButtonClicked()
     {
         ShowOnly(list);
-        Follow(list.Node, OffsetWhenInspectingCompetitionSelectionUIOffCity);
+        FollowList();
     }
 
     protected Node BuildPanels() => Kit.Layers(
@@ -85,6 +86,15 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
     protected override void OnDisable() => ShowOnly(null);
 
     private static void Follow(Node? target, Vector3 offset) => EventManager.RequestCameraFollowTransform(target, offset);
+
+    private void FollowList()
+    {
+        // Her own city keeps clear of the notices above, as far as its list leaves room below.
+        list.Node.LayoutNow();
+        var offset = OffsetWhenInspectingCompetitionSelectionUIOnCity;
+        offset.Y = MathF.Min(offset.Y, LowestEndOfList - list.Node.Height / UnitsPerCameraUnit);
+        Follow(list.Node, PlayerIsHere ? offset : OffsetWhenInspectingCompetitionSelectionUIOffCity);
+    }
 
     private void Refill(CityObject city)
     {

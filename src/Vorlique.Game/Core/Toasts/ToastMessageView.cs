@@ -16,7 +16,6 @@ public sealed class ToastMessageView(DynamicLayoutText text, AppearDisappear app
         var slide = new AppearDisappear
         {
             Speed = 0.3f,
-            AppearedPosition = new Vector2(0, -16),
             DisappearedPosition = new Vector2(0, 320),
             ReactToNotch = Side.Top,
         };
@@ -30,9 +29,10 @@ public sealed class ToastMessageView(DynamicLayoutText text, AppearDisappear app
             .With(new ToastMessageView(text, slide));
     }
 
-    public void Setup(string message)
+    public void Setup(string message, float depth)
     {
         text.SetText(message);
+        appearDisappear.AppearedPosition = new Vector2(0, -depth);
         appearDisappear.Appear();
         SoundManager.Instance.Play(Sound.PopupOpen);
         Node.FadeTo(0, ShowDuration - FadeAfter).After(appearDisappear.Speed + FadeAfter).Then(Node.Destroy);

@@ -7,12 +7,13 @@ public static class ToastSystem
 
     private static ToastMessageView? currentView;
 
-    public static void Show(string message)
+    /// <param name="depth">How far below the screen's top it comes to rest.</param>
+    public static void Show(string message, float depth = 16)
     {
         currentView?.Node.Destroy();
         var toast = Templates.Build(PREFAB_NAME);
         (BaseScene.Instance?.GetOverlayCanvas() ?? Stage.Root).AddChild(toast);
         currentView = toast.Get<ToastMessageView>();
-        currentView?.Setup(message);
+        currentView?.Setup(message, depth);
     }
 }

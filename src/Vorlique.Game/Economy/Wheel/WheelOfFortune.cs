@@ -8,6 +8,7 @@ public sealed class WheelOfFortune : Component
 {
     private const float WeakestFlick = 150;
     private const float SoftTickSpeed = 100;
+    private const float SecondsForTheWin = 3;
 
     private readonly WheelMotion motion = new(Dice.Range);
     private readonly WheelLights lights = new();
@@ -113,6 +114,7 @@ public sealed class WheelOfFortune : Component
         // Staying busy until the payout keeps the prize under the arrow, uncovered and unchanged.
         yield return Wait.For(Run(spin.PrizeWon()));
         ShowSpinning(false);
+        Tween.Delay(Node, SecondsForTheWin, CheckIfTicketsLeft);
     }
 
     private void ShowSpinning(bool on)
@@ -120,7 +122,6 @@ public sealed class WheelOfFortune : Component
         spinning = lights.Spinning = backParticles.Emitting = on;
         spinButton.Interactable = adButton.Interactable = buyTokensButton.Interactable = !on;
         spotlight.FadeTo(on ? 1 : 0.4f, 0.5f);
-        CheckIfTicketsLeft();
     }
 
     private void Tick(float speed)

@@ -8,6 +8,7 @@ namespace Vorlique.Game.Economy;
 public sealed class WheelSpin
 {
     private const float SecondsBeforePayout = 1.5f;
+    private const float HalfToast = 58;
 
     private readonly WheelPrizeManager manager;
     private readonly Payout payout;
@@ -35,7 +36,8 @@ public sealed class WheelSpin
             payout.Pay();
             CurrencyEffect.CreateEffect(Prize.Type, Winner.Icon);
             SoundManager.Instance.Play(Sound.Reward);
-            ToastSystem.Show($"You won {Prize.Type.Counted(Prize.Amount).ToLowerInvariant()}!");
+            var depthOfHub = Stage.Root.Height - Winner.Node.WorldPosition.Y;
+            ToastSystem.Show($"You won {Prize.Type.Counted(Prize.Amount).ToLowerInvariant()}!", depthOfHub - HalfToast);
         }
         else
         {

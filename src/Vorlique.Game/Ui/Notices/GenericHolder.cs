@@ -43,6 +43,12 @@ public class GenericHolder(Side sideOfScreen) : Component
 
     public int GetActiveChildrenCount() => trackers.Count;
 
+    /// <summary>The height of the newest rows that fit whole into a limit, or else of the first.</summary>
+    public float HeightWithin(float limit) => NewestFirst
+        .Select(row => row.HeightInPlace + Spacing - row.AppearedPosition.Y)
+        .TakeWhile((depth, place) => place == 0 || depth <= limit)
+        .LastOrDefault();
+
     public Tracker? Find(string id) => trackers.GetValueOrDefault(id);
 
     /// <summary>Opens the list, row after row.</summary>
@@ -81,7 +87,9 @@ public class GenericHolder(Side sideOfScreen) : Component
 
     protected override void OnLateFrame()
     {
-        if (!changesMade || IsHeld)
+        // A row whose text takes another line would lie over the next one, so that cannot wait.
+        var hasGrown = trackers.Values.Any(row => row.IsInPlace && row.HeightInPlace != row.Node.Height);
+        if (!hasGrown && (!changesMade || IsHeld))
         {
             return;
         }
@@ -115,7 +123,8 @@ public class GenericHolder(Side sideOfScreen) : Component
             row.Node.LayoutNow();
             row.AppearedPosition = new Vector2(-Outward * SideMargin, -depth);
             row.DisappearedPosition = HiddenPosition(row, depth);
-            depth += row.Node.Height + Spacing;
+            row.HeightInPlace = row.Node.Height;
+            depth += row.HeightInPlace + Spacing;
         }
 
         Node.Height = depth;

@@ -1,12 +1,13 @@
 namespace Vorlique.Game.Ui;
 
-// The list opens by itself, so it keeps to where it hides least, and scrolls rather than grow.
+// The list opens by itself, so it keeps to where it hides least, and scrolls rather than grow or cut a row in half.
 public sealed partial class Notifications
 {
     private const float Rim = GenericHolder.Spacing;
 
     private Node tray = null!;
     private ScrollView scroll = null!;
+    private float maxHeight;
 
     public Node Bell { get; private set; } = null!;
 
@@ -19,7 +20,7 @@ public sealed partial class Notifications
     /// <param name="corner">How far the list's upper right corner is left of and below the bell's.</param>
     private static Node Build(bool slim, Vector2 corner, float maxHeight)
     {
-        var centre = new Notifications();
+        var centre = new Notifications { maxHeight = maxHeight };
         var top = TopBar.TopBarHeight + Theme.Gap;
         centre.Bell = Kit.IconButton("Notifications", Icons.Bell, centre.OnButtonClick).At(Anchor.TopRight, -Theme.Gap, -top).Holding(
             NotificationIndicator.Build(NotificationIndicatorType.Text).Bind(out centre.badge).CenteredOn(Anchor.TopLeft, 8, -12).Hidden());
@@ -35,8 +36,7 @@ public sealed partial class Notifications
             .Sized((slim ? NotificationTracker.SlimWidth : NotificationTracker.Width) + Rim + GenericHolder.SideMargin)
             .Filled(Theme.PaleLilac, Theme.CardRadius)
             .Shadowed(Theme.DeepShadow)
-            .Set(node => node.Opacity = 0)
-            .With(new MinMaxRectSizeBasedOnTargets(rows) { Min = Vector2.Zero, Max = new Vector2(0, maxHeight) });
+            .Set(node => node.Opacity = 0);
         return Kit.Layers(centre.tray, centre.Bell).Named("NotificationCentre").Fill().With(centre);
     }
 }

@@ -85,6 +85,7 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
             Hide();
         }
 
+        tray.Height = notificationHolder.HeightWithin(maxHeight);
         tray.Opacity = Maths.Clamp01(tray.Opacity + (ShowsRows ? 1 : -1) * Clock.Delta / Theme.Quick);
         badge.ShowCount(Clock.RealTime < badgeReturnsAt ? 0 : notificationHolder.GetActiveChildrenCount());
     }

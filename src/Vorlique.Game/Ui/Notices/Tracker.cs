@@ -10,8 +10,10 @@ public class Tracker : Component
 
     public Vector2 DisappearedPosition { get; internal set; }
 
-    /// <summary>False while a new row still waits to be laid out with the others.</summary>
-    internal bool IsInPlace => AppearedPosition != default;
+    /// <summary>As it was when the rows were last laid out; 0 while a new row still waits for that.</summary>
+    internal float HeightInPlace { get; set; }
+
+    internal bool IsInPlace => HeightInPlace > 0;
 
     public virtual void Disable()
     {
