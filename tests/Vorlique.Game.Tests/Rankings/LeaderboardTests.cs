@@ -51,6 +51,7 @@ public sealed class LeaderboardTests
         var (anas, beas, cleos) = (Collect(ana, "Ana", likes: 3), Collect(bea, "Bea", likes: 9), Collect(cleo, "Cleo", likes: 6));
 
         cleo.Sees(Trending, seconds: 10);
+        cleo.Wait(1);
         cleo.ScrollTo("Daily leaderboard");
         cleo.Tap("Daily leaderboard", thenWait: 1);
         Assert.Equal([$"1 Bea {beas}", $"2 YOU {cleos}", $"3 Ana {anas}"], Rows(cleo));
