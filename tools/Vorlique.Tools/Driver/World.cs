@@ -29,6 +29,9 @@ public sealed class World : IDisposable
         start = File.Exists(clockFile) ? DateTimeOffset.Parse(File.ReadAllText(clockFile), CultureInfo.InvariantCulture) : start;
         Time = new FakeTimeProvider(start ?? DefaultStart);
         WallClock = new DeviceClock(Time, TimeZoneInfo.Utc);
+
+        // Otherwise each run in the same folder would draw the same offers, duels and prizes.
+        starts = File.Exists(clockFile) ? Time.Start.GetHashCode() : 0;
         var database = folder is null ? null : Directory.CreateDirectory(Path.Combine(folder, "backend")).FullName;
         options = BackendOptions.Repeatable(WallClock, seed: Time.Start.GetHashCode(), database) with { Log = BackendLog };
         options = configure?.Invoke(options) ?? options;
