@@ -30,11 +30,12 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     public bool IsMetBy(Piece piece, string kind) =>
         Array.Exists(Requirements, wanted => wanted.IsMetBy(piece) && Array.Exists(wanted.Filters, tag => IsOf(tag, kind)));
 
-    /// <summary>The colour that suits best here, such as "ColorRed", and what a piece loses by another.</summary>
-    public (string Name, double Cost) ColourFor(Piece piece)
+    /// <summary>The colour that suits best here, such as "ColorRed", and what a piece loses by another. Any of the theme will do.</summary>
+    public (string Name, double Cost) ColourFor(Piece piece, IReadOnlyList<Piece> look)
     {
         var best = askedTags.Concat(Theme).FirstOrDefault(tag => IsOf(tag, "Color"), "");
-        return (best, ColourBonus(best) - ColourBonus(piece.Shade.Tag));
+        var hasAnother = look.Any(worn => worn.Shade.Tag != best && ColourBonus(worn.Shade.Tag) > 0);
+        return (best, hasAnother ? 0 : ColourBonus(best) - ColourBonus(piece.Shade.Tag));
     }
 
     /// <summary>How right a piece is here, from <see cref="MostSuitable"/> down to -1.4.</summary>

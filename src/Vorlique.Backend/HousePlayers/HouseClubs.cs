@@ -29,8 +29,10 @@ internal sealed class HouseClubs(HouseContent content)
     /// <summary>Does the next thing that a club is waiting for, and tells whether there was any. Its functions run in between.</summary>
     public bool Tend(IDatabase database, string name) =>
         Club.Named(database, NodeNames.Live, name) is { Moderator: { } moderator } club
-        && ((HousePlayer.Owns(moderator) ? AcceptApplicants(database, club) || BeginWeek(database, club) : ApplyOnceAWeek(database, club))
-            || new HouseEffort(database, club).Match());
+        && (new HouseEffort(database, club).CatchUp()
+            || (HousePlayer.Owns(moderator)
+                ? AcceptApplicants(database, club) || BeginWeek(database, club)
+                : ApplyOnceAWeek(database, club)));
 
     private static bool IsFree(IDatabase database, HousePlayer player) => Club.Of(database, NodeNames.Live, player.UserId) is null;
 

@@ -1,52 +1,40 @@
 namespace Vorlique.Backend;
 
 /// <summary>
-/// The house members' part in a club's challenge. They do as much of it as the people who play have done of theirs, so a club finishes
-/// when a player has done her part and never without her. Otherwise she could go from club to club and take every chest. They also make
-/// up for people who have not played since the challenge began, or a member who never returns would keep the club from every chest.
+/// The house members' part in a club's challenge. They work evenly until a day before its end, and leave to people what a few good looks
+/// bring. So a club finishes when a player has done a usual week's share, and never without her.
 /// </summary>
 internal sealed class HouseEffort(IDatabase database, Club club)
 {
-    /// <summary>What they do in a week without anybody: enough to look alive, and too little for a season's first chest.</summary>
-    private const int LeastPercent = 30;
-
-    /// <summary>The part of that which they do at once. The rest comes evenly over the week.</summary>
-    private const int FirstPercent = 10;
+    private const long MostLeft = 25;
+    private const int MostLeftPercent = 15;
 
     private readonly ChallengeSettings settings = ChallengeSettings.Read(database, club.Mode);
 
-    private long PercentByNow
-    {
-        get
-        {
-            var week = Math.Max(1, settings.EndsAt - settings.BeganAt);
-            return FirstPercent + (LeastPercent - FirstPercent) * Math.Clamp(database.Now - settings.BeganAt, 0, week) / week;
-        }
-    }
+    private long PercentByNow =>
+        Math.Clamp((database.Now - settings.BeganAt) * 100 / Math.Max(1, (settings.EndsAt - settings.BeganAt) * 6 / 7), 0, 100);
 
     /// <summary>Adds what they are behind with, and tells whether that was anything.</summary>
-    public bool Match() => Match(Tally.Stars) | Match(Tally.Cities);
+    public bool CatchUp() => CatchUp(Tally.Stars) | CatchUp(Tally.Cities);
 
-    private bool Match(Tally tally)
+    /// <summary>The backend may have been off when the last challenge ended.</summary>
+    private bool CatchUp(Tally tally) =>
+        Add(tally, settings.Running.Previous, 100, settings.BeganAt) | Add(tally, settings.Running, PercentByNow, long.MaxValue);
+
+    private bool Add(Tally tally, Week week, long percent, long joinedBefore)
     {
-        var record = database.Read(club.Record(settings.Running));
-        var members = club.Members.ToLookup(HousePlayer.Owns);
-        if (record[tally.Needed].Integer is not (> 0 and var needed) || !members[true].Any())
-        {
-            return false;
-        }
+        var record = database.Read(club.Record(week));
+        var needed = record[tally.Needed].Integer ?? 0;
+        var goal = needed * (record["memberCount"].Integer ?? 0);
+        var due = (goal - Math.Min(Math.Min(needed, MostLeft), goal * MostLeftPercent / 100)) * percent / 100;
 
-        var progress = club.Progress(settings.Running);
+        var progress = club.Progress(week);
         var rows = database.Read(progress);
-        var collected = rows.Children.ToLookup(row => HousePlayer.Owns(row.Key), row => tally.In(row.Value));
-        var playing = members[false].Count(member => Tally.Stars.In(rows[member]) + Tally.Cities.In(rows[member]) > 0);
-        var peoplesPart = Math.Max(1, playing) * needed;
-        var housePart = needed * (record["memberCount"].Integer ?? 0) - peoplesPart;
-        var due = Math.Max(housePart * PercentByNow / 100, housePart * Math.Min(collected[false].Sum(), peoplesPart) / peoplesPart);
-
+        var collected = rows.Children.Where(row => HousePlayer.Owns(row.Key)).Sum(row => tally.In(row.Value));
         var maximum = tally.Maximum(settings, (Difficulty)(record["difficulty"].Integer ?? 0));
-        var soFar = members[true].ToDictionary(member => member, member => tally.In(rows[member]));
-        var shares = Share(due - collected[true].Sum(), soFar, maximum);
+        var soFar = club.Members.Where(member => HousePlayer.Owns(member) && club.JoinedAt(member) < joinedBefore)
+            .ToDictionary(member => member, member => tally.In(rows[member]));
+        var shares = Share(due - collected, soFar, maximum);
         foreach (var (member, amount) in shares)
         {
             database.Write(progress.Child(member).Child(tally.Command), amount);

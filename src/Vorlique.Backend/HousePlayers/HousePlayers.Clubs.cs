@@ -15,7 +15,6 @@ public sealed partial class HousePlayers
     {
         answerTimer = backend.Time.CreateTimer(_ => Answer(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         backend.Committed += NoteWhatAwaitsAnAnswer;
-        backend.Committed += MatchAtOnce;
     }
 
     /// <summary>Also makes up for whatever was left unanswered when the backend stopped.</summary>
@@ -48,18 +47,6 @@ public sealed partial class HousePlayers
                     _ = ActAsync(TendAllSoon);
                     break;
             }
-        }
-    }
-
-    /// <summary>Their share cannot wait: if the game closed or the week ended first, the season's hat would be lost.</summary>
-    private void MatchAtOnce(IReadOnlyList<Change> changes)
-    {
-        var clubs = changes
-            .Where(change => change.After.Exists && change.Path.Shard == DatabaseShard.Guilds)
-            .Select(change => change.Path.Keys is [NodeNames.Live, "Guilds", var club, "challenges", ..] ? club : null);
-        foreach (var club in clubs.OfType<string>().Distinct())
-        {
-            _ = ActAsync(database => new HouseEffort(database, Club.Named(database, NodeNames.Live, club)).Match());
         }
     }
 

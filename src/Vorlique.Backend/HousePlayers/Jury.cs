@@ -68,12 +68,15 @@ internal sealed class Jury(Random random)
         (string Name, double Cost)[] faults =
         [
             .. contest.FaultsOf(worst),
-            contest.ColourFor(worst),
+            contest.ColourFor(worst, look),
             ("Busy", worst.IsPrinted && look.Count(piece => piece.IsPrinted) > 1 ? TwoPrints : 0),
             ("Clashing", (contest.Suitability(worst) - Appeal(worst)) / 2),
             ("Plain", (MostForAccessories - finish) / 2),
         ];
-        return $"{faults.Where(fault => !IsAskedFor(fault.Name)).MaxBy(fault => fault.Cost).Name} {worst.Type}";
+        return $"{faults.Where(fault => !IsAskedFor(fault.Name)).MaxBy(Regret).Name} {worst.Type}";
+
+        // The wardrobe can be searched for anything but a style.
+        static double Regret((string Name, double Cost) fault) => fault.Cost * (Enum.TryParse<DressStyle>(fault.Name, out _) ? 0.7 : 1);
 
         // Whoever keeps to the dress code is not blamed for it.
         bool IsAskedFor(string fault) => fault switch

@@ -23,7 +23,9 @@ public static class DuelsFeature
         setup.Scene(SceneNames.COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME, FriendDuelResults.Build);
         setup.Popup(PopupNames.COMPETITION_CHOOSE_FRIEND_POPUP, PopupCanvas.Normal, CompetitionChooseFriendPopup.Build);
         setup.Popup(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME, PopupCanvas.Normal, CompetitionPlayerChallengesPopup.Build);
-        setup.Popup(PopupNames.UNLOCK_CHALLENGES_FEATURE_POPUP_NAME, PopupCanvas.Overlay, ChallengesLock.BuildPopup);
+        setup.Popup(PopupNames.UNLOCK_CHALLENGES_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () =>
+            new UnlockFeatureByCompetitionsEnteredPopup().Build(
+                Icons.Duel, "Challenges are locked", "Enter more competitions to challenge your friends to a duel of looks!"));
         CityButton.Add(CityButtonPlace.Duel, () => new CityDuelChallengeButton());
         ContextualMenu.Add(MenuEntry.Challenges, () => new NavigationViewPlayerChallengesButton());
         SpecialOffers.AwaitsFriend = competition =>

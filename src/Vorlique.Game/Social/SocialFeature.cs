@@ -25,7 +25,13 @@ public static class SocialFeature
         setup.Popup(PopupNames.MANAGE_FRIENDS_POPUP_NAME, PopupCanvas.Normal, ManageFriendsPopup.Build);
         setup.Popup(PopupNames.MANAGE_FRIENDS_PLAYER_PROFILE_POPUP_NAME, PopupCanvas.Overlay, ManageFriendsPlayerProfilePopup.Build);
         setup.Popup(PopupNames.CITY_CHAT_PLAYER_OPTIONS_POPUP_NAME, PopupCanvas.Overlay, ChatPlayerProfilePopup.Build);
-        setup.Popup(PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, BuildFriendsUnlockPopup);
+        setup.Popup(PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () =>
+            new UnlockFeatureByCompetitionsEnteredPopup().Build(
+                Icons.Friends, "Friends are locked", "Enter more competitions to add friends, chat and duel with them."));
+        setup.Popup(PopupNames.PLAYING_SOLO_POPUP_NAME, PopupCanvas.Overlay, () => new BaseUnlockFeaturePopup().Build(
+            Icons.Friends,
+            "For playing together",
+            "You are playing solo. Friends, duels and chats open when you play on a server with others."));
         ContextualMenu.Add(MenuEntry.Friends, () => new NavigationViewPlayerManagementButton());
         Notifications.AddSource(PlayerFriends.StateRequests);
         ContextualMenuHeader.Tag = () => FriendCountTag.Build(own: true);
@@ -40,7 +46,11 @@ public static class SocialFeature
         setup.OnCleanup(CleanupStep.PlayerChat, PlayerChat.Dispose);
         setup.Popup(PopupNames.CITY_CHAT_POPUP_NAME, PopupCanvas.Normal, CityChatPopup.Build);
         setup.Popup(PopupNames.PLAYER_CHAT_POPUP_NAME, PopupCanvas.Normal, PlayerChatPopup.Build);
-        setup.Popup(PopupNames.UNLOCK_CHAT_FEATURE_POPUP_NAME, PopupCanvas.Overlay, CityChatButton.BuildUnlockPopup);
+        setup.Popup(PopupNames.UNLOCK_CHAT_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () =>
+            new UnlockFeatureByCompetitionsEnteredPopup().Build(
+                Icons.Chat,
+                "City chat",
+                "Enter more competitions to open each city's chat, where you talk to people who play on the same server."));
         CityButton.Add(CityButtonPlace.Chat, () => new CityChatButton());
         Notifications.AddSource(PlayerChat.StateUnread);
     }
@@ -54,7 +64,4 @@ public static class SocialFeature
         setup.OnCleanup(CleanupStep.MultiplayerModerator, MultiplayerModerator.Dispose);
         setup.Popup(PopupNames.PLAYER_OFFENSE_REASON_SELECTION_POPUP_NAME, PopupCanvas.Overlay, PlayerOffenseReasonSelectionPopup.Build);
     }
-
-    private static Node BuildFriendsUnlockPopup() => new UnlockFeatureByCompetitionsEnteredPopup().Build(
-        Icons.Friends, "Friends are locked", GameHost.WayToOthers("Enter more competitions to add friends, chat and duel with them."));
 }

@@ -17,81 +17,53 @@ public sealed class HouseClubTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void WithoutHerNoHouseClubReachesAChest()
+    public void EveryHouseClubComesCloseByItsOwnWorkAndFinishesNoChallengeAlone()
     {
-        for (var week = 0; week < 4; week++)
+        for (var week = 0; week < 2; week++)
         {
-            player.NextWeek().Wait(4);
-        }
-
-        var clubs = Stored("Guilds/live/Guilds").Children;
-        Assert.Equal([3, 4, 6, 8, 15], clubs.Values.Select(club => club["members"].Children.Count).Order());
-        foreach (var name in clubs.Keys)
-        {
-            player.InClubs().Tap(name, thenWait: 1);
-            Assert.InRange(player.Get(() => GuildPopUpManager.instance!.currentlyOpened!.CalculateCurrentSeasonProgress()), 0.15, 0.3);
-        }
-    }
-
-    [Fact]
-    public void TheyWinStarsEveryDay()
-    {
-        Join("Runway Royals");
-        List<float> days = [Progress];
-        for (var day = 1; day < 6; day++)
-        {
-            player.Skip(TimeSpan.FromDays(1));
+            player.Skip(TimeSpan.FromDays(3));
             player.Wait(15);
-            days.Add(Progress);
+            Assert.All(Running(week), progress => Assert.InRange(progress, 0.4, 0.5));
+            player.Skip(TimeSpan.FromDays(3.5));
+            player.Wait(15);
+            Assert.All(Running(week), progress => Assert.InRange(progress, 0.85, 0.99));
+            player.NextWeek();
         }
 
-        Assert.Equal(days.Distinct().Order(), days);
-        Assert.InRange(days[^1], 0.2, 0.3);
+        double[] Running(int week)
+        {
+            var clubs = Stored("Guilds/live/Guilds").Children.Values;
+            Assert.Equal([3, 4, 6, 8, 15], clubs.Select(club => club["members"].Children.Count).Order());
+            return [.. clubs.Select(club => ProgressOf(club["challenges"]["1"][$"{week}"]))];
+        }
+
+        static double ProgressOf(DataValue record) => (double)(Number(record, "GotStars") + Number(record, "GotCities"))
+            / (Number(record, "memberCount") * (Number(record, "neededStars") + Number(record, "neededCities")));
+
+        static long Number(DataValue record, string key) => record[key].Integer ?? 0;
     }
 
-    [Fact]
-    public void AHardClubFinishesExactlyWhenSheHasDoneHerPart()
+    [Theory]
+    [InlineData("Runway Royals", 29)]
+    [InlineData("Velvet", 18)]
+    public void AFewGoodLooksFinishAHouseClubsWeekAlsoIfSheJoinsLate(string club, int stars)
     {
-        Join("Runway Royals");
-
-        player.Collect(50, inCity: 12);
-        Assert.Equal((50 + 700 + 5) / 1560f, Progress);
-        player.Collect(30, inCity: 12).Collect(10, inCity: 1).Collect(9, inCity: 2);
+        player.Skip(TimeSpan.FromDays(6));
+        player.Wait(15);
+        Join(club);
+        player.Collect(stars - 1);
         Assert.InRange(Progress, 0.98, 0.9999);
         player.Collect(1);
         Assert.Equal(1, Progress);
     }
 
     [Fact]
-    public void TheyMakeUpForAMemberWhoStaysAwayButNotForOneWhoPlays()
-    {
-        var bea = world.Join();
-        Join("Velvet");
-        Join("Velvet", bea);
-
-        player.NextWeek().Wait(4);
-        Assert.InRange(Progress, 0.05, 0.3);
-        player.Collect(29);
-        Assert.InRange(Progress, 0.9, 0.9999);
-        player.Collect(1);
-        Assert.Equal(1, Progress);
-
-        player.NextWeek().Wait(4);
-        bea.Collect(1);
-        player.Collect(30);
-        Assert.InRange(Progress, 0.4, 0.6);
-        bea.Collect(29);
-        Assert.Equal(1, Progress);
-    }
-
-    [Fact]
-    public void TheyMatchStarsThatSheWinsJustBeforeSheGoesAwayForTheWeek()
+    public void AWeekThatEndsWhileNobodyPlaysEndsAsIfTheyHadPlayedOn()
     {
         Join("Velvet");
-        player.Collect(25).Do(() => GuildCompetitionAndChallegeInfo.CompetitionCompleted(5, cityID: null));
-        player.Wait(0.2);
-
-        Assert.Equal(120, Stored("Guilds/live/Guilds/Velvet/challenges/1/0/GotStars").Integer);
+        player.Collect(18).NextWeek().Wait(4);
+        Assert.Equal(1, player.Get(() => GuildsLoader.playerGuild!.currentSeasonChallenges[0].GetChallengeProgress()));
+        Assert.Equal(0, Progress);
     }
 
     [Fact]

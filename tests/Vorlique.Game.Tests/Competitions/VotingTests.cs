@@ -230,6 +230,22 @@ public sealed class VotingTests
     }
 
     [Fact]
+    public void EachRoundIsOnOtherCompetitions()
+    {
+        using var world = World.WithHousePlayers();
+        var player = world.Join();
+        var themes = new List<string>();
+        for (var round = 0; round < 4; round++)
+        {
+            player.Await(Competitions.LoadCompetitionsEntriesToVoteOn);
+            themes.Add(player.Get(() => new VotingBatch().Current!.Value.Competition.Name));
+            player.Do(() => new VotingBatch().Submit());
+        }
+
+        Assert.True(themes.Distinct().Count() > 2, string.Join(", ", themes));
+    }
+
+    [Fact]
     public void WithNothingToVoteOnThePlayerIsToldSo()
     {
         using var player = Player.Start();

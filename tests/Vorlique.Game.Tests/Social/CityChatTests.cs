@@ -50,6 +50,20 @@ public sealed class CityChatTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverPlaysSoloIsToldSoAndFindsItOpenOnceSheHasCompany()
+    {
+        using var home = World.WithHousePlayers();
+        var solo = home.Join().WithEntries(10);
+        solo.Tap("#City Chat");
+        solo.Sees("You are playing solo.");
+        solo.Tap("Got it");
+
+        home.Join("Bea");
+        solo.Tap("#City Chat");
+        solo.Sees("In the room: 1");
+    }
+
+    [Fact]
     public void TwoPlayersTalkAndSeeEachOtherComeTypeAndGo()
     {
         var bea = Arrive("Bea");

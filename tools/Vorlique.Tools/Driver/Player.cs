@@ -165,7 +165,7 @@ public sealed partial class Player : IDisposable
     private void Boot(TimeProvider clock, ILogger logger, ITransport link, int seed)
     {
         var (content, folder, settings, fullSpeed) = (options.ContentFolder, DataFolder, options.Settings, options.FullSpeed);
-        var (clipboard, server) = (World.Clipboard, World.Server);
+        var (clipboard, server, shared) = (World.Clipboard, World.Server, World.IsShared);
         new Crossing(Context).Bind<Action>(() => HeadlessGame.Create(content, folder, clock, seed, logger, clipboard, fullSpeed))();
         if (!options.FirstRun && !returning)
         {
@@ -173,7 +173,12 @@ public sealed partial class Player : IDisposable
         }
 
         Do(options.BeforeStart ?? (() => { }));
-        Do(() => VorliqueGame.Start(new GameHost(link) { Server = server, Setting = name => settings.GetValueOrDefault(name) }));
+        Do(() => VorliqueGame.Start(new GameHost(link)
+        {
+            Server = server,
+            SharesBackend = () => shared.Value,
+            Setting = name => settings.GetValueOrDefault(name),
+        }));
         if (options.WaitsForLoading)
         {
             Insist(() => Get(HeadlessGame.HasLoaded), LongPatience, () => "The game did not finish loading.");

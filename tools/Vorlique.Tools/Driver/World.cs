@@ -29,6 +29,9 @@ public sealed class World : IDisposable
         start = File.Exists(clockFile) ? DateTimeOffset.Parse(File.ReadAllText(clockFile), CultureInfo.InvariantCulture) : start;
         Time = new FakeTimeProvider(start ?? DefaultStart);
         WallClock = new DeviceClock(Time, TimeZoneInfo.Utc);
+
+        // Otherwise each run in the same folder would draw the same offers, duels and prizes.
+        starts = File.Exists(clockFile) ? Time.Start.GetHashCode() : 0;
         var database = folder is null ? null : Directory.CreateDirectory(Path.Combine(folder, "backend")).FullName;
         options = BackendOptions.Repeatable(WallClock, seed: Time.Start.GetHashCode(), database) with { Log = BackendLog };
         options = configure?.Invoke(options) ?? options;
@@ -61,6 +64,9 @@ public sealed class World : IDisposable
     /// <summary>Shared by all players, as if they sent each other what they copy.</summary>
     internal StrongBox<string> Clipboard { get; } = new("");
 
+    /// <summary>False while a player has this world to herself, as on her own computer, and so finds nobody to chat with.</summary>
+    internal StrongBox<bool> IsShared { get; } = new(true);
+
     /// <summary>What the backend and the devices read.</summary>
     internal DeviceClock WallClock { get; }
 
@@ -72,21 +78,31 @@ public sealed class World : IDisposable
     /// <summary>A world around a running server. Its frames keep to real time, as the server does.</summary>
     public static World OnServer(Uri server) => new(server);
 
-    /// <summary>A world as a player has it on her own computer. Others are empty, so that a test knows all that is in them.</summary>
+    /// <summary>
+    /// A world as a player has it on her own computer, until another or someone with a name joins.
+    /// Others are empty, so that a test knows all that is in them.
+    /// </summary>
     public static World WithHousePlayers(string? folder = null) =>
-        new(folder, configure: options => options with { Actors = [new HousePlayers(ContentCopy.Shipped, options.Random?.Next())] });
+        new(folder, configure: options => options with { Actors = [new HousePlayers(ContentCopy.Shipped, options.Random?.Next())] })
+        {
+            IsShared = { Value = false },
+        };
 
     public Player Join(PlayerOptions? options = null)
     {
         var player = new Player(this, options ?? new PlayerOptions());
         players.Add(player);
+        IsShared.Value |= players.Count > 1;
         player.Open();
         return player;
     }
 
     /// <summary>Starts a player who is past the tutorial and has taken that name.</summary>
-    public Player Join(string name, PlayerOptions? options = null) =>
-        Join((options ?? new PlayerOptions()) with { FirstRun = false, WaitsForLoading = true }).Called(name, icon: players.Count);
+    public Player Join(string name, PlayerOptions? options = null)
+    {
+        IsShared.Value = true;
+        return Join((options ?? new PlayerOptions()) with { FirstRun = false, WaitsForLoading = true }).Called(name, icon: players.Count);
+    }
 
     /// <summary>The looks in a competition's pool of opponents, as lists of ids.</summary>
     public List<int[]> PoolOf(int serverId)

@@ -84,7 +84,11 @@ internal sealed class EconomyGallery : IGallery
 
     private static void AskForPayment() => BaseScene.Instance!.OpenPopup<ChooseInGamePaymentMethodPopup>(
         PopupNames.CHOOSE_IN_GAME_PAYMENT_METHOD_POPUP_NAME,
-        popup => popup.Setup([(ContentLockType.Bucks, 1), (ContentLockType.Ads, 0)], "gallery", "SKIP TIME", null, null));
+        popup =>
+        {
+            popup.Promise("Your results come 2h 30m sooner.");
+            popup.Setup([(ContentLockType.Bucks, 1), (ContentLockType.Ads, 0)], "gallery", "SKIP TIME", null, null);
+        });
 
     private static void StartBuffs()
     {

@@ -20,6 +20,7 @@ public sealed partial class GuildChallengeView
             Kit.Text("", Theme.Label).OneLine().AlignedLeft().Bind(out challengeDifficulty),
             Kit.Icon(Icons.StarFilled, 36, Theme.Rose).As(out stars[0]),
             Kit.Icon(Icons.StarFilled, 36, Theme.Rose).As(out stars[1]),
+            Kit.Icon(Icons.StarFilled, 36, Theme.Rose).As(out stars[2]),
             Kit.Spacer(),
             Kit.Badge("", Theme.PaleLilac, Theme.DeepLilac).Bind(out timer)),
         Kit.Text("Waiting for the moderator to choose.\nStars won meanwhile will count.", Theme.Small, Theme.SoftInk)

@@ -12,7 +12,7 @@ public sealed partial class GuildChallengeView : Component
 
     /// <summary>The running season's three chests, then the three that the last season may have left.</summary>
     private readonly PrizeChest[] chests = new PrizeChest[2 * SeasonPrize.Tiers];
-    private readonly Node[] stars = new Node[2];
+    private readonly Node[] stars = new Node[3];
     private Label challengeDifficulty = null!;
     private Label starsGoal = null!;
     private Label challengeCities = null!;
@@ -51,8 +51,9 @@ public sealed partial class GuildChallengeView : Component
     {
         var isChosen = difficulty != Guild.ChallengeDifficulty.notSelected;
         challengeDifficulty.Text = isChosen ? $"Current Challenge - <b>{difficulty.Title()}</b>" : "Weekly Challenge";
-        stars[0].Active = difficulty >= Guild.ChallengeDifficulty.normal;
-        stars[1].Active = difficulty >= Guild.ChallengeDifficulty.hard;
+        stars[0].Active = isChosen;
+        stars[1].Active = difficulty >= Guild.ChallengeDifficulty.normal;
+        stars[2].Active = difficulty >= Guild.ChallengeDifficulty.hard;
         challengeCover.Active = !isChosen && !guild.IsModeratedByPlayer;
         challengeCoverModerator.Node.Active = !isChosen && guild.IsModeratedByPlayer;
         if (!challengeCoverModerator.Active)

@@ -1,4 +1,5 @@
 using Vorlique.Game.Online;
+using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 
@@ -20,7 +21,7 @@ public sealed class JoinGuildPopup : GuildTextPopup
         return popup.BuildDialog(
             Icons.AddFriend,
             "Join this club",
-            "Say hello, if you like. Other players can read what you write.",
+            "Say hello, if you like." + (SocialLock.IsAlone ? "" : " Other players can read what you write."),
             popup.BuildField("Message", AllowedCharacters.Chat, minimumCharacters: 0, MessageLimit, out popup.messageInputField),
             Kit.MainButton("Send request", popup.TryJoinGuild, Icons.Send)).With(new ClosesWithClub());
     }

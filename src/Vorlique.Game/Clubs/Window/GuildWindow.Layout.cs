@@ -1,3 +1,4 @@
+using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Clubs;
@@ -45,7 +46,9 @@ public sealed partial class GuildWindow
             .Named("Requests")
             .Flexible()
             .As(out requestsButton),
-        Kit.MainButton("Club chat", scene.OpenChat, Icons.Chat).Flexible().As(out chatButton),
+        (SocialLock.IsAlone
+            ? Kit.QuietButton("Club chat", SocialLock.ExplainAlone, Icons.Lock)
+            : Kit.MainButton("Club chat", scene.OpenChat, Icons.Chat)).Flexible().As(out chatButton),
         Kit.OtherButton("Back to clubs", scene.OpenGuildList, Icons.Back).Flexible().As(out backButton),
         Kit.Row(
                 Kit.IconButton("Back", Icons.Back, scene.OpenGuildList, size: Theme.ButtonHeight),

@@ -81,6 +81,7 @@ internal sealed class CompetitionsReader
             AllRewards = rewards,
             RequirementsHardHolders = record.Requirements,
             RequirementsSoftHolders = [.. record.Theme.Select(tag => new RequirementsHolder(new RequirementFilters(tag)))],
+            JuryLikes = JuryRemark.Foretell(record.Taste?.Styles ?? [], record.Theme),
             CanEnterIfWon = Earlier(record.CanEnterIfWon, place, "canEnterIfWon"),
             CanEnterIfEntered = Earlier(record.CanEnterIfEntered, place, "canEnterIfEntered"),
             FakedTimes = record.Faked?.Length ?? 0,

@@ -49,8 +49,9 @@ public sealed class CompetitionInfoPopup : Popup
         competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
         remarkText.Text = competition.IsFaked
             ? "Your first entry wins extra coins!"
-            : $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them.";
-        remarkText.Node.Active = competition.IsFaked || terms.MissingCherries > 0;
+            : terms.MissingCherries > 0
+                ? $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them."
+                : $"Judges love: {competition.JuryLikes}";
         wayThereText.Text = terms.WayThere;
 
         rewardedItemGroup.DestroyChildren();
@@ -102,7 +103,7 @@ public sealed class CompetitionInfoPopup : Popup
             ? Kit.MainButton("Dress up", card.InvokeActionOnEnterCompetitionButtonClick, Icons.Hanger)
             : wayThere;
         return Kit.Column(16,
-                banner.Sized(height: 416),
+                banner.Sized(height: canEnter ? 416 : 336), // The travel panel lies beneath another city's card.
                 Kit.Heading().OneLine().Bind(out Label name),
                 Kit.Text("", Theme.Small, Theme.SoftInk).Bind(out Label description),
                 Kit.Row(0).Padded(Insets.Symmetric(0, 16)).As(out card.rewardedItemGroup),

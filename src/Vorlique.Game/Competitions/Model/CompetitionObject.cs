@@ -42,6 +42,9 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     /// <summary>What suits the theme. Nothing enforces it.</summary>
     public IReadOnlyList<RequirementsHolder> RequirementsSoftHolders { get; init; } = [];
 
+    /// <summary>What the jury looks for first, such as "romantic, cute, pink, yellow".</summary>
+    public string JuryLikes { get; init; } = "";
+
     public IReadOnlyList<CompetitionObject> CanEnterIfWon { get; init; } = [];
     public IReadOnlyList<CompetitionObject> CanEnterIfEntered { get; init; } = [];
 

@@ -8,7 +8,7 @@ public static class JuryRemark
 {
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
-    private static readonly Dictionary<string, string> Verdicts = new()
+    private static readonly Dictionary<string, string> Phrases = new()
     {
         ["Missing"] = "missing",
         ["Plain"] = "could do with more accessories",
@@ -21,14 +21,18 @@ public static class JuryRemark
         ["Foreign"] = "a costume for another occasion",
         ["Busy"] = "one pattern too many",
         ["Clashing"] = "clashing with the rest",
-        ["Business"] = "could be more businesslike",
-        ["Cute"] = "could be cuter",
-        ["Street"] = "could be more streetwise",
-        ["Outdoor"] = "could be more outdoorsy",
-        ["Cosy"] = "could be cozier",
-        ["Beach"] = "could be beachier",
-        ["ColorNude"] = "could do with more nude tones",
+        ["Business"] = "businesslike",
+        ["Street"] = "streetwise",
+        ["Outdoor"] = "outdoorsy",
+        ["Cosy"] = "cozy",
+        ["Beach"] = "beachy",
+        ["ColorNude"] = "nude-toned",
     };
+
+    /// <summary>The styles and colors that a competition's remarks ask for first, in the same words.</summary>
+    public static string Foretell(IEnumerable<DressStyle> styles, IEnumerable<Filter> theme) => string.Join(
+        ", ",
+        styles.Take(2).Select(style => $"{style}").Concat(theme.Select(tag => $"{tag}").Where(IsColor).Take(2)).Select(Adjective));
 
     /// <summary>Null without a remark, and for one that only a newer game knows.</summary>
     public static string? Read(string? remark)
@@ -44,8 +48,12 @@ public static class JuryRemark
         return $"Judges say: the {name} {verb}{verdict}.";
     }
 
-    private static string? FindVerdict(string word) => Verdicts.GetValueOrDefault(word)
-        ?? (word.StartsWith("Color", StringComparison.Ordinal) ? $"could do with more {word[5..].ToLowerInvariant()}"
-            : Enum.TryParse<DressStyle>(word, out _) ? $"could be more {word.ToLowerInvariant()}"
-            : null);
+    private static string? FindVerdict(string word) =>
+        IsColor(word) ? $"could be {Adjective(word)}"
+        : Enum.TryParse<DressStyle>(word, out _) ? $"not {Adjective(word)} enough"
+        : Phrases.GetValueOrDefault(word);
+
+    private static bool IsColor(string word) => word.StartsWith("Color", StringComparison.Ordinal);
+
+    private static string Adjective(string word) => Phrases.GetValueOrDefault(word) ?? word.Replace("Color", "").ToLowerInvariant();
 }

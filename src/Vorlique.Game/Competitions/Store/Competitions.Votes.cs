@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using static System.FormattableString;
 
@@ -17,7 +18,7 @@ public static partial class Competitions
     public static async Task<int> LoadCompetitionsEntriesToVoteOn() => !CanRead ? 0 : await MultiplayerController.WithOverlay(async () =>
     {
         var shuffled = CompetitionObjectList.All.GetList();
-        shuffled.Shuffle();
+        ListExtensions.Shuffle(shuffled);
         readFurther = 0;
         await Load(shuffled, A, (competition, running) => competition.LoadedVotingEntries = running);
         if (MultiplayerSettings.DownloadStoredCompetitions)

@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Wardrobe;
 using static Vorlique.Game.Wardrobe.ClothingType;
 
@@ -27,7 +28,7 @@ public static class GeneratedOpponents
         var look = new Loadout(Dice.Pick(Catalogue.Backgrounds), []);
         var leftOut = Occasional.Where(group => !Chance(group.Percent)).SelectMany(group => group.Types).ToHashSet();
         var candidates = Catalogue.Clothes.Where(item => !leftOut.Contains(item.ExternalType)).ToList();
-        candidates.Shuffle();
+        ListExtensions.Shuffle(candidates);
         foreach (var item in candidates)
         {
             if (!look.Clothes.Exists(chosen => Clash(chosen, item)) && Chance(PercentChancePerItem))

@@ -70,7 +70,7 @@ public sealed partial class CompetitionVotingManager : Component
         var competitors = entry.usrs.ToList();
         if (Dice.Range(0, 2) > 0)
         {
-            competitors.Shuffle();
+            ListExtensions.Shuffle(competitors);
         }
 
         foreach (var (panel, competitor) in panels.Zip(competitors))

@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Competition;
@@ -14,7 +15,7 @@ public sealed class VotingBatch
     public VotingBatch()
     {
         var competitions = CompetitionObjectList.All.GetList();
-        competitions.Shuffle();
+        ListExtensions.Shuffle(competitions);
         var loaded = competitions.SelectMany(competition => competition.LoadedVotingEntries
             .OrderBy(entry => entry.sc)
             .Take(MultiplayerSettings.CompetitionEntriesToShowPerCompetition)

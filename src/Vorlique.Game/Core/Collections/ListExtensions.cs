@@ -9,7 +9,10 @@ public static class ListExtensions
     public static T? GetRandom<T>(this IReadOnlyList<T>? list, int seed) =>
         list is { Count: > 0 } ? list[new Random(seed).Next(list.Count)] : default;
 
-    public static void Shuffle<T>(this IList<T> list)
+    /// <summary>
+    /// Shuffles in place. No extension, since without this namespace's import LINQ's would be called unnoticed, and leave the list alone.
+    /// </summary>
+    public static void Shuffle<T>(IList<T> list)
     {
         for (var last = list.Count - 1; last > 0; last--)
         {

@@ -25,6 +25,9 @@ public sealed record GameHost(ITransport Transport)
     /// <summary>Nothing leaves the computer.</summary>
     public bool IsSolo => Server is null;
 
+    /// <summary>Several games may use a backend inside one program, as those of a test do.</summary>
+    public Func<bool> SharesBackend { get; init; } = () => false;
+
     /// <summary>Looks up a named setting of the build, such as an address or a key; null when it is not set.</summary>
     public Func<string, string?> Setting { get; init; } = _ => null;
 
@@ -35,11 +38,6 @@ public sealed record GameHost(ITransport Transport)
 
     /// <summary>Whom the player can ask where there is no address.</summary>
     public string Helper => IsSolo ? "the game's publisher" : "whoever runs your server";
-
-    /// <summary>Stands where the player looks for others: the given advice, which is of no use to her while she plays alone.</summary>
-    public static string WayToOthers(string onServer) => Current.IsSolo
-        ? "You are playing solo for now. This is where you will meet other players once you play online."
-        : onServer;
 
     internal void Connect()
     {

@@ -53,10 +53,16 @@ public sealed class DressupRequirements : Component
 
     protected override void OnFirstFrame()
     {
-        if (CompetitionObject.Current?.RequirementsHardHolders is { Count: > 0 } requirements)
+        if (CompetitionObject.Current is { RequirementsHardHolders: { Count: > 0 } requirements } competition)
         {
             ToggleRequirements();
             requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
+            if (!competition.IsFaked)
+            {
+                hardRequirementsParent.AddChild(Kit.Column(0,
+                    Kit.Caption("Judges love").AlignedLeft(),
+                    Kit.Text(competition.JuryLikes, Theme.SmallStrong).AlignedLeft()).Padded(new Insets(10, 9, 8, 9)));
+            }
         }
         else
         {

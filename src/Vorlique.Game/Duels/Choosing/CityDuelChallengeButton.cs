@@ -1,6 +1,7 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Map;
+using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Duels;
@@ -8,7 +9,7 @@ namespace Vorlique.Game.Duels;
 /// <summary>Lets the player pick one of her city's competitions, and then a friend to challenge in it.</summary>
 public sealed class CityDuelChallengeButton() : CityButton("Duel", Icons.Duel)
 {
-    public override bool IsLocked() => ChallengesLock.IsLocked;
+    public override bool IsLocked() => SocialLock.IsLocked;
 
     public override bool CanClick() => !Transition.IsBusy && CityObject.CurrentlyAt is not null;
 
@@ -21,5 +22,5 @@ public sealed class CityDuelChallengeButton() : CityButton("Duel", Icons.Duel)
         }
     }
 
-    protected override void ExplainLock() => ChallengesLock.Explain();
+    protected override void ExplainLock() => SocialLock.Explain(PopupNames.UNLOCK_CHALLENGES_FEATURE_POPUP_NAME);
 }

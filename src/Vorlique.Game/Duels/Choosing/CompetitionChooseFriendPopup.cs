@@ -25,7 +25,7 @@ public sealed class CompetitionChooseFriendPopup : Popup
         var empty = Kit.EmptyList(
             Icons.Friends,
             "No friends to challenge",
-            GameHost.WayToOthers("Swap codes with a player on your server under <b>Friends</b> in the menu."));
+            "Swap codes with a player on your server under <b>Friends</b> in the menu.");
         popup.header = Kit.Column().Padded(Insets.Symmetric(12, 0));
         return DuelSheet.Build(popup, "Choose a friend", popup.header, out popup.rows, empty.As(out popup.emptyPlaceholder));
     }

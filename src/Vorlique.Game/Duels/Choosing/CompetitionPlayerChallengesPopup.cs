@@ -17,7 +17,7 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
         var empty = Kit.EmptyList(
             Icons.Duel,
             "No challenges waiting",
-            GameHost.WayToOthers("To challenge a friend, tap <b>Duel</b> in your city."));
+            "To challenge a friend, tap <b>Duel</b> in your city.");
         return DuelSheet.Build(popup, "Challenges", header: null, out popup.content, empty.As(out popup.emptyPlaceholder));
     }
 

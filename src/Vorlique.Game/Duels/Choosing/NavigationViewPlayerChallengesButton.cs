@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Duels;
@@ -6,11 +7,11 @@ namespace Vorlique.Game.Duels;
 /// <summary>The menu's way to the challenges that the player has received.</summary>
 public sealed class NavigationViewPlayerChallengesButton() : NavigationViewBaseButton("Challenges", Icons.Duel)
 {
-    public override bool IsLocked() => ChallengesLock.IsLocked;
+    public override bool IsLocked() => SocialLock.IsLocked;
 
     public override bool InFocus() => IsOpen(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME);
 
     public override void OnButtonClick() => TogglePopup(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME, withBackdrop: true);
 
-    protected override void ExplainLock() => ChallengesLock.Explain();
+    protected override void ExplainLock() => SocialLock.Explain(PopupNames.UNLOCK_CHALLENGES_FEATURE_POPUP_NAME);
 }

@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
@@ -29,7 +30,7 @@ public sealed class DiscountDraw
             return [];
         }
 
-        pool.Shuffle();
+        ListExtensions.Shuffle(pool);
         var draw = new DiscountDraw(pool);
         return
         [
@@ -55,7 +56,7 @@ public sealed class DiscountDraw
 
     private IEnumerable<DiscountedIBuyable> TakePair(DiscountedItemType type, float[] fractions)
     {
-        fractions.Shuffle();
+        ListExtensions.Shuffle(fractions);
         DiscountedIBuyable[] pair =
         [
             new(Take(5, 10, ContentLockType.Coins).Id, fractions[0], type),

@@ -47,7 +47,7 @@ public sealed partial class LootboxCardSelectionPopup : Popup
 
         opened = DailyRewardSettings.EnvelopesOpenedIn(box);
         var potentialRewards = box.Rewards.Index().Where(reward => !opened.Contains(reward.Index)).ToList();
-        potentialRewards.Shuffle();
+        ListExtensions.Shuffle(potentialRewards);
         foreach (var (place, chanced) in potentialRewards)
         {
             var envelope = new EnvelopeView(place, chanced.GetReward());

@@ -10,6 +10,7 @@ public sealed class ChooseInGamePaymentMethodPopup : Popup
 {
     private Node buttonHolder = null!;
     private Label labelText = null!;
+    private Label effectText = null!;
     private PaymentStillAccepted? paymentStillAccepted;
 
     /// <summary>True while the offer may still be paid.</summary>
@@ -21,7 +22,7 @@ public sealed class ChooseInGamePaymentMethodPopup : Popup
         var dialog = Kit.Dialog(popup,
             Kit.Emblem(Icons.Skip),
             Kit.Heading(out popup.labelText),
-            Kit.Paragraph("How would you like to pay?"),
+            Kit.Paragraph(out popup.effectText),
             Kit.Column().As(out popup.buttonHolder),
             Kit.CornerClose(popup.Close));
 
@@ -29,6 +30,8 @@ public sealed class ChooseInGamePaymentMethodPopup : Popup
         popup.buttonHolder.Parent!.Bordered(Theme.Lilac, 6);
         return dialog;
     }
+
+    public void Promise(string effect) => effectText.Text = effect;
 
     public void Setup(
         IEnumerable<(ContentLockType Type, int Price)> paymentOptions,

@@ -10,12 +10,14 @@ internal static class SkipOffer
     private const int PriceInBucks = 1;
 
     /// <param name="locationID">Names the wait for analytics.</param>
+    /// <param name="effect">What she pays for, as in "Your results come 2h sooner."</param>
     /// <param name="skip">Ends the wait, once it is paid for.</param>
     /// <param name="goOn">What she waits for.</param>
     /// <param name="stillStands">The offer closes once this is false.</param>
     public static async Task Open(
         string locationID,
         string label,
+        string effect,
         Action skip,
         Action goOn,
         ChooseInGamePaymentMethodPopup.PaymentStillAccepted stillStands,
@@ -40,6 +42,7 @@ internal static class SkipOffer
         void Fill(ChooseInGamePaymentMethodPopup popup)
         {
             popup.onClose += onClose;
+            popup.Promise(effect);
             popup.Setup([(ContentLockType.Bucks, PriceInBucks), (ContentLockType.Ads, 0)], locationID, label, OnPayment, stillStands);
 
             void OnPayment(ContentLockType method, bool paid)

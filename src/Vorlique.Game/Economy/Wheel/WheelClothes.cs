@@ -30,7 +30,7 @@ public static class WheelClothes
             return [.. pool.Skip(Dice.Range(0, pool.Count - 1)).Take(CountOf(tier))];
         }
 
-        pool.Shuffle();
+        ListExtensions.Shuffle(pool);
         return [.. pool.Take(CountOf(tier))];
     }
 

@@ -44,7 +44,7 @@ public sealed partial class ManageFriendsPopup
         emptyPlaceholders[FriendTabType.Friends] = Kit.EmptyList(
             Icons.Friends,
             "No friends yet",
-            GameHost.WayToOthers("Send the code below to someone who plays on your server, or paste theirs above."));
+            "Send the code below to someone who plays on your server, or paste theirs above.");
         emptyPlaceholders[FriendTabType.Requests] = Kit.EmptyList(
             Icons.AddFriend, "No requests", "Give your code to someone who plays on the same server. Their request will wait here.");
         emptyPlaceholders[FriendTabType.Blocked] = Kit.EmptyList(

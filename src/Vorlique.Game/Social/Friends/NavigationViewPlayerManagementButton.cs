@@ -1,5 +1,4 @@
 using Vorlique.Game.Core;
-using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Social;
@@ -7,9 +6,7 @@ namespace Vorlique.Game.Social;
 /// <summary>The menu's way to the player's friends.</summary>
 public sealed class NavigationViewPlayerManagementButton() : NavigationViewBaseButton("Friends", Icons.Friends)
 {
-    private const int CompetitionsToEnterAmount = 10;
-
-    public override bool IsLocked() => Statistics.TotalEnteredCompetitionsDuringLifetime() < CompetitionsToEnterAmount;
+    public override bool IsLocked() => SocialLock.IsLocked;
 
     public override bool InFocus() => BaseScene.Shows<ManageFriendsPopup>();
 
@@ -25,6 +22,5 @@ public sealed class NavigationViewPlayerManagementButton() : NavigationViewBaseB
         }
     }
 
-    protected override void ExplainLock() =>
-        UnlockFeatureByCompetitionsEnteredPopup.Show(PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME, CompetitionsToEnterAmount);
+    protected override void ExplainLock() => SocialLock.Explain(PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME);
 }

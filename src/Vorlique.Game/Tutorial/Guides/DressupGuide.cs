@@ -17,7 +17,14 @@ public sealed partial class DressupGuide : TutorialGuide
 
     private IEnumerable<ClothingObject> Suggestions => suggestedLook.Where(item => item.IsOwned() || IsWorthSuggesting(item));
 
-    protected override IEnumerable<Cue> Cues(Node scene)
+    /// <summary>Over the open filters there is room for the finger alone.</summary>
+    protected override IEnumerable<Cue> Cues(Node scene) => scene.Find<ClothingFilterMenuController>() is { IsOpen: true }
+        ? Steps(scene).Select(cue => cue with { Text = "" })
+        : Steps(scene);
+
+    protected override void OnShown(Cue cue) => cue.Target?.Get<ClothingContentButton>()?.AddTutorialPulser();
+
+    private IEnumerable<Cue> Steps(Node scene)
     {
         if (LoadoutObject.Current is not { } look)
         {
@@ -41,8 +48,6 @@ public sealed partial class DressupGuide : TutorialGuide
             ? Towards(piece, text, scene).Select(cue => AbovePickers(cue, enter?.Parent)).Append(onward)
             : [onward];
     }
-
-    protected override void OnShown(Cue cue) => cue.Target?.Get<ClothingContentButton>()?.AddTutorialPulser();
 
     /// <summary>The pickers are controls from edge to edge, so what is said of them stands above, beside the cart and Enter.</summary>
     private static Cue AbovePickers(Cue cue, Node? actions) =>

@@ -60,7 +60,7 @@ public abstract partial class ChatPopup
             Kit.CloseButton(Close));
 
         var conversation = Kit.Column(0,
-                ChatMessageList.Build(Kit.EmptyList(Icons.Chat, "No messages yet", GameHost.WayToOthers(emptyHint)))
+                ChatMessageList.Build(Kit.EmptyList(Icons.Chat, "No messages yet", emptyHint))
                     .Bind(out messageList)
                     .Flexible(),
                 TypingIndicator.Build().As(out currentlyWritingIndicator).Hidden())
