@@ -12,7 +12,7 @@ public sealed partial class Notifications
     public Node Bell { get; private set; } = null!;
 
     /// <summary>A list beside the bell, which ends above the cities that the map turns to.</summary>
-    public static Node Build() => Build(slim: false, corner: new Vector2(Theme.TapSize + 16, 0), maxHeight: 272);
+    public static Node Build() => Build(slim: false, corner: new Vector2(Theme.TapSize + 16, 0), maxHeight: 280);
 
     /// <summary>A narrow list under the bell, which leaves a figure in the middle of the screen free.</summary>
     public static Node BuildSlim() => Build(slim: true, corner: new Vector2(-Rim, Theme.TapSize + 16), maxHeight: 400);
