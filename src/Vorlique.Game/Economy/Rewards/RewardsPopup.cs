@@ -75,7 +75,8 @@ public partial class RewardsPopup : Popup
             return;
         }
 
-        if (!TutorialState.IsTutorialActive())
+        // The tutorial's own money would only hold her up.
+        if (!TutorialState.IsTutorialActive() || payout.Rewards.Any(reward => !reward.RewardType.IsCurrency()))
         {
             Celebrate("Congratulations!", payout.Rewards, "You left before you could collect this. It is yours already!");
         }
