@@ -206,6 +206,20 @@ public sealed class DailyBonusTests
         Assert.Equal(player.World.Time.GetUtcNow().Date.AddDays(1).AddHours(19), reminder);
     }
 
+    [Fact]
+    public void NoBoxIsPoorerThanTheOneBefore()
+    {
+        using var player = Player.Start();
+        player.Do(() => Assert.All(
+            DailyRewardSettings.Rewards
+                .SelectMany(box => box.Rewards.Select(envelope => (Kind: (box.CanUnlockAdditionalRewards, envelope.Type), Envelope: envelope)))
+                .GroupBy(each => each.Kind, each => each.Envelope),
+            kind => Assert.All(kind.Zip(kind.Skip(1)), pair => Assert.InRange(
+                Maths.RoundToInt(pair.First.Amount * pair.First.MinMaxRewardMultiplier.Max),
+                0,
+                Maths.RoundToInt(pair.Second.Amount * pair.Second.MinMaxRewardMultiplier.Min)))));
+    }
+
     private static Player Unlock(Player player)
     {
         player.InRoom().Do(() => DailyRewardSettings.Unlocked = true);

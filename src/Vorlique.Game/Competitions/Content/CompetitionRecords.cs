@@ -29,7 +29,7 @@ internal sealed record CompetitionRecord(
     int[]? CanEnterIfEntered = null,
     FakedResultRecord[]? Faked = null);
 
-internal sealed record FakedResultRecord(TimeSpan Duration, Price Price, CompetitionRewardRecord[]? Rewards = null);
+internal sealed record FakedResultRecord(TimeSpan Duration, Price Price);
 
 internal sealed record CompetitionRewardRecord(RewardType Type, int Amount = 1, int Id = 0, bool FifthStar = false)
 {

@@ -90,7 +90,7 @@ internal sealed class CompetitionsReader
                 .. place.Each(record.Faked, "faked").Select(faked => new FakedCompetitionResults(
                     ToMilliseconds(faked.Record.Duration, faked.Place),
                     Checked(faked.Record.Price, faked.Place),
-                    faked.Record.Rewards is { } own ? ToRewards(own, faked.Place) : rewards)),
+                    rewards)),
             ],
         };
     }

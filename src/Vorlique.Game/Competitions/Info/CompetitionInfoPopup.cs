@@ -48,7 +48,7 @@ public sealed class CompetitionInfoPopup : Popup
         competitionDurationText.Text = TimeFormatter.FormatMilliseconds(terms.Duration);
         competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
         remarkText.Text = competition.IsFaked
-            ? "Your first entry wins extra coins!"
+            ? "Your first entry is free!"
             : terms.MissingCherries > 0
                 ? $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them."
                 : $"Judges love: {competition.JuryLikes}";
