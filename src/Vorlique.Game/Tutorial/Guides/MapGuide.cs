@@ -90,7 +90,7 @@ public sealed class MapGuide : TutorialGuide
         }
 
         var button = ButtonOf(competition, scene);
-        yield return new Cue($"Win <b>{competition.Name}</b> to unlock the next city.", button) { Around = ListOf(button) };
+        yield return new Cue("Win this one to unlock the next city.", button) { Below = true, Around = ListOf(button) };
         yield return AtCity(city, $"Tap <b>{city.Name}</b> to see its competitions.", scene);
         yield return new Cue($"Let's get back to <b>{city.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Person)) { Below = true };
     }
