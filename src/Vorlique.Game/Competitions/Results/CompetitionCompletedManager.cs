@@ -50,7 +50,7 @@ public abstract class CompetitionCompletedManager : Component
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
                 popup.ShowReason(competition.IsFaked
                     ? "That was your warm-up. The judges get pickier from here!"
-                    : JuryRemark.Read(entry.loadedCompetitionEntry.remark));
+                    : JuryRemark.Read(entry.loadedCompetitionEntry.remark, localUser.ids));
                 if (lost)
                 {
                     popup.ShowDefeat();
