@@ -12,6 +12,10 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>What a style counts for by its place in a list.</summary>
     private static readonly double[] Ranks = [1, 0.85, 0.7, 0.6];
 
+    /// <summary>Whoever loves one of these loves how formal it is.</summary>
+    private static readonly DressStyle[] DressyStyles = [DressStyle.Business, DressStyle.Glam],
+        CasualStyles = [DressStyle.Street, DressStyle.Sporty, DressStyle.Outdoor, DressStyle.Cosy, DressStyle.Beach, DressStyle.Boho];
+
     private readonly string[] askedTags = [.. Requirements.SelectMany(wanted => wanted.Filters)];
 
     /// <summary>The cuts and cloths of the theme. Its season and occasion are said more exactly by the taste.</summary>
@@ -24,7 +28,10 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     public bool IsMetBy(List<Piece> look) => Array.TrueForAll(Requirements, wanted => look.Exists(wanted.IsMetBy));
 
-    public bool AsksFor(Shade shade) => askedTags.Contains(shade.Tag);
+    public bool Loves(Shade shade) => ColourBonus(shade.Tag) > 0;
+
+    /// <summary>The styles of a piece that the game names when it tells what the judges love.</summary>
+    public List<DressStyle> LovedStylesOf(Piece piece) => [.. piece.Taste.Styles.Intersect(Taste.Styles.Take(2))];
 
     /// <summary>A piece meets the dress code in a tag of this kind, such as "Season".</summary>
     public bool IsMetBy(Piece piece, string kind) =>
@@ -47,11 +54,12 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         var made = piece.Taste;
         var (formality, weather) = (Middle(Taste.Formality), Middle(Taste.Weather));
         var isSombre = piece is { Type: not Slots.Glasses, Shade.Tag: "ColorBlack" or "ColorGray" };
+        var loved = LovedStylesOf(piece);
         var print = piece.PrintStyles is [] ? 0 : 0.35 - 0.23 * Kinship(piece.PrintStyles);
         return
         [
-            ("Dressy", 0.3 * Excess(made.Formality[0], formality)),
-            ("Casual", 0.5 * Excess(formality, made.Formality[1])),
+            ("Dressy", loved.Exists(DressyStyles.Contains) ? 0 : 0.3 * Excess(made.Formality[0], formality)),
+            ("Casual", loved.Exists(CasualStyles.Contains) ? 0 : 0.5 * Excess(formality, made.Formality[1])),
             ("Warm", 0.38 * Excess(made.Weather[0], weather)),
             ("Light", 0.3 * Excess(weather, made.Weather[1])),
             ("Sunny", made.Daytime && !Taste.Daytime ? 0.75 : 0),

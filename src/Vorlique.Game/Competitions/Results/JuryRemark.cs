@@ -11,7 +11,7 @@ public static class JuryRemark
     private static readonly Dictionary<string, string> Phrases = new()
     {
         ["Missing"] = "missing",
-        ["Plain"] = "could do with more accessories",
+        ["Plain"] = "could do with more accessories in its colors",
         ["Dressy"] = "too dressy for this",
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
