@@ -12,10 +12,6 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>What a style counts for by its place in a list.</summary>
     private static readonly double[] Ranks = [1, 0.85, 0.7, 0.6];
 
-    /// <summary>Whoever loves one of these loves how formal it is.</summary>
-    private static readonly DressStyle[] DressyStyles = [DressStyle.Business, DressStyle.Glam],
-        CasualStyles = [DressStyle.Street, DressStyle.Sporty, DressStyle.Outdoor, DressStyle.Cosy, DressStyle.Beach, DressStyle.Boho];
-
     private readonly string[] askedTags = [.. Requirements.SelectMany(wanted => wanted.Filters)];
 
     /// <summary>The cuts and cloths of the theme. Its season and occasion are said more exactly by the taste.</summary>
@@ -58,8 +54,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         var print = piece.PrintStyles is [] ? 0 : 0.35 - 0.23 * Kinship(piece.PrintStyles);
         return
         [
-            ("Dressy", loved.Exists(DressyStyles.Contains) ? 0 : 0.3 * Excess(made.Formality[0], formality)),
-            ("Casual", loved.Exists(CasualStyles.Contains) ? 0 : 0.5 * Excess(formality, made.Formality[1])),
+            ("Dressy", loved.Exists(one => one is DressStyle.Glam or DressStyle.Business) ? 0 : 0.3 * Excess(made.Formality[0], formality)),
+            ("Casual", loved.Exists(one => one >= DressStyle.Street) ? 0 : 0.5 * Excess(formality, made.Formality[1])),
             ("Warm", 0.38 * Excess(made.Weather[0], weather)),
             ("Light", 0.3 * Excess(weather, made.Weather[1])),
             ("Sunny", made.Daytime && !Taste.Daytime ? 0.75 : 0),

@@ -28,6 +28,15 @@ public sealed class CompetitionContentTests : IDisposable
     }));
 
     [Fact]
+    public void TheGarmentsOfTheDressCodeComeInWhatTheJudgesLove() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
+    {
+        var loved = ClothingObjectFilterHelper.GenerateClothingObjectsFromFilters(Catalogue.Clothes, competition.JuryLikes);
+        var types = competition.RequirementsHardHolders.Select(RequirementsHelper.FindClothingType)
+            .Except([ClothingType.None, ClothingType.Socks]);
+        Assert.All(types, type => Assert.Contains(loved, item => item.ExternalType == type));
+    }));
+
+    [Fact]
     public void EveryItemLockedBehindCompetitionsIsThePrizeOfExactlyOne() => player.Do(() => Assert.Equal(
         Catalogue.Clothes.Where(item => item is { IsAlternative: false, Price.ContentLock: ContentLockType.Competitions })
             .OrderBy(item => item.Id),

@@ -29,11 +29,6 @@ public static class JuryRemark
         ["ColorNude"] = "nude-toned",
     };
 
-    /// <summary>The styles and colors that a competition's remarks ask for first, in the same words.</summary>
-    public static string Foretell(IEnumerable<DressStyle> styles, IEnumerable<Filter> theme) => string.Join(
-        ", ",
-        styles.Take(2).Select(style => $"{style}").Concat(theme.Select(tag => $"{tag}").Where(IsColor).Take(2)).Select(Adjective));
-
     /// <summary>Null without a remark, and for one that only a newer game knows.</summary>
     public static string? Read(string? remark)
     {
