@@ -102,6 +102,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             var remark = DataJson.Parse(player.Stored(Node($"A/{Uid('z')}/remark", each.Competition))).Text;
             Assert.Equal($"Judges say: the {each.Verdict}.", player.Get(() => JuryRemark.Read(remark)));
         });
+        Assert.Equal("Judges say: the Knit Scarf is made for colder days.", player.Get(() => JuryRemark.Read("Warm Necklace", 1100, 43140)));
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public abstract class CompetitionCompletedManager : Component
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
                 popup.ShowReason(competition.IsFaked
                     ? $"Every first entry here earns these stars. Next time the judges decide, and they love: {competition.JuryTaste}."
-                    : JuryRemark.Read(entry.loadedCompetitionEntry.remark));
+                    : JuryRemark.Read(entry.loadedCompetitionEntry.remark, localUser.ids));
                 if (lost)
                 {
                     popup.ShowDefeat();

@@ -29,8 +29,8 @@ public static class JuryRemark
         ["ColorNude"] = "nude-toned",
     };
 
-    /// <summary>Null without a remark, and for one that only a newer game knows.</summary>
-    public static string? Read(string? remark)
+    /// <summary>Null without a remark, and for one that only a newer game knows. A piece of the look is called by its own name.</summary>
+    public static string? Read(string? remark, params IEnumerable<int> look)
     {
         if (remark?.Split(' ') is not [var word, var type] || !Enum.TryParse<ClothingType>(type, out var garment)
             || (word == "Perfect" ? Praise[(int)garment % Praise.Length] : FindVerdict(word)) is not { } verdict)
@@ -38,7 +38,9 @@ public static class JuryRemark
             return null;
         }
 
-        var name = verdict.StartsWith("could do", StringComparison.Ordinal) ? "look" : garment.ToString().ToLowerInvariant();
+        var name = verdict.StartsWith("could do", StringComparison.Ordinal) ? "look"
+            : look.Select(Catalogue.FindClothing).FirstOrDefault(item => item?.ExternalType == garment)?.DesignName
+                ?? garment.ToString().ToLowerInvariant();
         var verb = verdict.StartsWith("could", StringComparison.Ordinal) ? "" : name is [.., not 's', 's'] ? "are " : "is ";
         return $"Judges say: the {name} {verb}{verdict}.";
     }
