@@ -25,7 +25,7 @@ internal sealed class Jury(Random random)
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double MostForAccessories = 0.3, MostAgainstAccessories = 0.6;
     private const double WrongAccessory = 1.5;
-    private const double StrayColour = 0.08;
+    private const double StrayColour = 0.1;
     private const double TwoPrints = 0.45;
     private const double NeedlessJacket = 0.14;
     private const double Undressed = 1.2;

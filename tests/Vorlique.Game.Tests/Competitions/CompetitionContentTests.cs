@@ -28,12 +28,14 @@ public sealed class CompetitionContentTests : IDisposable
     }));
 
     [Fact]
-    public void TheGarmentsOfTheDressCodeComeInWhatTheJudgesLove() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
+    public void WhatTheDressCodeAsksForComesAsTheJudgesLoveIt() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
     {
-        var loved = ClothingObjectFilterHelper.GenerateClothingObjectsFromFilters(Catalogue.Clothes, competition.JuryLikes);
-        var types = competition.RequirementsHardHolders.Select(RequirementsHelper.FindClothingType)
-            .Except([ClothingType.None, ClothingType.Socks]);
-        Assert.All(types, type => Assert.Contains(loved, item => item.ExternalType == type));
+        CompetitionObject.Current = competition;
+        var garments = competition.RequirementsHardHolders.Where(each => RequirementsHelper.FindClothingType(each) != ClothingType.Socks);
+        Assert.All(garments, requirement => Assert.Contains(
+            ClothingObjectFilterHelper.GenerateClothingObjectsFromFilters(
+                Catalogue.Clothes, [.. RequirementsHelper.FindFilters(requirement), .. competition.JuryLikes]),
+            item => Outfitter.Meets(item, requirement)));
     }));
 
     [Fact]

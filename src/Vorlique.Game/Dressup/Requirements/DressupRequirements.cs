@@ -63,7 +63,7 @@ public sealed class DressupRequirements : Component
                 .Tappable(() => RequirementItemUI.ShowInPicker(
                     ClothingObjectFilterHelper.GroupedType ?? Catalogue.Garments,
                     ClothingObjectFilterHelper.SpecificType,
-                    competition.JuryLikes)));
+                    [.. ClothingObjectFilterHelper.CurrentActiveFilters, .. competition.JuryLikes])));
         }
         else
         {
