@@ -21,8 +21,9 @@ public sealed class JoinGuildPopup : GuildTextPopup
         return popup.BuildDialog(
             Icons.AddFriend,
             "Join this club",
-            "Say hello, if you like." + (SocialLock.IsAlone ? "" : " Other players can read what you write."),
-            popup.BuildField("Message", AllowedCharacters.Chat, minimumCharacters: 0, MessageLimit, out popup.messageInputField),
+            SocialLock.IsAlone ? "Its members will answer in a moment." : "Say hello, if you like. Other players can read what you write.",
+            popup.BuildField("Message", AllowedCharacters.Chat, minimumCharacters: 0, MessageLimit, out popup.messageInputField)
+                .Set(field => field.Active = !SocialLock.IsAlone),
             Kit.MainButton("Send request", popup.TryJoinGuild, Icons.Send)).With(new ClosesWithClub());
     }
 

@@ -58,7 +58,7 @@ public sealed partial class DressupGuide
         }
         else if (scene.FindAll<GroupedClothingContentTypeButton>().FirstOrDefault(tab => tab.Group == group)?.Node is { } tab)
         {
-            Once(group, () => tab.FindAbove<ScrollView>()?.Reveal(tab));
+            Once(group, () => tab.FindAbove<ScrollView>()?.Reveal(tab, HandLength));
             yield return new Cue(text, tab);
         }
     }

@@ -75,11 +75,10 @@ public sealed class MapGuide : TutorialGuide
     private static IEnumerable<Cue> TowardsResults(CompetitionObject competition, CompetitionCompletionStatus status, Node scene)
     {
         var row = scene.FindAll<CompetitionNotificationTracker>().FirstOrDefault(row => row.Competition == competition)?.Node;
-        var button = ButtonOf(competition, scene);
-        Node?[] ways = [row, button, scene.Find<Notifications>()?.Bell];
+        Node?[] ways = [row, ButtonOf(competition, scene), scene.Find<Notifications>()?.Bell];
         var waits = status != CompetitionCompletionStatus.Completed;
         var text = waits ? "You're in! The votes are being counted…" : "The results are in! Tap to see how you did.";
-        return ways.Select(way => new Cue(text, way) { Below = way != button, Around = ListOf(way), IsRemark = waits });
+        return ways.Select(way => new Cue(text, way) { Below = true, Around = ListOf(way), IsRemark = waits });
     }
 
     private static IEnumerable<Cue> TowardsCompetition(CompetitionObject competition, CityObject city, Node scene)
@@ -90,7 +89,7 @@ public sealed class MapGuide : TutorialGuide
         }
 
         var button = ButtonOf(competition, scene);
-        yield return new Cue($"Win <b>{competition.Name}</b> to unlock the next city.", button) { Around = ListOf(button) };
+        yield return new Cue("Win this one to unlock the next city.", button) { Below = true, Around = ListOf(button) };
         yield return AtCity(city, $"Tap <b>{city.Name}</b> to see its competitions.", scene);
         yield return new Cue($"Let's get back to <b>{city.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Person)) { Below = true };
     }

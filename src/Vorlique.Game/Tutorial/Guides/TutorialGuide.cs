@@ -9,11 +9,12 @@ namespace Vorlique.Game.Tutorial;
 /// </summary>
 public abstract class TutorialGuide : Component
 {
+    protected const float HandLength = 170;
+
     /// <summary>How long a cue must hold before it shows, which lets panels and the camera come to rest.</summary>
     private const float SettleTime = 0.5f;
     private const float BubbleGap = 32;
     private const float FingerRoom = 64;
-    private const float HandLength = 170;
 
     private readonly Node spot = new Node("Pointer").Hidden();
     private readonly PlaceTutorialPointerAtPosition pointer = new();
@@ -104,13 +105,15 @@ public abstract class TutorialGuide : Component
         hintBox.HasTip = (isBelow ? target.Bottom - y : y - target.Top) < half.Y + BubbleGap + Theme.TapSize;
     }
 
-    // Off centre, so that the control's text stays readable, and from a side that keeps the hand on screen.
+    // Beside the control's text and price or, where that would push the hand off screen, under them.
     private void PlaceFinger(Rect target)
     {
         var quarter = target.Size / 4;
         var fromAbove = target.Bottom < HandLength / 2;
-        var across = Math.Clamp(Screen.Size.X - HandLength - target.Center.X, -quarter.X, quarter.X);
-        spot.WorldPosition = target.Center + (fromAbove ? new Vector2(-quarter.X, quarter.Y) : new Vector2(across, -quarter.Y));
+        var beside = 1.5f * quarter.X;
+        var across = Math.Clamp(Screen.Size.X - HandLength - target.Center.X, -quarter.X, beside);
+        var down = across < beside ? quarter.Y : 0;
+        spot.WorldPosition = target.Center + (fromAbove ? new Vector2(-quarter.X, quarter.Y) : new Vector2(across, -down));
 
         var side = fromAbove ? TutorialPointerOrientation.TopRight : TutorialPointerOrientation.BottomRight;
         if (side != orientation)

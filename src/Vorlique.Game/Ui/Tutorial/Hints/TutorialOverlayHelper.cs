@@ -22,7 +22,7 @@ public sealed class TutorialOverlayHelper(params IReadOnlyList<TutorialStatus> s
         {
             BaseScene.Instance?.OpenPopup<TutorialOverlayPopup>(
                 PopupNames.TUTORIAL_OVERLAY_POPUP_NAME,
-                popup => (overlay = popup).Setup(Node, new Vector2(Node.Width / 4, 0)),
+                popup => (overlay = popup).Setup(Node, new Vector2(140, 0)),
                 darkenBackground: false,
                 fullscreenBlock: false);
         }
