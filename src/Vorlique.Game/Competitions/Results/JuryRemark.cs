@@ -11,7 +11,7 @@ public static class JuryRemark
     private static readonly Dictionary<string, string> Phrases = new()
     {
         ["Missing"] = "missing",
-        ["Plain"] = "could do with more accessories",
+        ["Plain"] = "could do with more accessories in its colors",
         ["Dressy"] = "too dressy for this",
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
@@ -28,11 +28,6 @@ public static class JuryRemark
         ["Beach"] = "beachy",
         ["ColorNude"] = "nude-toned",
     };
-
-    /// <summary>The styles and colors that a competition's remarks ask for first, in the same words.</summary>
-    public static string Foretell(IEnumerable<DressStyle> styles, IEnumerable<Filter> theme) => string.Join(
-        ", ",
-        styles.Take(2).Select(style => $"{style}").Concat(theme.Select(tag => $"{tag}").Where(IsColor).Take(2)).Select(Adjective));
 
     /// <summary>Null without a remark, and for one that only a newer game knows. A piece of the look is called by its own name.</summary>
     public static string? Read(string? remark, params IEnumerable<int> look)
