@@ -64,6 +64,8 @@ internal static class DesktopGame
             runtime.Invoke(() => Connect(solo, backend));
         }
 
+        X11Errors.Handle(window);
+        X11Errors.Lost = () => SaveAndQuit(runtime);
         try
         {
             new FrameLoop(window, speakers, runtime).Run(stop.Token);
@@ -78,6 +80,7 @@ internal static class DesktopGame
         {
             window.Hide();
             speakers.SetPlaying(false);
+            X11Errors.Lost = null;
             SaveAndQuit(runtime);
         }
 

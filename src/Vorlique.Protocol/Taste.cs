@@ -17,6 +17,7 @@ public sealed record Taste(int[] Formality, int[] Weather, DressStyle[] Styles, 
     private static bool IsRange(int[] range) => range is [>= 1 and var from, <= 5 and var to] && from <= to;
 }
 
+/// <summary>Those from <see cref="Street"/> on are casual in themselves.</summary>
 public enum DressStyle
 {
     Classic,

@@ -24,7 +24,10 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     public bool IsMetBy(List<Piece> look) => Array.TrueForAll(Requirements, wanted => look.Exists(wanted.IsMetBy));
 
-    public bool AsksFor(Shade shade) => askedTags.Contains(shade.Tag);
+    public bool Loves(Shade shade) => ColourBonus(shade.Tag) > 0;
+
+    /// <summary>The styles of a piece that the game names when it tells what the judges love.</summary>
+    public List<DressStyle> LovedStylesOf(Piece piece) => [.. piece.Taste.Styles.Intersect(Taste.Styles.Take(2))];
 
     /// <summary>A piece meets the dress code in a tag of this kind, such as "Season".</summary>
     public bool IsMetBy(Piece piece, string kind) =>
@@ -47,11 +50,12 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         var made = piece.Taste;
         var (formality, weather) = (Middle(Taste.Formality), Middle(Taste.Weather));
         var isSombre = piece is { Type: not Slots.Glasses, Shade.Tag: "ColorBlack" or "ColorGray" };
+        var loved = LovedStylesOf(piece);
         var print = piece.PrintStyles is [] ? 0 : 0.35 - 0.23 * Kinship(piece.PrintStyles);
         return
         [
-            ("Dressy", 0.3 * Excess(made.Formality[0], formality)),
-            ("Casual", 0.5 * Excess(formality, made.Formality[1])),
+            ("Dressy", loved.Exists(one => one is DressStyle.Glam or DressStyle.Business) ? 0 : 0.3 * Excess(made.Formality[0], formality)),
+            ("Casual", loved.Exists(one => one >= DressStyle.Street) ? 0 : 0.5 * Excess(formality, made.Formality[1])),
             ("Warm", 0.38 * Excess(made.Weather[0], weather)),
             ("Light", 0.3 * Excess(weather, made.Weather[1])),
             ("Sunny", made.Daytime && !Taste.Daytime ? 0.75 : 0),

@@ -25,7 +25,7 @@ internal sealed class Jury(Random random)
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double MostForAccessories = 0.3, MostAgainstAccessories = 0.6;
     private const double WrongAccessory = 1.5;
-    private const double StrayColour = 0.08;
+    private const double StrayColour = 0.1;
     private const double TwoPrints = 0.45;
     private const double NeedlessJacket = 0.14;
     private const double Undressed = 1.2;
@@ -62,35 +62,35 @@ internal sealed class Jury(Random random)
             return $"Missing {missing}";
         }
 
-        // It takes two to clash, so half of that is the other pieces' fault.
-        var worst = look.MaxBy(Harm)!;
         var finish = look.Where(piece => piece.IsAccessory).Sum(piece => Math.Max(0, Weight(piece, look) * contest.Suitability(piece)));
-        (string Name, double Cost)[] faults =
-        [
-            .. contest.FaultsOf(worst),
-            contest.ColourFor(worst, look),
-            ("Busy", worst.IsPrinted && look.Count(piece => piece.IsPrinted) > 1 ? TwoPrints : 0),
-            ("Clashing", (contest.Suitability(worst) - Appeal(worst)) / 2),
-            ("Plain", (MostForAccessories - finish) / 2),
-        ];
-        return $"{faults.Where(fault => !IsAskedFor(fault.Name)).MaxBy(Regret).Name} {worst.Type}";
+        return look.SelectMany(FaultsOf)
+            .Append((Remark: $"Plain {look[0].Type}", Cost: (MostForAccessories - finish) / 4))
+            .MaxBy(fault => fault.Cost)
+            .Remark;
 
-        // The wardrobe can be searched for anything but a style.
-        static double Regret((string Name, double Cost) fault) => fault.Cost * (Enum.TryParse<DressStyle>(fault.Name, out _) ? 0.7 : 1);
+        // An accessory need not add anything, but a wrong one counts double. It takes two to clash, so half is the other pieces' fault.
+        IEnumerable<(string Remark, double Cost)> FaultsOf(Piece piece) =>
+            from fault in ((string Name, double Cost)[])
+            [
+                .. contest.FaultsOf(piece),
+                contest.ColourFor(piece, look),
+                ("Busy", piece.IsPrinted && look.Count(other => other.IsPrinted) > 1 ? TwoPrints : 0),
+                ("Clashing", (contest.Suitability(piece) - Appeal(piece)) / 2),
+            ]
+            where !IsAskedFor(piece, fault.Name)
+            select ($"{fault.Name} {piece.Type}", fault.Cost * Weight(piece, look) * (piece.IsAccessory ? 2 : 1));
 
-        // Whoever keeps to the dress code is not blamed for it.
-        bool IsAskedFor(string fault) => fault switch
+        // Nobody is blamed for keeping to the dress code, or to what the judges say that they love.
+        bool IsAskedFor(Piece piece, string fault) => fault switch
         {
-            "Warm" or "Light" => contest.IsMetBy(worst, "Season"),
-            "Dressy" or "Casual" => contest.IsMetBy(worst, "Occasion"),
-            "Busy" => contest.IsMetBy(worst, "StylePatterned"),
-            _ => false,
+            "Warm" or "Light" => contest.IsMetBy(piece, "Season"),
+            "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion"),
+            "Busy" => contest.IsMetBy(piece, "StylePatterned"),
+            "Dark" or "Clashing" => contest.Loves(piece.Shade),
+            _ => Enum.TryParse<DressStyle>(fault, out _) && contest.LovedStylesOf(piece) is not [],
         };
 
         double Appeal(Piece piece) => Stylist.Appeal(piece, [.. look.Where(other => other != piece)], contest);
-
-        // An accessory need not add anything, but a wrong one counts double.
-        double Harm(Piece piece) => Weight(piece, look) * (piece.IsAccessory ? -2 * Appeal(piece) : Contest.MostSuitable - Appeal(piece));
     }
 
     /// <summary>How badly two pieces go together. A colour that is picked up again counts in their favour.</summary>
@@ -100,7 +100,7 @@ internal sealed class Jury(Random random)
         var formality = Math.Max(0, Math.Max(first.Formality[0] - second.Formality[1], second.Formality[0] - first.Formality[1]));
         var style = first.Styles.Any(second.Styles.Contains) ? 0 : 0.07;
         var colour = one.Shade.Tag == other.Shade.Tag ? -0.07
-            : contest.AsksFor(one.Shade) && contest.AsksFor(other.Shade) ? 0
+            : contest.Loves(one.Shade) && contest.Loves(other.Shade) ? 0
             : 0.2 * one.Shade.ClashWith(other.Shade);
         return 0.06 * formality + style + colour + (one.IsPrinted && other.IsPrinted ? TwoPrints : 0);
     }

@@ -31,7 +31,7 @@ public static class SocialFeature
         setup.Popup(PopupNames.PLAYING_SOLO_POPUP_NAME, PopupCanvas.Overlay, () => new BaseUnlockFeaturePopup().Build(
             Icons.Friends,
             "For playing together",
-            "You are playing solo. Friends, duels and chats open when you play on a server with others."));
+            "You are playing solo. For friends, duels and chats, join a server: start the game with --server and its address."));
         ContextualMenu.Add(MenuEntry.Friends, () => new NavigationViewPlayerManagementButton());
         Notifications.AddSource(PlayerFriends.StateRequests);
         ContextualMenuHeader.Tag = () => FriendCountTag.Build(own: true);

@@ -28,6 +28,17 @@ public sealed class CompetitionContentTests : IDisposable
     }));
 
     [Fact]
+    public void WhatTheDressCodeAsksForComesAsTheJudgesLoveIt() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
+    {
+        CompetitionObject.Current = competition;
+        var garments = competition.RequirementsHardHolders.Where(each => RequirementsHelper.FindClothingType(each) != ClothingType.Socks);
+        Assert.All(garments, requirement => Assert.Contains(
+            ClothingObjectFilterHelper.GenerateClothingObjectsFromFilters(
+                Catalogue.Clothes, [.. RequirementsHelper.FindFilters(requirement), .. competition.JuryLikes]),
+            item => Outfitter.Meets(item, requirement)));
+    }));
+
+    [Fact]
     public void EveryItemLockedBehindCompetitionsIsThePrizeOfExactlyOne() => player.Do(() => Assert.Equal(
         Catalogue.Clothes.Where(item => item is { IsAlternative: false, Price.ContentLock: ContentLockType.Competitions })
             .OrderBy(item => item.Id),

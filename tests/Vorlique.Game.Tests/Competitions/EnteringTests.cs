@@ -160,6 +160,27 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         Assert.Equal((StartingCherries - Fee, true), (player.Cherries, HasEntry));
     }
 
+    [Fact]
+    public void SheStartsInWhatSheLastEnteredThereAndForAnotherThemeInNothingButKeepsWhatSheHasPutOnSince()
+    {
+        Enter();
+        Assert.DoesNotContain(RedTop, StartFor("Sequel"));
+        Assert.Contains(RedTop, StartFor("Trial"));
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+        player.Restart();
+        Assert.DoesNotContain(RedTop, StartFor("Sequel"));
+
+        player.Do(() => EventManager.EquipClothingObject(Catalogue.FindClothing(Jeans)!));
+        Assert.Contains(Jeans, StartFor("Trial"));
+        Assert.DoesNotContain(RedTop, StartFor("Trial"));
+
+        player.Tap("#Remove clothes");
+        player.Do(() => Catalogue.FindClothing(RedTop)!.Lock());
+        var start = StartFor("Trial");
+        Assert.Contains(Sneakers, start);
+        Assert.DoesNotContain(RedTop, start);
+    }
+
     [Theory]
     [InlineData(SceneNames.COMPETITIONMAP_SCENE_NAME)]
     [InlineData(SceneNames.ROOM_SCENE_NAME)]
@@ -173,7 +194,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         player.Sees("Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
         player.DoesNotSee("Ottawa - Trial");
         Assert.Equal((false, 0), (HasEntry, player.Get(() => Trial.TimesEntered)));
-        Assert.Contains(RedTop, player.Get(() => Catalogue.PlayerLook.Loadout.ToIds()));
+        Assert.Contains(RedTop, StartFor("Trial"));
 
         GoToControls(player);
         Enter();
@@ -333,6 +354,14 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         player.Wait(2);
 
         Assert.Equal(owned, player.Get(() => Catalogue.FindClothing(PrizeTop)!.IsOwned()));
+    }
+
+    /// <summary>What the model wears as she begins to dress for that competition.</summary>
+    private List<int> StartFor(string competition)
+    {
+        player.Do(() => CompetitionObjectList.All.Named(competition).BeginEnteringCompetition());
+        player.Until(() => SceneNames.IsCurrentScene(SceneNames.DRESSUP_SCENE_NAME) && !Transition.InTransition);
+        return player.Get(() => Catalogue.PlayerLook.Loadout.ToIds());
     }
 
     private int RewardSlots() => player.Get(() => BaseScene.Instance!.Node.FindAll<RewardedItem>().Count());

@@ -94,6 +94,11 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
 
         player.Tap("Shoes");
         Assert.Empty(player.Get(() => ClothingObjectFilterHelper.CurrentActiveFilters));
+        player.Tap("Judges love");
+        player.Sees("#Remove Red");
+        Assert.Equal("Shoes", player.Get(() => ClothingObjectFilterHelper.GroupedType?.Name));
+        player.Tap("Tops");
+        player.DoesNotSee("#Remove Red");
     }
 
     [Theory]

@@ -3,6 +3,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Map;
 using Vorlique.Game.Tests.Competition;
 using Vorlique.Game.Ui;
@@ -173,7 +174,7 @@ public sealed class FirstPlayTests
     }
 
     [Fact]
-    public void SheKeepsOnlyTheHairstyleThatSheEndsOnAndEverySkin()
+    public void SheKeepsEverySkinButOnlyTheHairstyleThatSheEndsOnAndHerPortraitShowsBoth()
     {
         using var player = Player.Start(Newcomer);
         player.Tap("Accept");
@@ -194,6 +195,9 @@ public sealed class FirstPlayTests
         int[] tried = [60000, 60040, 60080, 70000, 70003, 70005];
         Assert.Equal([60080, 70000, 70003, 70005], player.Get(() => tried.Where(id => Catalogue.FindClothing(id)!.IsOwned()).ToArray()));
         Assert.Equal([60080, 70003], tried.Intersect(player.Get(() => Catalogue.PlayerLook.Loadout.ToIds())));
+        Assert.Equal([60080, 70003], tried.Intersect(player.Get(() => Portrait(PlayerIcon.IconSpriteID))));
+
+        static List<int> Portrait(int icon) => Catalogue.PlayerIcons["Avatar"].Find(each => each.Id == icon)!.Sitter.Select(item => item.Id).ToList();
     }
 
     [Fact]

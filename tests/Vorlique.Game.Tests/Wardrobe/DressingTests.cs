@@ -110,7 +110,7 @@ public sealed class DressingTests(TestCatalogue catalogue) : IClassFixture<TestC
             Assert.Equal(2, Catalogue.PlayerLook.GetUnownedItemCount());
 
             EventManager.ResetAllEvents();
-            Catalogue.PlayerLook.ClearAtNextSceneChange();
+            Catalogue.PlayerLook.ClearAtNextSceneChange(101);
             EventManager.LastFrameBeforeNewScene();
             Assert.Equal([Hair], TestIds(Catalogue.PlayerLook.Loadout.Clothes));
 

@@ -88,10 +88,10 @@ internal static class Witness
 
     private static void OnDeparture(string destination) => lookAtDeparture = destination == SceneNames.LOADING_SCENE_NAME ? [] : Look;
 
-    // A look is taken off once it was entered, and given back if the entry fails.
+    // A look is taken off once it was entered. What she starts the next from is on before she leaves for the wardrobe.
     private static void OnArrival(string scene)
     {
-        var isEntered = EnteredLooks.Exists(look => look.SequenceEqual(lookAtDeparture) || look.SequenceEqual(Look));
+        var isEntered = EnteredLooks.Exists(look => look.SequenceEqual(lookAtDeparture));
         if (FileDatabase.Loaded && !isEntered && lookAtDeparture.Except(Look).ToList() is [_, ..] lost)
         {
             Faults.Add($"On her way to {scene} she lost what she wore: {string.Join(", ", lost)}.");

@@ -81,7 +81,11 @@ internal sealed class CompetitionsReader
             AllRewards = rewards,
             RequirementsHardHolders = record.Requirements,
             RequirementsSoftHolders = [.. record.Theme.Select(tag => new RequirementsHolder(new RequirementFilters(tag)))],
-            JuryLikes = JuryRemark.Foretell(record.Taste?.Styles ?? [], record.Theme),
+            JuryLikes =
+            [
+                .. ClothingObjectFilterHelper.TagsOf(record.Taste?.Styles ?? []).Take(2),
+                .. record.Theme.Intersect(ClothingObjectFilterHelper.ColorFilterList).Take(2),
+            ],
             CanEnterIfWon = Earlier(record.CanEnterIfWon, place, "canEnterIfWon"),
             CanEnterIfEntered = Earlier(record.CanEnterIfEntered, place, "canEnterIfEntered"),
             FakedTimes = record.Faked?.Length ?? 0,

@@ -47,11 +47,9 @@ public sealed class CompetitionInfoPopup : Popup
         terms = TermsOf(competition);
         competitionDurationText.Text = TimeFormatter.FormatMilliseconds(terms.Duration);
         competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
-        remarkText.Text = competition.IsFaked
-            ? "Your first entry is free!"
-            : terms.MissingCherries > 0
-                ? $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them."
-                : $"Judges love: {competition.JuryLikes}";
+        remarkText.Text = terms.MissingCherries > 0
+            ? $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them."
+            : $"{(competition.IsFaked ? "Your first entry is free!\n" : "")}Judges love: {competition.JuryTaste}";
         wayThereText.Text = terms.WayThere;
 
         rewardedItemGroup.DestroyChildren();

@@ -26,6 +26,7 @@ public sealed partial class CompetitionObject
         else
         {
             (Current, CompetitionEnterManager.FriendDuel) = (this, friendDuel);
+            Catalogue.PlayerLook.StartFor(Id);
             var hasModel = TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.CustomizationFinished);
             Transition.LoadScene(hasModel ? SceneNames.DRESSUP_SCENE_NAME : SceneNames.TUTORIAL_SCENE_NAME);
         }
@@ -80,7 +81,7 @@ public sealed partial class CompetitionObject
 
         // By the time the database answers, the player may have closed the game or be dressed for something else.
         Statistics.RecordEntered(Id);
-        Catalogue.PlayerLook.ClearAtNextSceneChange();
+        Catalogue.PlayerLook.ClearAtNextSceneChange(Id);
         Ads.InterstitialAdsController.instance?.OnCompetitionEntered();
         entry.unconfirmedLook = IsFaked ? [] : localUser.ids;
         SaveData();
@@ -135,15 +136,13 @@ public sealed partial class CompetitionObject
         EventManager.CompetitionEntered(this, entry);
     }
 
-    /// <summary>The database never took the duel, so the player has her price and her look back.</summary>
+    /// <summary>The database never took the duel, so the player has her price back.</summary>
     private async Task TakeBack(CompetitionEntrySaveData entry)
     {
-        var look = entry.unconfirmedLook;
         FailedToEnter(entry, refund: true);
         await Arrival();
         AlertPopup.Show(
             "Error", "Something went wrong when trying to enter this competition. You won't have to pay anything additionally.");
-        Catalogue.PlayerLook.PutBackOn(look);
     }
 
     /// <summary>The price of an entry that came to nothing pays for the next or, if that is paid for already, returns to the wallet.</summary>

@@ -11,7 +11,7 @@ public static class JuryRemark
     private static readonly Dictionary<string, string> Phrases = new()
     {
         ["Missing"] = "missing",
-        ["Plain"] = "could do with more accessories",
+        ["Plain"] = "could do with more accessories in its colors",
         ["Dressy"] = "too dressy for this",
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
@@ -29,13 +29,8 @@ public static class JuryRemark
         ["ColorNude"] = "nude-toned",
     };
 
-    /// <summary>The styles and colors that a competition's remarks ask for first, in the same words.</summary>
-    public static string Foretell(IEnumerable<DressStyle> styles, IEnumerable<Filter> theme) => string.Join(
-        ", ",
-        styles.Take(2).Select(style => $"{style}").Concat(theme.Select(tag => $"{tag}").Where(IsColor).Take(2)).Select(Adjective));
-
-    /// <summary>Null without a remark, and for one that only a newer game knows.</summary>
-    public static string? Read(string? remark)
+    /// <summary>Null without a remark, and for one that only a newer game knows. A piece of the look is called by its own name.</summary>
+    public static string? Read(string? remark, params IEnumerable<int> look)
     {
         if (remark?.Split(' ') is not [var word, var type] || !Enum.TryParse<ClothingType>(type, out var garment)
             || (word == "Perfect" ? Praise[(int)garment % Praise.Length] : FindVerdict(word)) is not { } verdict)
@@ -43,7 +38,9 @@ public static class JuryRemark
             return null;
         }
 
-        var name = verdict.StartsWith("could do", StringComparison.Ordinal) ? "look" : garment.ToString().ToLowerInvariant();
+        var name = verdict.StartsWith("could do", StringComparison.Ordinal) ? "look"
+            : look.Select(Catalogue.FindClothing).FirstOrDefault(item => item?.ExternalType == garment)?.DesignName
+                ?? garment.ToString().ToLowerInvariant();
         var verb = verdict.StartsWith("could", StringComparison.Ordinal) ? "" : name is [.., not 's', 's'] ? "are " : "is ";
         return $"Judges say: the {name} {verb}{verdict}.";
     }

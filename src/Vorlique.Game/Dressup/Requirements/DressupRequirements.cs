@@ -1,6 +1,7 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Dressup;
 
@@ -57,12 +58,12 @@ public sealed class DressupRequirements : Component
         {
             ToggleRequirements();
             requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
-            if (!competition.IsFaked)
-            {
-                hardRequirementsParent.AddChild(Kit.Column(0,
-                    Kit.Caption("Judges love").AlignedLeft(),
-                    Kit.Text(competition.JuryLikes, Theme.SmallStrong).AlignedLeft()).Padded(new Insets(10, 9, 8, 9)));
-            }
+            hardRequirementsParent.AddChild(RequirementItemUI
+                .BuildLine(Kit.Icon(Icons.Filter, 48, Theme.DeepLilac), "Judges love", competition.JuryTaste)
+                .Tappable(() => RequirementItemUI.ShowInPicker(
+                    ClothingObjectFilterHelper.GroupedType ?? Catalogue.Garments,
+                    ClothingObjectFilterHelper.SpecificType,
+                    [.. ClothingObjectFilterHelper.CurrentActiveFilters, .. competition.JuryLikes])));
         }
         else
         {

@@ -22,7 +22,7 @@ public sealed class BackgroundContentButton : ShelfCard<BackgroundObject>
     {
         var (owned, shown) = (background.IsOwned(), LoadoutObject.Current?.Loadout.Background == background);
         var forAd = !owned && background.Price.ContentLock == ContentLockType.Ads;
-        var note = !owned ? "Locked" : shown ? "You are here" : "Unlocked";
+        var note = !owned ? "Locked" : shown ? "You are here" : "Tap to go there";
         ShowLock(owned, note, forAd ? $"<sprite=0, color={Colors.White}>Watch Ad" : null, Icons.Video);
         SetSelected(shown);
     }

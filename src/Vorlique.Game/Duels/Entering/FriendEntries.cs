@@ -33,7 +33,7 @@ public static class FriendEntries
                 return ServerConnectionCallback.RuleViolation;
             }
 
-            Catalogue.PlayerLook.ClearAtNextSceneChange();
+            Catalogue.PlayerLook.ClearAtNextSceneChange(competition.Id);
             FileDatabase.ForceSave();
             return isSettled ? ServerConnectionCallback.Success : ServerConnectionCallback.Waiting;
         }
@@ -57,7 +57,7 @@ public static class FriendEntries
 
             if (!acceptance.WasRefused)
             {
-                Catalogue.PlayerLook.ClearAtNextSceneChange();
+                Catalogue.PlayerLook.ClearAtNextSceneChange(competition.Id);
                 InterstitialAdsController.instance?.OnCompetitionEntered();
             }
 

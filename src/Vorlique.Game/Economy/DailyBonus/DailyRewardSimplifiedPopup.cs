@@ -120,7 +120,7 @@ public sealed class DailyRewardSimplifiedPopup : Popup
         adButton.Active = closeButton.Active = broken;
         messageText.Text = broken
             ? "You missed a day! Repair your streak, or lose today's box and start again tomorrow."
-            : "Come back every day for richer boxes.";
+            : "Come back every day for richer boxes. The richest waits on day 28!";
         FillMonthBar(broken ? consecutivePlayedDays - 1 : consecutivePlayedDays);
         foreach (var (index, card) in dayCards.Index())
         {

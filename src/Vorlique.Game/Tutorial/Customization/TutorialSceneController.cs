@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Identity;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
@@ -87,6 +88,7 @@ public sealed partial class TutorialSceneController : Component
         worn.ForEach(item => item.Unlock());
         EventManager.EquippedClothesChanged(worn);
         EventManager.InitialEthnicityChosen(worn.Find(item => item.ExternalType == ClothingType.EthnicityBody));
+        PlayerIcon.IconSpriteID = PlayerIcon.IconsOf(PlayerIconType.Avatar).MaxBy(icon => icon.Sitter.Count(worn.Contains))!.Id;
         TutorialState.Reach(TutorialStatus.CustomizationFinished);
         Transition.LoadScene(SceneNames.DRESSUP_SCENE_NAME);
     }

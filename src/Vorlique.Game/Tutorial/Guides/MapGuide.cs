@@ -75,11 +75,10 @@ public sealed class MapGuide : TutorialGuide
     private static IEnumerable<Cue> TowardsResults(CompetitionObject competition, CompetitionCompletionStatus status, Node scene)
     {
         var row = scene.FindAll<CompetitionNotificationTracker>().FirstOrDefault(row => row.Competition == competition)?.Node;
-        var button = ButtonOf(competition, scene);
-        Node?[] ways = [row, button, scene.Find<Notifications>()?.Bell];
+        Node?[] ways = [row, ButtonOf(competition, scene), scene.Find<Notifications>()?.Bell];
         var waits = status != CompetitionCompletionStatus.Completed;
         var text = waits ? "You're in! The votes are being counted…" : "The results are in! Tap to see how you did.";
-        return ways.Select(way => new Cue(text, way) { Below = way != button, Around = ListOf(way), IsRemark = waits });
+        return ways.Select(way => new Cue(text, way) { Below = true, Around = ListOf(way), IsRemark = waits });
     }
 
     private static IEnumerable<Cue> TowardsCompetition(CompetitionObject competition, CityObject city, Node scene)

@@ -9,7 +9,6 @@ namespace Vorlique.Game.Tutorial;
 /// </summary>
 public abstract class TutorialGuide : Component
 {
-    /// <summary>The room that the finger's hand takes beside what it taps.</summary>
     protected const float HandLength = 170;
 
     /// <summary>How long a cue must hold before it shows, which lets panels and the camera come to rest.</summary>
@@ -113,8 +112,8 @@ public abstract class TutorialGuide : Component
         var fromAbove = target.Bottom < HandLength / 2;
         var beside = 1.5f * quarter.X;
         var across = Math.Clamp(Screen.Size.X - HandLength - target.Center.X, -quarter.X, beside);
-        spot.WorldPosition = target.Center
-            + (fromAbove ? new Vector2(-quarter.X, quarter.Y) : new Vector2(across, across < beside ? -quarter.Y : 0));
+        var down = across < beside ? quarter.Y : 0;
+        spot.WorldPosition = target.Center + (fromAbove ? new Vector2(-quarter.X, quarter.Y) : new Vector2(across, -down));
 
         var side = fromAbove ? TutorialPointerOrientation.TopRight : TutorialPointerOrientation.BottomRight;
         if (side != orientation)

@@ -49,6 +49,7 @@ internal sealed class ClothesReader(TypeRecord[] types, Dictionary<string, Colou
             colour?.Tag ?? Filter.None,
             .. colourway.Tags ?? [],
             .. design.Tags ?? [],
+            .. ClothingObjectFilterHelper.TagsOf((colourway.Taste ?? design.Taste)?.Styles ?? []),
             colourway.Print is null ? Filter.None : Filter.StylePatterned,
             colourway.Lock switch
             {

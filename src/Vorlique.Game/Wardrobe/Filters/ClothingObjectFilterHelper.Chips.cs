@@ -9,7 +9,7 @@ public static partial class ClothingObjectFilterHelper
     private static readonly FilterGroup[] ChipOrder =
     [
         FilterGroup.Color, FilterGroup.Season, FilterGroup.Occasion, FilterGroup.Exclusive, FilterGroup.Other,
-        FilterGroup.Style, FilterGroup.Model, FilterGroup.Material, FilterGroup.Requirement,
+        FilterGroup.Taste, FilterGroup.Style, FilterGroup.Model, FilterGroup.Material, FilterGroup.Requirement,
     ];
 
     private static FilterCounts counts = new();

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 using static Vorlique.Game.Wardrobe.Filter;
 
 namespace Vorlique.Game.Wardrobe;
@@ -57,6 +58,8 @@ public static partial class ClothingObjectFilterHelper
 
     public static Filter GetFilterByName(string filterName) => DisplayNames.FirstOrDefault(pair => pair.Value == filterName).Key;
 
+    public static IEnumerable<Filter> TagsOf(IEnumerable<DressStyle> styles) => styles.Select(style => Enum.Parse<Filter>($"Taste{style}"));
+
     public static Color GetColorByFilter(Filter filter) => filter switch
     {
         ColorWhite => Colors.White,
@@ -76,7 +79,8 @@ public static partial class ClothingObjectFilterHelper
 
     public static List<Filter> RemoveUIExcludedFilters(IEnumerable<Filter> filters) => [.. filters.Except(WithoutChip)];
 
-    public static List<Filter> RemoveShoppingCartExcludedFilters(IEnumerable<Filter> filters) => [.. filters.Except(NotInCartNames)];
+    public static List<Filter> RemoveShoppingCartExcludedFilters(IEnumerable<Filter> filters) =>
+        [.. filters.Except([.. NotInCartNames, .. Catalogue.FilterGroups[FilterGroup.Taste]])];
 
     public static List<Filter> RemoveGoogleSheetExcludedFilters(IEnumerable<Filter> filters) => [.. filters.Except(NotInSheets)];
 
@@ -97,12 +101,13 @@ public static partial class ClothingObjectFilterHelper
         OtherNewUnworn => "New",
         OtherClothingPack => "Pack",
         OtherClubReward => "Club",
+        TasteCosy => "Cozy",
         Requirement1 => "1stRequirement",
         Requirement2 => "2ndRequirement",
         Requirement3 => "3rdRequirement",
         _ => BlockPrefix().Replace(filter.ToString(), ""),
     };
 
-    [GeneratedRegex("^(Exclusive|Color|Season|Occasion|Style(Haircut|Shoe|Bag)?|Model|Material)")]
+    [GeneratedRegex("^(Exclusive|Color|Season|Occasion|Style(Haircut|Shoe|Bag)?|Taste|Model|Material)")]
     private static partial Regex BlockPrefix();
 }

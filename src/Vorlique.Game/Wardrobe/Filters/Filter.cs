@@ -79,6 +79,10 @@ public enum Filter
     StyleBagShoulder = 801,
     StyleBagClutch = 802,
 
+    // What the judges love, named as in DressStyle.
+    TasteClassic = 900, TasteBusiness = 901, TasteRomantic = 902, TasteCute = 903, TasteGlam = 904, TasteEdgy = 905,
+    TasteStreet = 906, TasteSporty = 907, TasteOutdoor = 908, TasteCosy = 909, TasteBeach = 910, TasteBoho = 911,
+
     ModelShort = 1500,
     ModelMedium = 1501,
     ModelLong = 1502,

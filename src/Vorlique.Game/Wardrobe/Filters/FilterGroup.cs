@@ -7,6 +7,7 @@ public enum FilterGroup
     Color,
     Season,
     Style,
+    Taste,
     Occasion,
     Other,
     Model,

@@ -81,27 +81,27 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
     }
 
     /// <summary>After an entry, takes off all but the persistent types once the scene is left. In her room she keeps it on.</summary>
-    public void ClearAtNextSceneChange()
+    public void ClearAtNextSceneChange(int competitionID)
     {
+        record.Change(data => data.enteredLooks[competitionID] = Loadout.ToIds());
         Catalogue.RoomLook.Loadout = new Loadout(Catalogue.RoomLook.Loadout.Background, Loadout.Clothes);
         EventManager.OnLastFrameBeforeNewScene.Unsubscribe(KeepPersistentTypes);
         EventManager.OnLastFrameBeforeNewScene.Subscribe(KeepPersistentTypes);
     }
 
-    /// <summary>After an entry that failed: gives back the clothes that were taken off for it, unless the player has dressed since.</summary>
-    public void PutBackOn(IReadOnlyList<int> ids)
+    /// <summary>Dresses her as she last entered that competition, or in nothing. What she has put on since an entry stays.</summary>
+    public void StartFor(int competitionID)
     {
-        // A model in the scene has put on what must always be worn.
-        var bare = Outfit.Of(Loadout.Clothes.Where(IsPersistent)).GetDistinctClothes();
-        if (Outfit.Of(Loadout.Clothes).CheckIfCurrentlyEquippedClothesAreTheSame(bare))
+        var worn = Outfit.Of(Loadout.Clothes);
+        if (record.Data.enteredLooks.Values.Append([]).Any(ids => worn.CheckIfCurrentlyEquippedClothesAreTheSame(Again(ids))))
         {
-            var clothes = Loadout.FromIds(ids).Clothes.Where(item => !IsPersistent(item)).Concat(Loadout.Clothes);
-            Loadout = new Loadout(Loadout.Background, clothes);
-            if (Current == this)
-            {
-                EventManager.EquipMultipleClothingObjects([.. Loadout.Clothes]);
-            }
+            var ids = record.Data.enteredLooks.GetValueOrDefault(competitionID, []);
+            Loadout = new Loadout(Loadout.FromIds([.. ids, Loadout.Background.Id]).Background, Again(ids));
         }
+
+        List<ClothingObject> Again(List<int> ids) => Outfit.Of(Loadout.FromIds(ids).Clothes
+            .Where(item => !IsPersistent(item) && item.IsOwned())
+            .Concat(Loadout.Clothes.Where(IsPersistent))).GetDistinctClothes();
     }
 
     private void KeepPersistentTypes()

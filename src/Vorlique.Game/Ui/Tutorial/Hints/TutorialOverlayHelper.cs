@@ -5,8 +5,6 @@ namespace Vorlique.Game.Ui;
 /// <summary>Puts the tutorial's spotlight on its node while that is shown at one of some checkpoints.</summary>
 public sealed class TutorialOverlayHelper(params IReadOnlyList<TutorialStatus> states) : Component
 {
-    private static readonly Vector2 BesideText = new(140, 0);
-
     private TutorialOverlayPopup? overlay;
 
     protected override void OnEnable() => this.FollowTutorial(Apply);
@@ -24,7 +22,7 @@ public sealed class TutorialOverlayHelper(params IReadOnlyList<TutorialStatus> s
         {
             BaseScene.Instance?.OpenPopup<TutorialOverlayPopup>(
                 PopupNames.TUTORIAL_OVERLAY_POPUP_NAME,
-                popup => (overlay = popup).Setup(Node, BesideText),
+                popup => (overlay = popup).Setup(Node, new Vector2(140, 0)),
                 darkenBackground: false,
                 fullscreenBlock: false);
         }
