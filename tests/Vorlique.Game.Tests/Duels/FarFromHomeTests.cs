@@ -25,14 +25,14 @@ public sealed class FarFromHomeTests : TwoFriends
         Ana.Do(() => TutorialState.TutorialStatus = TutorialStatus.SecondCityReached);
         var coins = WinDuel(Denim);
 
-        Assert.Equal(coins + 90, Ana.Coins);
+        Assert.Equal(coins + 125, Ana.Coins);
         Assert.Equal(TutorialStatus.SecondCityReached, Ana.Get(() => TutorialState.TutorialStatus));
         Assert.Equal((true, 0), Ana.Get(() => (CityObjectList.All.Named("Vancouver").Locked, DenimParty.CherryFeeOf(null))));
 
         Ana.Tap("Denim Party");
         Ana.Sees("15s");
         Ana.Tap("Dress up");
-        Ana.Sees("Additional Reward");
+        Ana.Sees("Here's the dress code.");
     }
 
     [Fact]
@@ -43,7 +43,7 @@ public sealed class FarFromHomeTests : TwoFriends
         Ana.Tap("#City Duel");
         Ana.Tap("Denim Party");
         Ana.Tap("#Challenge");
-        Ana.Sees("2m");
+        Ana.Sees("3m");
         var bea = Bea.Uid;
         Ana.Do(() => new SendingChallenge(bea).Submit(DenimParty, Catalogue.PlayerLook));
         Ana.Sees("Denim Party challenge sent to Bea!");
