@@ -99,11 +99,9 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
             Loadout = new Loadout(Loadout.FromIds([.. ids, Loadout.Background.Id]).Background, Again(ids));
         }
 
-        List<ClothingObject> Again(List<int> ids)
-        {
-            var garments = Loadout.FromIds(ids).Clothes.Where(item => !IsPersistent(item) && item.IsOwned());
-            return Outfit.Of(garments.Concat(Loadout.Clothes.Where(IsPersistent))).GetDistinctClothes();
-        }
+        List<ClothingObject> Again(List<int> ids) => Outfit.Of(Loadout.FromIds(ids).Clothes
+            .Where(item => !IsPersistent(item) && item.IsOwned())
+            .Concat(Loadout.Clothes.Where(IsPersistent))).GetDistinctClothes();
     }
 
     private void KeepPersistentTypes()
