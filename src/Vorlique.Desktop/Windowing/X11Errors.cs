@@ -11,7 +11,7 @@ internal static unsafe partial class X11Errors
 {
     private static nuint own;
 
-    /// <summary>Called when another program has destroyed the window or the display is gone. SDL survives neither, so the game then ends.</summary>
+    /// <summary>Called when others have destroyed the window, or the display is gone. SDL survives neither, so the game ends.</summary>
     public static Action? Lost { get; set; }
 
     public static void Handle(Window window)
