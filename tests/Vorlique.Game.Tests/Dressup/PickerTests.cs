@@ -94,11 +94,27 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
 
         player.Tap("Shoes");
         Assert.Empty(player.Get(() => ClothingObjectFilterHelper.CurrentActiveFilters));
+    }
+
+    [Fact]
+    public void WhatTheJudgesLoveNarrowsTheOpenTabAndEndsWithItButHerOwnFiltersStay()
+    {
+        using var player = boutique.Start();
+        player.Tap("1st Requirement");
         player.Tap("Judges love");
-        player.Sees("#Remove Red");
+        player.DoesNotSee(Tile(BlueTop));
+
+        player.Tap("#Filter");
+        player.Tap("Unowned");
+        player.Tap("#Filter");
+        player.Tap("Shoes");
+        player.Tap("Judges love");
+        player.Tap("#Level", thenWait: 2);
+        player.Tap("#Back", thenWait: 2);
+        player.Sees("#Remove Blue");
         Assert.Equal("Shoes", player.Get(() => ClothingObjectFilterHelper.GroupedType?.Name));
         player.Tap("Tops");
-        player.DoesNotSee("#Remove Red");
+        Assert.Equal([Filter.ExclusiveUnowned], player.Get(() => ClothingObjectFilterHelper.CurrentActiveFilters));
     }
 
     [Theory]

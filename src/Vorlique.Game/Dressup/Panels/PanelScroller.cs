@@ -1,6 +1,7 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Wardrobe;
+using static Vorlique.Game.Wardrobe.ClothingObjectFilterHelper;
 
 namespace Vorlique.Game.Dressup;
 
@@ -10,7 +11,7 @@ public class PanelScroller(IReadOnlyList<PickerPanel> pickerPanels) : SceneSingl
     /// <summary>Raised when a panel starts to slide in, also the one that has just left.</summary>
     public static readonly GameEvent<PickerPanel> OnPickerPanelChanged = new();
 
-    private static (CompetitionObject? Competition, PickerPanelOptions Panel, List<Filter> Filters, float Offset)? left;
+    private static (CompetitionObject? Competition, PickerPanelOptions Panel, List<Filter> Required, List<Filter> All, float Offset)? left;
 
     public static PickerPanel? Current { get => field.OrNull(); private set; }
 
@@ -52,20 +53,21 @@ public class PanelScroller(IReadOnlyList<PickerPanel> pickerPanels) : SceneSingl
     /// <returns>False if she has not, or now dresses for something else.</returns>
     public bool Resume()
     {
-        if (!IsResuming || left is not var (_, panel, filters, offset))
+        if (!IsResuming || left is not var (_, panel, required, filters, offset))
         {
             return false;
         }
 
-        ClothingObjectFilterHelper.Restock();
+        Restock();
         SwitchPickerPanel(panel);
-        ClothingObjectFilterHelper.AddFilters(filters);
+        AddRequiredFilters(required);
+        AddFilters(filters);
         ScrollRect.Offset = Math.Clamp(offset, 0, ScrollRect.Range);
         return true;
     }
 
     protected override void OnEnable() => this.Listen(EventManager.OnBeginLoadScene, _ => left = Current is { } panel
-        ? (CompetitionObject.Current, panel.Shown, ClothingObjectFilterHelper.CurrentActiveFilters, ScrollRect.Offset)
+        ? (CompetitionObject.Current, panel.Shown, CurrentRequiredFilters, CurrentActiveFilters, ScrollRect.Offset)
         : null);
 
     protected override void OnDestroy() => PickerPanel.CleanupButtonPool();

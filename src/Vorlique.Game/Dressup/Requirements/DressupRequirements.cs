@@ -60,14 +60,23 @@ public sealed class DressupRequirements : Component
             requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
             hardRequirementsParent.AddChild(RequirementItemUI
                 .BuildLine(Kit.Icon(Icons.Filter, 48, Theme.DeepLilac), "Judges love", competition.JuryTaste)
-                .Tappable(() => RequirementItemUI.ShowInPicker(
-                    ClothingObjectFilterHelper.GroupedType ?? Catalogue.Garments,
-                    ClothingObjectFilterHelper.SpecificType,
-                    [.. ClothingObjectFilterHelper.CurrentActiveFilters, .. competition.JuryLikes])));
+                .Tappable(() => ShowLoved(competition)));
         }
         else
         {
             Node.Active = false;
+        }
+    }
+
+    private static void ShowLoved(CompetitionObject competition)
+    {
+        if (PanelScroller.Current?.ExternalType == PickerPanelType.MainClothes)
+        {
+            ClothingObjectFilterHelper.AddRequiredFilters(competition.JuryLikes);
+        }
+        else
+        {
+            RequirementItemUI.ShowInPicker(Catalogue.Garments, type: null, competition.JuryLikes);
         }
     }
 
