@@ -165,7 +165,7 @@ public sealed class CityTests : IDisposable
         player.DoesNotSee("#Vancouver gift");
         player.Do(() => CityObjectList.All.Named("Vancouver").Gift!.Reward());
 
-        Assert.Equal(coins + 800, player.Coins);
+        Assert.Equal(coins + 400, player.Coins);
     }
 
     [Fact]
