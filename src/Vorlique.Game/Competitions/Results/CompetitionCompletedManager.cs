@@ -49,7 +49,7 @@ public abstract class CompetitionCompletedManager : Component
                 popup.SetStarsScore(stars, competition.StarsHighScore, StarsDelay, SecondsPerStar);
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
                 popup.ShowReason(competition.IsFaked
-                    ? $"Every first entry here earns these stars. Next time the judges decide, and they love: {competition.JuryTaste}."
+                    ? $"Beginner's luck! Next time the judges decide, and they love: {competition.JuryTaste}."
                     : JuryRemark.Read(entry.loadedCompetitionEntry.remark, localUser.ids));
                 if (lost)
                 {
