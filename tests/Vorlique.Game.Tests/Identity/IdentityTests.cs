@@ -53,6 +53,10 @@ public sealed class IdentityTests
         player.Tap("Symbols");
         player.Tap("Confirm");
         Assert.Equal(1342, player.Get(() => PlayerIcon.IconSpriteID));
+
+        player.Do(() => PlayerIcon.IconSpriteID = PlayerIcon.IconsOf(PlayerIconType.Avatar).GetList()[^1].Id);
+        player.Do(PickPlayerIconPopup.Open);
+        player.Sees("#Selected");
     }
 
     [Fact]

@@ -82,7 +82,11 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
     {
         if (!IsShownByPicker)
         {
-            ShowInPicker();
+            var wanted = RequirementsHelper.FindClothingType(requirement);
+            var narrowestTab = Catalogue.Tabs.Where(tab => tab.HasClothingType(wanted)).MinBy(tab => tab.ClothingTypeObjects.Count);
+            var type = narrowestTab is null ? null : Catalogue.TypeOf(wanted);
+            var tab = narrowestTab ?? (RequirementsHelper.AsksForGarment(requirement) ? Catalogue.Garments : Catalogue.Tabs[0]);
+            ShowInPicker(tab, type, RequirementsHelper.FindFilters(requirement));
         }
 
         afterTap?.Invoke();
@@ -96,15 +100,6 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
 
     private void ResolveBackgroundColor() =>
         (background.Color, background.BorderColor) = IsShownByPicker ? (Theme.PaleLilac, Theme.Lilac) : (Color.Clear, Color.Clear);
-
-    private void ShowInPicker()
-    {
-        var wanted = RequirementsHelper.FindClothingType(requirement);
-        var narrowestTab = Catalogue.Tabs.Where(tab => tab.HasClothingType(wanted)).MinBy(tab => tab.ClothingTypeObjects.Count);
-        var type = narrowestTab is null ? null : Catalogue.TypeOf(wanted);
-        var tab = narrowestTab ?? (RequirementsHelper.AsksForGarment(requirement) ? Catalogue.Garments : Catalogue.Tabs[0]);
-        ShowInPicker(tab, type, RequirementsHelper.FindFilters(requirement));
-    }
 
     private Node Build(string name)
     {

@@ -101,6 +101,7 @@ public sealed class PickPlayerIcon : Component
         {
             EventManager.NewProfileSpriteObjectClicked(icon);
             currentlySelected.Node.Holding(selectionMarker);
+            scrollView.Reveal(currentlySelected.Node, Theme.Gap);
         }
     }
 
