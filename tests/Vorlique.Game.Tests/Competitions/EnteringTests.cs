@@ -179,6 +179,10 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         var start = StartFor("Trial");
         Assert.Contains(Sneakers, start);
         Assert.DoesNotContain(RedTop, start);
+
+        Assert.DoesNotContain(Sneakers, StartFor("Sequel"));
+        Dress();
+        Assert.Contains(Sneakers, StartFor("Sequel"));
     }
 
     [Theory]

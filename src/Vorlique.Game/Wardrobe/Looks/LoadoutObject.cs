@@ -83,19 +83,20 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
     /// <summary>After an entry, takes off all but the persistent types once the scene is left. In her room she keeps it on.</summary>
     public void ClearAtNextSceneChange(int competitionID)
     {
-        record.Change(data => data.enteredLooks[competitionID] = Loadout.ToIds());
+        record.Change(data => data.startingLook = data.enteredLooks[competitionID] = Loadout.ToIds());
         Catalogue.RoomLook.Loadout = new Loadout(Catalogue.RoomLook.Loadout.Background, Loadout.Clothes);
         EventManager.OnLastFrameBeforeNewScene.Unsubscribe(KeepPersistentTypes);
         EventManager.OnLastFrameBeforeNewScene.Subscribe(KeepPersistentTypes);
     }
 
-    /// <summary>Dresses her as she last entered that competition, or in nothing. What she has put on since an entry stays.</summary>
+    /// <summary>Dresses her as she last entered that competition, or in nothing. What she has put on herself since then stays.</summary>
     public void StartFor(int competitionID)
     {
         var worn = Outfit.Of(Loadout.Clothes);
-        if (record.Data.enteredLooks.Values.Append([]).Any(ids => worn.CheckIfCurrentlyEquippedClothesAreTheSame(Again(ids))))
+        if (new[] { [], record.Data.startingLook }.Any(ids => worn.CheckIfCurrentlyEquippedClothesAreTheSame(Again(ids))))
         {
             var ids = record.Data.enteredLooks.GetValueOrDefault(competitionID, []);
+            record.Change(data => data.startingLook = ids);
             Loadout = new Loadout(Loadout.FromIds([.. ids, Loadout.Background.Id]).Background, Again(ids));
         }
 
