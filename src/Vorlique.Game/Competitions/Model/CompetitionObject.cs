@@ -46,7 +46,7 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     public IReadOnlyList<Filter> JuryLikes { get; init; } = [];
 
     /// <summary>The same in words, such as "romantic, cute, pink, yellow".</summary>
-    public string JuryTaste => string.Join(", ", JuryLikes.Select(ClothingObjectFilterHelper.GetFilterName)).ToLowerInvariant();
+    public string JuryTaste => string.Join(", ", JuryLikes.Select(ClothingObjectFilterHelper.Describe)).ToLowerInvariant();
 
     public IReadOnlyList<CompetitionObject> CanEnterIfWon { get; init; } = [];
     public IReadOnlyList<CompetitionObject> CanEnterIfEntered { get; init; } = [];

@@ -113,12 +113,8 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
     /// <summary>The requirement as a player would say it: "Red Top or Dress".</summary>
     private string Describe()
     {
-        var tags = RequirementsHelper.FindFilters(requirement).Select(filter => filter switch
-        {
-            _ when ClothingObjectFilterHelper.RequirementFilterList.Contains(filter) => "Featured",
-            Filter.ColorNude => "Nude-toned",
-            _ => ClothingObjectFilterHelper.GetFilterName(filter).SplitCamelCase(),
-        });
+        var tags = RequirementsHelper.FindFilters(requirement).Select(filter =>
+            ClothingObjectFilterHelper.RequirementFilterList.Contains(filter) ? "Featured" : ClothingObjectFilterHelper.Describe(filter));
         var types = requirement.RequirementsList.OfType<RequirementClothingTypes>()
             .SelectMany(entry => entry.ClothingTypes)
             .Select(type => type.ToString().SplitCamelCase())

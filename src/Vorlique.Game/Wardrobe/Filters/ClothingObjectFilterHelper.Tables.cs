@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 using Vorlique.Protocol;
 using static Vorlique.Game.Wardrobe.Filter;
@@ -55,6 +56,9 @@ public static partial class ClothingObjectFilterHelper
 
     /// <summary>The display name, in one word ("NightOut"); a filter without one answers with its member name.</summary>
     public static string GetFilterName(Filter filter) => DisplayNames.GetValueOrDefault(filter) ?? filter.ToString();
+
+    /// <summary>The same as a player would say it of a garment.</summary>
+    public static string Describe(Filter filter) => filter == ColorNude ? "Nude-toned" : GetFilterName(filter).SplitCamelCase();
 
     public static Filter GetFilterByName(string filterName) => DisplayNames.FirstOrDefault(pair => pair.Value == filterName).Key;
 
