@@ -6,9 +6,6 @@ namespace Vorlique.Backend;
 /// <param name="Backgrounds">The ids of the places in which its looks may be shown.</param>
 internal sealed record Contest(int ServerId, Requirement[] Requirements, string[] Theme, Taste Taste, int[] Backgrounds)
 {
-    /// <summary>The suitability of the very thing.</summary>
-    public const double MostSuitable = 0.75;
-
     /// <summary>What a style counts for by its place in a list.</summary>
     private static readonly double[] Ranks = [1, 0.85, 0.7, 0.6];
 
@@ -41,7 +38,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         return (best, hasAnother ? 0 : ColourBonus(best) - ColourBonus(piece.Shade.Tag));
     }
 
-    /// <summary>How right a piece is here, from <see cref="MostSuitable"/> down to -1.4.</summary>
+    /// <summary>How right a piece is here, from 0.75 for the very thing down to -1.4.</summary>
     public double Suitability(Piece piece) => suitabilities.GetOrAdd(piece, static (piece, contest) => contest.Weigh(piece), this);
 
     /// <summary>What speaks against a piece here, and how much. The names are those of the jury's remarks.</summary>
@@ -71,7 +68,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         var season = piece.Taste.Weather is [1, 5] ? 0 : 0.18 * Math.Abs(Middle(piece.Taste.Weather) - Middle(Taste.Weather));
         var flair = (motifs.Any(piece.Tags.Contains) ? 0.14 : 0) + (Favourites.Contains(piece.Template) ? 0.33 : 0);
         var faults = season + FaultsOf(piece).Sum(fault => fault.Cost);
-        return Math.Clamp(0.35 + place + ColourBonus(piece.Shade.Tag) + flair - faults, -1.4, MostSuitable);
+        return Math.Clamp(0.35 + place + ColourBonus(piece.Shade.Tag) + flair - faults, -1.4, 0.75);
     }
 
     private static bool IsOf(string tag, string group) => tag.StartsWith(group, StringComparison.Ordinal);
