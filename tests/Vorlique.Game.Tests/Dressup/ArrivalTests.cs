@@ -12,8 +12,8 @@ namespace Vorlique.Game.Tests.Dressup;
 public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
 {
     [Theory]
-    [InlineData(3800, 4000)]
-    [InlineData(3801, 3801)]
+    [InlineData(2800, 3000)]
+    [InlineData(2801, 2801)]
     public void TheSecondCityTopsUpTheCoinsUnlessLittleIsMissing(int before, int after)
     {
         using var player = boutique.Start(coins: before);
@@ -36,7 +36,7 @@ public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
     [InlineData(TutorialState.ThirdCityName, TutorialStatus.ThirdCityReached, "kill")]
     public void TheTopUpComesOnceEvenIfSheShopsFirstOrClosesTheGameWhileItIsOffered(string city, TutorialStatus reached, string ending)
     {
-        using var player = boutique.Start(coins: 3200);
+        using var player = boutique.Start(coins: 2200);
         player.InRoom().Do(() =>
         {
             CityObject.CurrentlyAt = CityObjectList.All.Single(each => each.Name == city);
@@ -59,8 +59,8 @@ public sealed class ArrivalTests(Boutique boutique) : IClassFixture<Boutique>
                 break;
         }
 
-        Assert.Equal((4000, 10), player.Get(Money));
-        player.Do(() => CoinsSystem.Wallet.TrySpend(4000));
+        Assert.Equal((3000, 10), player.Get(Money));
+        player.Do(() => CoinsSystem.Wallet.TrySpend(3000));
         Enter(player);
         player.DoesNotSee("Additional Reward");
     }
