@@ -48,15 +48,6 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void NothingFromTheFormalClothesIsNamedCasual()
-    {
-        using var player = Player.Start();
-        player.Do(() => Assert.DoesNotContain(
-            Catalogue.Clothes.Where(item => item.HasFilter(Filter.OccasionFormal)),
-            item => ShoppingCartClothingItem.FindFancyClothingName(item).StartsWith("Casual", StringComparison.Ordinal)));
-    }
-
-    [Fact]
     public void ARowIsRefusedRemovedOrBoughtByItself()
     {
         using var player = boutique.Start(coins: 249);

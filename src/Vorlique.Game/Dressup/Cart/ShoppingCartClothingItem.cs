@@ -12,31 +12,12 @@ public sealed class ShoppingCartClothingItem : ShoppingCartItem
 {
     private ClothingObject clothingObject = null!;
 
-    /// <summary>Its type with one of its tags in front, always the same one: "Denim Jacket".</summary>
-    public static string FindFancyClothingName(ClothingObject item)
-    {
-        var word = item.ExternalType switch
-        {
-            ClothingType.EthnicityBody => "Ethnicity",
-            var type when type.IsClothingTypeTattoo() => "Tattoo",
-            var type => type.ToString().SplitCamelCase(),
-        };
-        List<Filter> tags = [.. ClothingObjectFilterHelper.RemoveShoppingCartExcludedFilters(item.AllFilters).Order()];
-        if (tags.Count(ClothingObjectFilterHelper.OccasionFilterList.Contains) > 1)
-        {
-            // A shirt that she found under "Formal" must not be a "Casual Top".
-            tags.RemoveAll(ClothingObjectFilterHelper.OccasionFilterList.Contains);
-        }
-
-        return tags.Count == 0 ? word : $"{ClothingObjectFilterHelper.GetFilterName(tags.GetRandom(item.Id)).SplitCamelCase()} {word}";
-    }
-
     public override void Setup(IBuyable piece)
     {
         clothingObject = (ClothingObject)piece;
         var sold = GetCorrectIBuyable(clothingObject);
         var offer = OfferFor(sold) with { Icon = ContentLockTypeAndSpriteList.SpriteOf(sold.Price.ContentLock) };
-        Show(sold, FindFancyClothingName(clothingObject), clothingObject.Visual, offer);
+        Show(sold, clothingObject.DesignName, clothingObject.Visual, offer);
     }
 
     public override void BuyButtonClicked()

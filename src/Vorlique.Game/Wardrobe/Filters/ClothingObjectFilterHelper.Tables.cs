@@ -28,12 +28,6 @@ public static partial class ClothingObjectFilterHelper
         OtherLevelupReward, OtherDailyCompetitionReward,
     ];
 
-    private static readonly Filter[] NotInCartNames =
-    [
-        .. NotInSheets, ModelLong, ModelMedium, ModelShort, SeasonFall, SeasonSpring, SeasonSummer, SeasonWinter, OtherClothingPack,
-        OtherLevelupReward, OtherDailyCompetitionReward,
-    ];
-
     public static IReadOnlyList<Filter> ExclusiveFilterList => Catalogue.FilterGroups[FilterGroup.Exclusive];
 
     public static IReadOnlyList<Filter> ColorFilterList => Catalogue.FilterGroups[FilterGroup.Color];
@@ -82,9 +76,6 @@ public static partial class ClothingObjectFilterHelper
     };
 
     public static List<Filter> RemoveUIExcludedFilters(IEnumerable<Filter> filters) => [.. filters.Except(WithoutChip)];
-
-    public static List<Filter> RemoveShoppingCartExcludedFilters(IEnumerable<Filter> filters) =>
-        [.. filters.Except([.. NotInCartNames, .. Catalogue.FilterGroups[FilterGroup.Taste]])];
 
     public static List<Filter> RemoveGoogleSheetExcludedFilters(IEnumerable<Filter> filters) => [.. filters.Except(NotInSheets)];
 
