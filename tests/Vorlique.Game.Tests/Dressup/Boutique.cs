@@ -62,7 +62,6 @@ public sealed class Boutique : IDisposable
                 Id = 199,
                 ServerID = 199,
                 Name = "Scarlet Day",
-                JuryLikes = [Filter.ColorRed, Filter.ColorBlue],
                 RequirementsHardHolders =
                 [
                     new(new RequirementClothingTypes(ClothingType.Top), new RequirementFilters(Filter.ColorRed)),

@@ -1,7 +1,6 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Dressup;
 
@@ -58,25 +57,13 @@ public sealed class DressupRequirements : Component
         {
             ToggleRequirements();
             requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
-            hardRequirementsParent.AddChild(RequirementItemUI
-                .BuildLine(Kit.Icon(Icons.Filter, 48, Theme.DeepLilac), "Judges love", competition.JuryTaste)
-                .Tappable(() => ShowLoved(competition)));
+            hardRequirementsParent.AddChild(Kit.Column(0,
+                Kit.Caption("Judges love").AlignedLeft(),
+                Kit.Text(competition.JuryTaste, Theme.SmallStrong).AlignedLeft()).Padded(new Insets(10, 9, 8, 9)));
         }
         else
         {
             Node.Active = false;
-        }
-    }
-
-    private static void ShowLoved(CompetitionObject competition)
-    {
-        if (PanelScroller.Current?.ExternalType == PickerPanelType.MainClothes)
-        {
-            ClothingObjectFilterHelper.AddRequiredFilters(competition.JuryLikes);
-        }
-        else
-        {
-            RequirementItemUI.ShowInPicker(Catalogue.Garments, type: null, competition.JuryLikes);
         }
     }
 
