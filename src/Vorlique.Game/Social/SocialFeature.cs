@@ -28,10 +28,6 @@ public static class SocialFeature
         setup.Popup(PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () =>
             new UnlockFeatureByCompetitionsEnteredPopup().Build(
                 Icons.Friends, "Friends are locked", "Enter more competitions to add friends, chat and duel with them."));
-        setup.Popup(PopupNames.PLAYING_SOLO_POPUP_NAME, PopupCanvas.Overlay, () => new BaseUnlockFeaturePopup().Build(
-            Icons.Friends,
-            "For playing together",
-            "You are playing solo. For friends, duels and chats, join a server: start the game with --server and its address."));
         ContextualMenu.Add(MenuEntry.Friends, () => new NavigationViewPlayerManagementButton());
         Notifications.AddSource(PlayerFriends.StateRequests);
         ContextualMenuHeader.Tag = () => FriendCountTag.Build(own: true);

@@ -3,7 +3,7 @@ using Vorlique.Game.Economy;
 
 namespace Vorlique.Game.Social;
 
-/// <summary>Keeps friends, duels and chats shut until she has entered enough competitions, and while there is nobody to meet.</summary>
+/// <summary>Keeps friends, duels and chats shut until she has entered enough competitions, and hidden while there is nobody to meet.</summary>
 public static class SocialLock
 {
     private const int CompetitionsToEnter = 10;
@@ -12,20 +12,15 @@ public static class SocialLock
     public static bool IsAlone =>
         GameHost.Current.IsSolo && !GameHost.Current.SharesBackend() && PlayerFriends.GetConfirmedFriendCount() == 0;
 
-    public static bool IsLocked => IsAlone || Statistics.TotalEnteredCompetitionsDuringLifetime() < CompetitionsToEnter;
+    public static bool IsLocked => Statistics.TotalEnteredCompetitionsDuringLifetime() < CompetitionsToEnter;
 
     /// <param name="popupName">Says what the entries open.</param>
-    public static void Explain(string popupName)
-    {
-        if (IsAlone)
-        {
-            ExplainAlone();
-        }
-        else
-        {
-            UnlockFeatureByCompetitionsEnteredPopup.Show(popupName, CompetitionsToEnter);
-        }
-    }
+    public static void Explain(string popupName) => UnlockFeatureByCompetitionsEnteredPopup.Show(popupName, CompetitionsToEnter);
 
-    public static void ExplainAlone() => BaseUnlockFeaturePopup.Show(PopupNames.PLAYING_SOLO_POPUP_NAME);
+    /// <summary>Friends are known only some time after the start.</summary>
+    public static void HideWhileAlone(this Component button)
+    {
+        button.ListenUntilDestroyed(EventManager.OnConfirmedFriendStatusChanged, (_, _) => button.Node.Active = !IsAlone);
+        button.Node.Active = !IsAlone;
+    }
 }

@@ -50,15 +50,18 @@ public sealed class CityChatTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverPlaysSoloIsToldSoAndFindsItOpenOnceSheHasCompany()
+    public void WhoeverPlaysSoloFindsNoDoorToOthersUntilSheHasAFriend()
     {
         using var home = World.WithHousePlayers();
         var solo = home.Join().WithEntries(10);
-        solo.Tap("#City Chat");
-        solo.Sees("You are playing solo.");
-        solo.Tap("Got it");
+        solo.Tap("#Menu", thenWait: 1);
+        Assert.False(solo.CanSee("#Friends") || solo.CanSee("#Challenges") || solo.CanSee("#City Duel") || solo.CanSee("#City Chat"));
 
-        home.Join("Bea");
+        solo.Invent("Bea", 1, "confirmed");
+        solo.Sees("#Friends");
+        solo.Sees("#Challenges");
+        solo.Tap("#Menu", thenWait: 1);
+        solo.Sees("#City Duel");
         solo.Tap("#City Chat");
         solo.Sees("In the room: 1");
     }

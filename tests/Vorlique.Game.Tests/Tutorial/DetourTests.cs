@@ -46,6 +46,7 @@ public static class DetourTests
     {
         using var world = World.WithHousePlayers();
         world.Pace = TimeSpan.FromSeconds(1) / 20;
+        world.IsShared.Value = true;
         var player = world.Join(new PlayerOptions { FirstRun = true, WaitsForLoading = false });
         HashSet<string> places = [];
         var (taken, arrival) = (0, world.Played);

@@ -1,5 +1,3 @@
-using Vorlique.Game.Social;
-
 namespace Vorlique.Tools;
 
 internal sealed class FriendsGallery : IGallery
@@ -14,7 +12,6 @@ internal sealed class FriendsGallery : IGallery
             player.Tap("#Menu");
             player.Tap("#Friends");
         }),
-        GalleryPage.Of("PlayingSoloPopup", SocialLock.ExplainAlone),
         new("ContextualMenu-friends", player => WithCircle(player).Tap("#Menu")),
         new("ManageFriendsPopup-empty", player => player.OpenFriends()),
         new("ManageFriendsPopup-no-requests", player => player.OpenFriends().Tap("#Requests")),

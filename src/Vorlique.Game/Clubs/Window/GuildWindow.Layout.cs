@@ -1,4 +1,3 @@
-using Vorlique.Game.Social;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Clubs;
@@ -46,9 +45,7 @@ public sealed partial class GuildWindow
             .Named("Requests")
             .Flexible()
             .As(out requestsButton),
-        (SocialLock.IsAlone
-            ? Kit.QuietButton("Club chat", SocialLock.ExplainAlone, Icons.Lock)
-            : Kit.MainButton("Club chat", scene.OpenChat, Icons.Chat)).Flexible().As(out chatButton),
+        Kit.MainButton("Club chat", scene.OpenChat, Icons.Chat).Flexible().As(out chatButton),
         Kit.OtherButton("Back to clubs", scene.OpenGuildList, Icons.Back).Flexible().As(out backButton),
         Kit.Row(
                 Kit.IconButton("Back", Icons.Back, scene.OpenGuildList, size: Theme.ButtonHeight),

@@ -2,6 +2,7 @@ using System.Globalization;
 using Vorlique.Game.Core;
 using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
+using Vorlique.Game.Social;
 
 namespace Vorlique.Game.Clubs;
 
@@ -72,7 +73,8 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
             : PlayerRoleInGuild.member;
         guildName.Text = guild.name;
         guildDescription.Text = guild.guildCore.description;
-        menuButton.Active = chatButton.Active = Belongs;
+        menuButton.Active = Belongs;
+        chatButton.Active = Belongs && !SocialLock.IsAlone;
         backButton.Active = role == PlayerRoleInGuild.visitor;
         editDescriptionButton.Active = role == PlayerRoleInGuild.moderator;
         withoutGuildButtons.Active = role == PlayerRoleInGuild.withoutGuild;
@@ -80,6 +82,7 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
         UpdateGuildIcon();
         ShowMembersHint();
         UpdateMemberRequests();
+        chatButton.Parent!.Active = !Belongs || chatButton.Active || requestsButton.Active;
         guildChallengeView.FillInformation(guild);
         announcesChallenge = role == PlayerRoleInGuild.member;
     }

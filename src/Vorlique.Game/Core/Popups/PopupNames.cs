@@ -55,7 +55,6 @@ public static class PopupNames
     public const string UNLOCK_TRENDS_FEATURE_POPUP_NAME = "Popups/UnlockTrendsPopup";
     public const string UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME = "Popups/UnlockWheelOfFortunePopup";
     public const string UNLOCK_CHAT_FEATURE_POPUP_NAME = "Popups/UnlockChatPopup";
-    public const string PLAYING_SOLO_POPUP_NAME = "Popups/PlayingSoloPopup";
     public const string UNLOCK_VOTING_FEATURE_POPUP_NAME = "Popups/UnlockVotingPopup";
     public const string UNLOCK_ROOM_POPUP_NAME = "Popups/UnlockRoomPopup";
     public const string LEVEL_UP_POPUP_NAME = "Popups/LevelUpPopup";

@@ -22,5 +22,7 @@ public sealed class CityDuelChallengeButton() : CityButton("Duel", Icons.Duel)
         }
     }
 
+    protected override void OnWake() => this.HideWhileAlone();
+
     protected override void ExplainLock() => SocialLock.Explain(PopupNames.UNLOCK_CHALLENGES_FEATURE_POPUP_NAME);
 }

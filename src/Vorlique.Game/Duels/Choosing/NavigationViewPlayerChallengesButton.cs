@@ -13,5 +13,7 @@ public sealed class NavigationViewPlayerChallengesButton() : NavigationViewBaseB
 
     public override void OnButtonClick() => TogglePopup(PopupNames.COMPETITION_PLAYER_CHALLENGES_POPUP_NAME, withBackdrop: true);
 
+    protected override void OnWake() => this.HideWhileAlone();
+
     protected override void ExplainLock() => SocialLock.Explain(PopupNames.UNLOCK_CHALLENGES_FEATURE_POPUP_NAME);
 }

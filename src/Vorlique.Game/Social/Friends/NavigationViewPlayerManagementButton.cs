@@ -22,5 +22,7 @@ public sealed class NavigationViewPlayerManagementButton() : NavigationViewBaseB
         }
     }
 
+    protected override void OnWake() => this.HideWhileAlone();
+
     protected override void ExplainLock() => SocialLock.Explain(PopupNames.UNLOCK_FRIENDS_FEATURE_POPUP_NAME);
 }

@@ -21,5 +21,7 @@ public sealed class CityChatButton() : CityButton("Chat", Icons.Chat)
         }
     }
 
+    protected override void OnWake() => this.HideWhileAlone();
+
     protected override void ExplainLock() => SocialLock.Explain(PopupNames.UNLOCK_CHAT_FEATURE_POPUP_NAME);
 }
