@@ -80,7 +80,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10482, 28080], "pants are missing"),
             (105, [10482, 19160], "shoes are missing"),
             (105, [10121, 19163, 28080], "shoes are asking for a sunnier color"),
-            (106, [13443, 28322], "dress is a costume for another occasion"),
+            (106, [13443, 28322], "dress is made for another celebration"),
             (105, [10343, 19160, 28265], "look could do with more accessories in its colors"), // Street shoes, which the judges love.
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many"),

@@ -18,7 +18,7 @@ public static class JuryRemark
         ["Light"] = "made for warmer days",
         ["Sunny"] = "made for sunny days",
         ["Dark"] = "asking for a sunnier color",
-        ["Foreign"] = "a costume for another occasion",
+        ["Foreign"] = "made for another celebration",
         ["Busy"] = "one pattern too many",
         ["Clashing"] = "clashing with the rest",
         ["Business"] = "businesslike",
