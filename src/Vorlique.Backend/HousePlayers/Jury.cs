@@ -128,7 +128,7 @@ internal sealed class Jury(Random random)
     /// <summary>How much a piece catches the eye, as far as the rest of the look leaves it in view.</summary>
     private static double Weight(Piece piece, IReadOnlyList<Piece> look) => piece.Prominence * piece.Type switch
     {
-        Top when look.Any(other => other.Type == Jacket) => 0.55,
+        Top when look.Any(other => other.Type == Jacket) => 0.35,
         Shoes when look.Any(other => other.CoversTheLegs) => 0.65,
         Socks when look.Any(other => other.CoversTheLegs) => 0.3,
         _ => 1,

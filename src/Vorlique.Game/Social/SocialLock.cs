@@ -3,7 +3,7 @@ using Vorlique.Game.Economy;
 
 namespace Vorlique.Game.Social;
 
-/// <summary>Keeps friends, duels and chats shut until she has entered enough competitions, and hidden while there is nobody to meet.</summary>
+/// <summary>Keeps friends, duels and chats shut until enough competitions are entered, and hidden while there is nobody to meet.</summary>
 public static class SocialLock
 {
     private const int CompetitionsToEnter = 10;

@@ -161,28 +161,19 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void SheStartsInWhatSheLastEnteredThereAndForAnotherThemeInNothingButKeepsWhatSheHasPutOnSince()
+    public void SheFindsHerselfAsSheWasLastDressedForEachCompetition()
     {
         Enter();
         Assert.DoesNotContain(RedTop, StartFor("Sequel"));
-        Assert.Contains(RedTop, StartFor("Trial"));
+        player.Do(() => EventManager.EquipClothingObject(Catalogue.FindClothing(Jeans)!));
         player.GoTo(SceneNames.ROOM_SCENE_NAME);
         player.Restart();
-        Assert.DoesNotContain(RedTop, StartFor("Sequel"));
+        Assert.Contains(Jeans, StartFor("Sequel"));
 
-        player.Do(() => EventManager.EquipClothingObject(Catalogue.FindClothing(Jeans)!));
-        Assert.Contains(Jeans, StartFor("Trial"));
-        Assert.DoesNotContain(RedTop, StartFor("Trial"));
-
+        Assert.Contains(RedTop, StartFor("Trial"));
         player.Tap("#Remove clothes");
-        player.Do(() => Catalogue.FindClothing(RedTop)!.Lock());
-        var start = StartFor("Trial");
-        Assert.Contains(Sneakers, start);
-        Assert.DoesNotContain(RedTop, start);
-
-        Assert.DoesNotContain(Sneakers, StartFor("Sequel"));
-        Dress();
-        Assert.Contains(Sneakers, StartFor("Sequel"));
+        Assert.Contains(Jeans, StartFor("Sequel"));
+        Assert.DoesNotContain(RedTop, StartFor("Trial"));
     }
 
     [Theory]

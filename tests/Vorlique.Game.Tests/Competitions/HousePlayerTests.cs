@@ -80,7 +80,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10482, 28080], "pants are missing"),
             (105, [10482, 19160], "shoes are missing"),
             (105, [10121, 19163, 28080], "shoes are asking for a sunnier color"),
-            (106, [13443, 28322], "dress is a costume for another occasion"),
+            (106, [13443, 28322], "dress is made for another celebration"),
             (105, [10343, 19160, 28265], "look could do with more accessories in its colors"), // Street shoes, which the judges love.
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many"),
@@ -103,6 +103,15 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             Assert.Equal($"Judges say: the {each.Verdict}.", player.Get(() => JuryRemark.Read(remark)));
         });
         Assert.Equal("Judges say: the Knit Scarf is made for colder days.", player.Get(() => JuryRemark.Read("Warm Necklace", 1100, 43140)));
+    }
+
+    [Theory]
+    [InlineData("Judges say: the Skinny Jeans are just right.\nNext time", 60060, 10140, 19001)]
+    [InlineData("Next time", 60060, 10140, 19184)]
+    public void AScriptedResultPraisesOnlyWhatTheJudgesLove(string start, params int[] look)
+    {
+        using var player = Player.Start();
+        Assert.Equal($"{start} here, judges want street, boho, blue, white.", player.Get(() => JuryRemark.Encourage(Find(105), look)));
     }
 
     [Fact]

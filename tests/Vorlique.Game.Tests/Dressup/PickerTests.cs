@@ -56,6 +56,20 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
+    public void TheRowOfFiltersFollowsHerChoicesAndThenStartsAtItsBeginning()
+    {
+        using var player = boutique.Start();
+        player.Tap("Filter");
+        player.Do(() => ClothingObjectFilterHelper.OccasionFilterList.ToList().ForEach(ClothingObjectFilterHelper.AddFilter));
+        player.Wait(1);
+        Assert.InRange(Offset(), 50, 500);
+        player.Tap("#Filter", thenWait: 1);
+        Assert.Equal(0, Offset());
+
+        float Offset() => player.Get(() => Stage.Find<SelectedFiltersView>()!.Node.Get<ScrollView>()!.Offset);
+    }
+
+    [Fact]
     public void ScrollingTheWholeWardrobeReusesAHandfulOfTiles()
     {
         using var player = boutique.Start();

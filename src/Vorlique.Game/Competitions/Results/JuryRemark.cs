@@ -18,7 +18,7 @@ public static class JuryRemark
         ["Light"] = "made for warmer days",
         ["Sunny"] = "made for sunny days",
         ["Dark"] = "asking for a sunnier color",
-        ["Foreign"] = "a costume for another occasion",
+        ["Foreign"] = "made for another celebration",
         ["Busy"] = "one pattern too many",
         ["Clashing"] = "clashing with the rest",
         ["Business"] = "businesslike",
@@ -43,6 +43,15 @@ public static class JuryRemark
                 ?? garment.ToString().ToLowerInvariant();
         var verb = verdict.StartsWith("could", StringComparison.Ordinal) ? "" : name is [.., not 's', 's'] ? "are " : "is ";
         return $"Judges say: the {name} {verb}{verdict}.";
+    }
+
+    /// <summary>For a scripted result: praises the piece that has most of what the judges will want next time.</summary>
+    public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
+    {
+        var best = look.Select(Catalogue.FindClothing).OfType<ClothingObject>()
+            .Where(item => Catalogue.RemovableTypes.Contains(item.ExternalType) && item.HasAtLeastOneFilter(competition.JuryLikes))
+            .MaxBy(item => competition.JuryLikes.Count(item.HasFilter));
+        return $"{Read($"Perfect {best?.ExternalType}", look)}\nNext time here, judges want {competition.JuryTaste}.".TrimStart();
     }
 
     private static string? FindVerdict(string word) =>

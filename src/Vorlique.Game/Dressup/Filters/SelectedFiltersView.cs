@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
@@ -13,26 +14,28 @@ public sealed class SelectedFiltersView : Component
     public static Node Build()
     {
         var view = new SelectedFiltersView();
-        var row = Kit.ScrollAcross(Kit.Row(8, Kit.Caption().OneLine().Bind(out view.noFiltersSelected))).Bind(out view.scrollRect);
+        var chips = Kit.Row(8, Kit.Caption().OneLine().Bind(out view.noFiltersSelected));
+        var row = Kit.ScrollAcross(chips, hasBar: false).Bind(out view.scrollRect);
         return row.Named("Active filters").Sized(height: Theme.TapSize).With(view);
     }
 
     protected override void OnEnable()
     {
         this.ListenToSelection(Refresh);
+        this.Listen(EventManager.OnClothingFiltersMenuOpenClose, _ => scrollRect.NormalizedPosition = 0);
         Refresh();
     }
 
     private void Refresh()
     {
         var active = ClothingObjectFilterHelper.CurrentActiveUIExcludedFilters;
-        var previousCount = filterButtons.Count;
         foreach (var gone in filterButtons.FindAll(chip => !active.Contains(chip.Filter)))
         {
             filterButtons.Remove(gone);
             gone.Node.Destroy();
         }
 
+        var kept = filterButtons.Count;
         foreach (var filter in active.Except(filterButtons.ConvertAll(chip => chip.Filter)))
         {
             var chip = BaseClothingFilterView.For(filter);
@@ -48,9 +51,9 @@ public sealed class SelectedFiltersView : Component
         noFiltersSelected.Text = ClothingObjectFilterHelper.SpecificType?.ExternalType == ClothingType.Hat
             ? "New levels bring more hats"
             : "No filters selected";
-        if (active.Count > previousCount)
+        if (filterButtons.Count > kept)
         {
-            scrollRect.NormalizedPosition = 1;
+            scrollRect.Reveal(filterButtons[kept].Node);
         }
     }
 }

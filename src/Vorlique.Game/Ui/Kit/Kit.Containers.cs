@@ -41,11 +41,11 @@ public static partial class Kit
     public static Node ScrollDown(Node content) => Scroll(Axis.Vertical, content.AlongTop());
 
     /// <summary>A view that scrolls a layout sideways.</summary>
-    public static Node ScrollAcross(Node content)
+    public static Node ScrollAcross(Node content, bool hasBar = true)
     {
         content.At(Anchor.Left);
         (content.AnchorMin, content.AnchorMax, content.FitsWidth) = (Anchor.BottomLeft, Anchor.TopLeft, true);
-        return Scroll(Axis.Horizontal, content);
+        return Scroll(Axis.Horizontal, content, hasBar);
     }
 
     /// <summary>The bar of a scroll view, to be its last child. It lies over the content's edge, so pad that by a gap.</summary>
@@ -79,6 +79,6 @@ public static partial class Kit
     /// <summary>Cream paper warming to blush, behind a screen without a picture of its own.</summary>
     public static Node Backdrop() => new Node("Backdrop").With(new Box(Theme.Paper) { BottomColor = Theme.Blush }).Fill();
 
-    private static Node Scroll(Axis axis, Node content) =>
-        new Node("Scroll").Clipped().With(new ScrollView(axis, content), out var view).Holding(content, ScrollBar(view));
+    private static Node Scroll(Axis axis, Node content, bool hasBar = true) =>
+        new Node("Scroll").Clipped().With(new ScrollView(axis, content), out var view).Holding(content, hasBar ? ScrollBar(view) : null);
 }

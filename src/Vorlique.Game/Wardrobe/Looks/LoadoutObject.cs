@@ -83,26 +83,33 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
     /// <summary>After an entry, takes off all but the persistent types once the scene is left. In her room she keeps it on.</summary>
     public void ClearAtNextSceneChange(int competitionID)
     {
-        record.Change(data => data.startingLook = data.enteredLooks[competitionID] = Loadout.ToIds());
+        record.Change(data => (data.looks[competitionID], data.dressedFor) = (Loadout.ToIds(), 0));
         Catalogue.RoomLook.Loadout = new Loadout(Catalogue.RoomLook.Loadout.Background, Loadout.Clothes);
         EventManager.OnLastFrameBeforeNewScene.Unsubscribe(KeepPersistentTypes);
         EventManager.OnLastFrameBeforeNewScene.Subscribe(KeepPersistentTypes);
     }
 
-    /// <summary>Dresses her as she last entered that competition, or in nothing. What she has put on herself since then stays.</summary>
+    /// <summary>Dresses her as she last was for that competition, or in nothing.</summary>
     public void StartFor(int competitionID)
     {
-        var worn = Outfit.Of(Loadout.Clothes);
-        if (new[] { [], record.Data.startingLook }.Any(ids => worn.CheckIfCurrentlyEquippedClothesAreTheSame(Again(ids))))
+        var (former, looks) = (record.Data.dressedFor, record.Data.looks);
+        if (former == competitionID)
         {
-            var ids = record.Data.enteredLooks.GetValueOrDefault(competitionID, []);
-            record.Change(data => data.startingLook = ids);
-            Loadout = new Loadout(Loadout.FromIds([.. ids, Loadout.Background.Id]).Background, Again(ids));
+            return;
         }
 
-        List<ClothingObject> Again(List<int> ids) => Outfit.Of(Loadout.FromIds(ids).Clothes
-            .Where(item => !IsPersistent(item) && item.IsOwned())
-            .Concat(Loadout.Clothes.Where(IsPersistent))).GetDistinctClothes();
+        if (former != 0)
+        {
+            looks[former] = Loadout.ToIds();
+        }
+
+        record.Change(data => data.dressedFor = competitionID);
+        if (looks.TryGetValue(competitionID, out var ids) || former != 0)
+        {
+            var look = Loadout.FromIds([.. ids ?? [], Loadout.Background.Id]);
+            var clothes = look.Clothes.Where(item => !IsPersistent(item)).Concat(Loadout.Clothes.Where(IsPersistent));
+            Loadout = new Loadout(look.Background, Outfit.Of(clothes).GetDistinctClothes());
+        }
     }
 
     private void KeepPersistentTypes()

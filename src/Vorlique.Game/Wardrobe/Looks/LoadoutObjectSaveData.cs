@@ -4,9 +4,9 @@ public sealed class LoadoutObjectSaveData : OwnershipSaveData
 {
     public List<int> savedIDs = [];
 
-    /// <summary>In what she last entered each competition, by its id.</summary>
-    public Dictionary<int, List<int>> enteredLooks = [];
+    /// <summary>How she was last dressed for each competition, by its id.</summary>
+    public Dictionary<int, List<int>> looks = [];
 
-    /// <summary>What she had on at the last start or entry. Until she changes it, it may be taken off.</summary>
-    public List<int> startingLook = [];
+    /// <summary>The competition that she is dressing for, or 0 since an entry.</summary>
+    public int dressedFor;
 }
