@@ -39,15 +39,15 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void SheIsAskedOnceBeforeSheEntersHalfDressed()
+    public void SheIsAskedOnceBeforeSheBuysOrEntersHalfALook()
     {
-        Dress();
         player.Do(() => Catalogue.PlayerLook.UpdateClothes([Catalogue.FindClothing(RedTop)!]));
         player.Tap("Enter");
         player.Sees("Almost Dressed");
         player.Tap("Keep dressing");
         Assert.False(player.CanSee("Submit Look"));
 
+        player.Do(() => Catalogue.FindClothing(RedTop)!.Unlock());
         player.Tap("Enter");
         player.Sees("Submit Look");
     }

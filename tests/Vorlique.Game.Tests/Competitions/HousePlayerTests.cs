@@ -105,6 +105,15 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         Assert.Equal("Judges say: the Knit Scarf is made for colder days.", player.Get(() => JuryRemark.Read("Warm Necklace", 1100, 43140)));
     }
 
+    [Theory]
+    [InlineData("Judges say: the Skinny Jeans are just right.\nNext time", 60060, 10140, 19001)]
+    [InlineData("Next time", 60060, 10140, 19184)]
+    public void AScriptedResultPraisesOnlyWhatTheJudgesLove(string start, params int[] look)
+    {
+        using var player = Player.Start();
+        Assert.Equal($"{start} here, judges want street, boho, blue, white.", player.Get(() => JuryRemark.Encourage(Find(105), look)));
+    }
+
     [Fact]
     public void GarmentsThatCannotBeWornTogetherDoNotAddUp()
     {

@@ -52,7 +52,7 @@ public abstract class GuildTextPopup : Popup
 
             // The room is kept, or a refusal would move the button from under the tap that ended the edit.
             Kit.Layers(refusal.Fill().Hidden().As(out errorBox), Kit.Caption().Literal().AtMostLines(3).Fill().Bind(out wholeText))
-                .Sized(height: 128),
+                .Sized(height: 128).Set(room => room.Active = fields.Active),
             submit,
             Kit.CornerClose(Close));
         movablePart = dialog.Children[0];

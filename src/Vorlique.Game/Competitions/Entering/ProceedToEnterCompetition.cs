@@ -37,15 +37,15 @@ public sealed class ProceedToEnterCompetition : Component
         {
             CheckRequirementsPopup.Open();
         }
-        else if (!look.IsFullyOwned())
-        {
-            EventManager.RequestEnableShoppingCartMenu(true);
-        }
         else if (!IsDressed(look) && !TutorialState.IsTutorialActive() && !look.Loadout.ToIds().SequenceEqual(questionedLook))
         {
             questionedLook = look.Loadout.ToIds();
             const string text = "Every look needs shoes, and a dress or a top and bottoms. Enter anyway?";
-            YesNoAlertPopup.Ask("Almost Dressed", text, OnButtonClick, yes: "Enter", no: "Keep dressing");
+            YesNoAlertPopup.Ask("Almost Dressed", text, onYes: null, yes: "Keep dressing", no: "Enter")?.AddNoButtonAction(OnButtonClick);
+        }
+        else if (!look.IsFullyOwned())
+        {
+            EventManager.RequestEnableShoppingCartMenu(true);
         }
         else if (CompetitionEnterManager.FriendDuel is { } friendDuel)
         {

@@ -49,7 +49,7 @@ public abstract class CompetitionCompletedManager : Component
                 popup.SetStarsScore(stars, competition.StarsHighScore, StarsDelay, SecondsPerStar);
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
                 popup.ShowReason(competition.IsFaked
-                    ? $"Beginner's luck! Next time the judges decide, and they love: {competition.JuryTaste}."
+                    ? JuryRemark.Encourage(competition, localUser.ids)
                     : JuryRemark.Read(entry.loadedCompetitionEntry.remark, localUser.ids));
                 if (lost)
                 {

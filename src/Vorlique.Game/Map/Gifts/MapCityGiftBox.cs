@@ -98,8 +98,7 @@ public sealed class MapCityGiftBox(MapCityLootboxObject lootboxObject) : Compone
             popup.SetTitle("GIFT");
             popup.SetText($"{(City.Locked ? "Unlock and travel" : "Travel")} to {City.Name} to collect this gift!");
             popup.onClose += () => clicked = false;
-        },
-        darkenBackground: false);
+        });
 
     private void Open()
     {
