@@ -55,7 +55,7 @@ public sealed class ConsentTests
             player.Tap("#Coins for ads");
             player.WatchToTheEnd();
             player.Tap("Collect", thenWait: 10);
-            Assert.Equal(coins + 25, player.Coins);
+            Assert.Equal(coins + 50, player.Coins);
             Assert.Equal(
                 ["watched_ad(shop_coins=False)", "watched_ad(shop_coins=True)"],
                 player.Recorded(EngineAnalytics.Service).Where(call => call.StartsWith("watched_ad", StringComparison.Ordinal)));

@@ -28,7 +28,7 @@ public sealed class OwnNetworkTests
         player.Tap("#Collect");
         player.Wait(6);
 
-        Assert.Equal(coins + 25, player.Coins);
+        Assert.Equal(coins + 50, player.Coins);
         Assert.Equal(2, player.Log.Count(line => line.Contains("AdServices.ShowAd, service: 17")));
     }
 

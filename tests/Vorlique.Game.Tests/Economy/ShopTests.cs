@@ -9,10 +9,10 @@ public sealed class ShopTests
     private static IReadOnlyList<DiscountedIBuyable> Offers => ItemDiscountSystem.CurrentDiscountedItems;
 
     [Fact]
-    public void ABuckTakesEightAdvertisementsAcrossRestartsAndIsPaidEvenIfNeverCollected()
+    public void ABuckTakesFiveAdvertisementsAcrossRestartsAndIsPaidEvenIfNeverCollected()
     {
         using var player = Player.Start();
-        foreach (var left in Enumerable.Range(1, 8).Reverse())
+        foreach (var left in Enumerable.Range(1, 5).Reverse())
         {
             player.InRoom().Do(() => NotEnoughCurrencyPopup.Open(RewardType.Bucks));
             player.Tap("Get more", thenWait: 1);
