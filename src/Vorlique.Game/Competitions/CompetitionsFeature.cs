@@ -80,7 +80,7 @@ public static class CompetitionsFeature
             () => new ExclusiveCompetitionInformationalNotificationTracker().Build(Icons.Trophy));
         InGameNotificationSettings.Add(
             InGameNotificationType.CompetitionItemReward,
-            () => new CompetitionRewardAvailableNotificationTracker().Build(Icons.Gift));
+            () => new CompetitionRewardAvailableNotificationTracker().Build(emblem: null));
         Notifications.AddSource(CompetitionNotifications.StateRows);
         FileDatabase.WhenLoaded(() => MobileNotifications.Instance?.AddNotificationAction("Competitions", CompetitionNotifications.Remind));
     }

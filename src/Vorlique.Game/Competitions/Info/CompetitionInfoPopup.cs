@@ -113,14 +113,6 @@ public sealed class CompetitionInfoPopup : Popup
                 out card.competitionData);
     }
 
-    /// <summary>A city's slot is wider, for its name.</summary>
-    private static Node BuildSlot(CompetitionReward reward, out RewardedItem slot)
-    {
-        var node = RewardedItem.Build(out slot).Restyled(Theme.SmallStrong);
-        slot.AmountText.Node.Parent!.Padded(Insets.Symmetric(12, 2));
-        return node.Sized(reward.Type == RewardType.City ? 236 : 171, 184);
-    }
-
     private static Node Fact(Node amount) => amount.Padded(Insets.Symmetric(20, 8)).Filled(Theme.White, Box.Round);
 
     private (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries, string WayThere) TermsOf(CompetitionObject competition) => (
@@ -130,10 +122,18 @@ public sealed class CompetitionInfoPopup : Popup
         Math.Max(0, competition.CherryFeeOf(FriendDuel) - CherriesSystem.Wallet.Balance),
         WayThere(competition));
 
+    /// <summary>A slot with words is wider.</summary>
     private void AddRewardSlot(CompetitionReward reward)
     {
-        rewardedItemGroup.Holding(BuildSlot(reward, out var slot));
+        var isOffer = reward == terms.Offer;
+        var node = RewardedItem.Build(out var slot).Restyled(Theme.SmallStrong);
+        slot.AmountText.Node.Parent!.Padded(Insets.Symmetric(12, 2));
+        rewardedItemGroup.Holding(node.Sized(isOffer || reward.Type == RewardType.City ? 236 : 171, 184));
         slot.Show(reward.RewardedObject ?? reward);
         slot.SetNeededStars(reward.ShownStars);
+        if (isOffer)
+        {
+            slot.SetTextWithColor("Special offer", Theme.DeepRose);
+        }
     }
 }

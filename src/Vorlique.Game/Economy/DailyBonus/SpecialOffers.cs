@@ -66,7 +66,8 @@ public static class SpecialOffers
             "Special offer - Win " + competition.Name,
             "Get exclusive rewards!",
             () => ShowOnMap(competition),
-            InGameNotificationType.CompetitionItemReward)
+            InGameNotificationType.CompetitionItemReward,
+            competition.TemporaryReward?.Visual)
         {
             ActiveInScenes = [SceneNames.COMPETITIONMAP_SCENE_NAME],
         };

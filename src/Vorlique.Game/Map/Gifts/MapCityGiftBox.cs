@@ -91,14 +91,8 @@ public sealed class MapCityGiftBox(MapCityLootboxObject lootboxObject) : Compone
         Tween.Delay(Node, 0.5f, Open);
     }
 
-    private void ExplainCondition() => BaseScene.Instance?.OpenPopup<AlertPopup>(
-        PopupNames.ALERT_POPUP_NAME,
-        popup =>
-        {
-            popup.SetTitle("GIFT");
-            popup.SetText($"{(City.Locked ? "Unlock and travel" : "Travel")} to {City.Name} to collect this gift!");
-            popup.onClose += () => clicked = false;
-        });
+    private void ExplainCondition() => AlertPopup.Show(
+        "GIFT", $"{(City.Locked ? "Unlock and travel" : "Travel")} to {City.Name} to collect this gift!", () => clicked = false);
 
     private void Open()
     {

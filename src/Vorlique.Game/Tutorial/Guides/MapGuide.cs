@@ -69,7 +69,7 @@ public sealed class MapGuide : TutorialGuide
         }
 
         yield return AtCity(next, $"<b>{next.Name}</b> is open! Tap it to fly there.", scene);
-        yield return new Cue($"Let's find <b>{next.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Pin)) { Below = true };
+        yield return AtShortcut($"Let's find <b>{next.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Pin));
     }
 
     private static IEnumerable<Cue> TowardsResults(CompetitionObject competition, CompetitionCompletionStatus status, Node scene)
@@ -91,7 +91,7 @@ public sealed class MapGuide : TutorialGuide
         var button = ButtonOf(competition, scene);
         yield return new Cue("Win this one to unlock the next city.", button) { Below = true, Around = ListOf(button) };
         yield return AtCity(city, $"Tap <b>{city.Name}</b> to see its competitions.", scene);
-        yield return new Cue($"Let's get back to <b>{city.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Person)) { Below = true };
+        yield return AtShortcut($"Let's get back to <b>{city.Name}</b>.", scene.Find<MapShortcuts>()?.WayTo(Icons.Person));
     }
 
     // A competition's card pushes the cities up to the counters, and notices hang down to them, so that only under the panel there is room.
@@ -101,6 +101,8 @@ public sealed class MapGuide : TutorialGuide
             ?? (Notifications.Instance?.Area is null ? null : scene.Find<CompetitionSelectionPopup>()?.Node);
         return new Cue(text, city.MapButton?.Head) { Below = panel is not null, Around = panel };
     }
+
+    private static Cue AtShortcut(string text, Node? way) => new(text, way) { Below = true, Around = way?.Parent };
 
     private static Node? ListOf(Node? button) => button?.FindAbove<CompetitionSelectionPopup>()?.Node;
 

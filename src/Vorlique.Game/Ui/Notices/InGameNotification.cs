@@ -34,9 +34,9 @@ public abstract record InGameNotification(string Id, InGameNotificationType Type
 
 /// <summary>A notice of two lines that does something when it is tapped, and is then dismissed.</summary>
 public sealed record ActionableInGameNotification(
-    string Id, string UpperText, string LowerText, Action? ActionOnClick, InGameNotificationType Type = InGameNotificationType.Actionable)
-    : InGameNotification(Id, Type)
+    string Id, string UpperText, string LowerText, Action? ActionOnClick, InGameNotificationType Type = InGameNotificationType.Actionable,
+    Picture? Picture = null) : InGameNotification(Id, Type)
 {
     public override void SetUp(NotificationTracker row) =>
-        row.Setup(UpperText, LowerText, (() => Notifications.Cancel(Id)) + ActionOnClick);
+        row.Setup(UpperText, LowerText, (() => Notifications.Cancel(Id)) + ActionOnClick, Picture);
 }

@@ -12,7 +12,7 @@ public abstract class NotificationTracker : Tracker
 
     public static void CloseNotificationsWrapper() => Notifications.Instance?.Hide();
 
-    public virtual void Setup(string upperText, string lowerText, Action? onClick)
+    public virtual void Setup(string upperText, string lowerText, Action? onClick, Picture? picture = null)
     {
     }
 

@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Economy;
@@ -7,7 +8,7 @@ internal static class LevelRewardCard
 {
     public static Node Build(LevelRewardObject slot, bool isPremium, Action onClick) =>
         Kit.Column(0,
-                Kit.Layers(Kit.Art(PictureOf(slot)).Fill()).Flexible(),
+                Kit.Layers(Kit.Art(PictureOf(slot)).Fill(), TimeOf(slot.LevelReward, Theme.SmallStrong)?.At(Anchor.TopLeft)).Flexible(),
                 Kit.Text(slot.LevelReward.Caption, Theme.Strong).OneLine().Sized(height: 64))
             .Named(slot.LevelReward.Caption)
             .Padded(new Insets(16, 24, 16, 16))
@@ -16,6 +17,11 @@ internal static class LevelRewardCard
             .Bordered(isPremium ? Theme.Gold : Theme.Line, 5)
             .Shadowed()
             .Tappable(onClick);
+
+    /// <summary>How long a buff lasts.</summary>
+    public static Node? TimeOf(LevelReward reward, TextStyle style) => reward.Duration > 0
+        ? Kit.Amount(Icons.Clock, TimeFormatter.FormatMilliseconds(reward.Duration), style).Tinted(Theme.DeepLilac).FitContent()
+        : null;
 
     /// <summary>The picture of the reward's kind or, more tempting, a bundle's first piece.</summary>
     public static Picture? PictureOf(LevelRewardObject slot) =>

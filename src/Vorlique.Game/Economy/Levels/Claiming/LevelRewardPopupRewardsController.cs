@@ -1,5 +1,4 @@
 using Vorlique.Game.Competition;
-using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using static System.FormattableString;
@@ -36,10 +35,7 @@ internal static class LevelRewardPopupRewardsController
     {
         { Items.Count: > 1 } => Kit.Flow(reward.DistinctItems().Select(Tile)).Justified(Align.Center),
         { Type: RewardType.VotingPower } => PowerStep(CompetitionVotingManager.GetVotingPower()),
-        { Duration: > 0 } => Kit.Row(12,
-            Kit.Icon(Icons.Clock, color: Theme.DeepLilac),
-            Kit.Subheading(TimeFormatter.FormatMilliseconds(reward.Duration)).Tinted(Theme.DeepLilac)),
-        _ => null,
+        _ => LevelRewardCard.TimeOf(reward, Theme.Subheading),
     };
 
     private static Node PowerStep(int power) => Kit.Row(
