@@ -163,7 +163,10 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     [Fact]
     public void SheFindsHerselfAsSheWasLastDressedForEachCompetition()
     {
-        Enter();
+        Submit();
+        player.Until(() => Trial.LocalEntry is not null);
+        player.Kill();
+        player.Open();
         Assert.DoesNotContain(RedTop, StartFor("Sequel"));
         player.Do(() => EventManager.EquipClothingObject(Catalogue.FindClothing(Jeans)!));
         player.GoTo(SceneNames.ROOM_SCENE_NAME);

@@ -134,7 +134,7 @@ internal sealed class Refusals
     private string? ClockExcuse(NodePath path, Request request, long now) =>
         (path.Keys, request) is ([_, "Comps", _, "A" or "S", _], Request.Write { Json: var json })
         && JsonNode.Parse(json)?["ts"]?.GetValue<long>() is { } start
-        && (path.Keys[3] == "S" ? start <= setBackFrom : start > now && setBackFrom > now)
+        && (path.Keys[3] == "S" ? start <= setBackFrom : start > now && setBackFrom > 0)
             ? "a duel by a clock that has been set back"
             : null;
 

@@ -104,9 +104,10 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
         }
 
         record.Change(data => data.dressedFor = competitionID);
-        if (looks.TryGetValue(competitionID, out var ids) || former != 0)
+        EventManager.OnLastFrameBeforeNewScene.Unsubscribe(KeepPersistentTypes);
+        if (looks.Count > 0)
         {
-            var look = Loadout.FromIds([.. ids ?? [], Loadout.Background.Id]);
+            var look = Loadout.FromIds([.. looks.GetValueOrDefault(competitionID, []), Loadout.Background.Id]);
             var clothes = look.Clothes.Where(item => !IsPersistent(item)).Concat(Loadout.Clothes.Where(IsPersistent));
             Loadout = new Loadout(look.Background, Outfit.Of(clothes).GetDistinctClothes());
         }
