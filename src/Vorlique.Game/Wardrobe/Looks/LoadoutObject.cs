@@ -89,7 +89,7 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
         EventManager.OnLastFrameBeforeNewScene.Subscribe(KeepPersistentTypes);
     }
 
-    /// <summary>Dresses her as she last was for that competition, or in nothing.</summary>
+    /// <summary>Dresses her as she last was for that competition, or in nothing. Until a look is kept, she stays as she is.</summary>
     public void StartFor(int competitionID)
     {
         var (former, looks) = (record.Data.dressedFor, record.Data.looks);
