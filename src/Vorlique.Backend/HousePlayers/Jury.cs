@@ -84,7 +84,7 @@ internal sealed class Jury(Random random)
         bool IsAskedFor(Piece piece, string fault) => fault switch
         {
             "Warm" or "Light" => contest.IsMetBy(piece, "Season"),
-            "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion"),
+            "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion") || contest.LovesOccasionOf(piece),
             "Busy" => contest.IsMetBy(piece, "StylePatterned"),
             "Dark" or "Clashing" => contest.Loves(piece.Shade),
             _ => Enum.TryParse<DressStyle>(fault, out _) && contest.LovedStylesOf(piece) is not [],

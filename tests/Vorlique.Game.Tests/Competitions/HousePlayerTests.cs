@@ -106,12 +106,12 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("Judges say: the Skinny Jeans are just right.\nNext time", 60060, 10140, 19001)]
-    [InlineData("Next time", 60060, 10140, 19184)]
+    [InlineData("Judges say: the Skinny Jeans are just right.\n", 60060, 10140, 19001)]
+    [InlineData("", 60060, 13060)]
     public void AScriptedResultPraisesOnlyWhatTheJudgesLove(string start, params int[] look)
     {
         using var player = Player.Start();
-        Assert.Equal($"{start} here, judges want street, boho, blue, white.", player.Get(() => JuryRemark.Encourage(Find(105), look)));
+        Assert.Equal($"{start}The other hearts went to your rival.", player.Get(() => JuryRemark.Encourage(Find(105), look)));
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class Boutique : IDisposable
 
     private const string Designs = """
         [
-          { "template": "ringer-tee", "name": "Tee", "type": "Top", "colourways": [
+          { "template": "ringer-tee", "name": "Tee", "type": "Top", "tags": ["OccasionCasual"], "colourways": [
             { "id": 90001, "colour": "cherry", "level": 1, "lock": "Coins", "price": 100 },
             { "id": 90002, "colour": "navy", "level": 1, "lock": "Coins", "price": 150 },
             { "id": 90003, "colour": "navy", "lock": "Ads" } ] },
@@ -62,6 +62,7 @@ public sealed class Boutique : IDisposable
                 Id = 199,
                 ServerID = 199,
                 Name = "Scarlet Day",
+                JuryLikes = [Filter.OccasionCasual, Filter.ColorRed],
                 RequirementsHardHolders =
                 [
                     new(new RequirementClothingTypes(ClothingType.Top), new RequirementFilters(Filter.ColorRed)),

@@ -111,15 +111,24 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void TheDressCodesFiltersEndWithTheTabAfterALookAtHerLevelToo()
+    public void WhatTheJudgesLoveNarrowsTheOpenTabAndEndsWithItButHerOwnFiltersStay()
     {
         using var player = boutique.Start();
         player.Tap("1st Requirement");
+        player.Tap("Judges love");
+        player.DoesNotSee(Tile(BlueTop));
+
+        player.Tap("#Filter");
+        player.Tap("Unowned");
+        player.Tap("#Filter");
+        player.Tap("Shoes");
+        player.Tap("Judges love");
         player.Tap("#Level", thenWait: 2);
         player.Tap("#Back", thenWait: 2);
-        player.Sees("#Remove Red");
-        player.Tap("Shoes");
-        Assert.Empty(player.Get(() => ClothingObjectFilterHelper.CurrentActiveFilters));
+        player.Sees("#Remove Casual");
+        Assert.Equal("Shoes", player.Get(() => ClothingObjectFilterHelper.GroupedType?.Name));
+        player.Tap("Tops");
+        Assert.Equal([Filter.ExclusiveUnowned], player.Get(() => ClothingObjectFilterHelper.CurrentActiveFilters));
     }
 
     [Theory]

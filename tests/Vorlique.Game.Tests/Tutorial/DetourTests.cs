@@ -185,6 +185,7 @@ public static class DetourTests
         [Theory]
         [InlineData("#Back > Leave")]
         [InlineData("#Requirements")]
+        [InlineData("#Hair > Judges love")]
         [InlineData("#Packs > Parisian Chic")]
         [InlineData("#Packs > Parisian Chic > #Item 13002")]
         [InlineData("#Places")]

@@ -83,6 +83,7 @@ internal sealed class CompetitionsReader
             RequirementsSoftHolders = [.. record.Theme.Select(tag => new RequirementsHolder(new RequirementFilters(tag)))],
             JuryLikes =
             [
+                .. record.Theme.Intersect(ClothingObjectFilterHelper.OccasionFilterList).Take(1),
                 .. ClothingObjectFilterHelper.TagsOf(record.Taste?.Styles ?? []).Take(2),
                 .. record.Theme.Intersect(ClothingObjectFilterHelper.ColorFilterList).Take(2),
             ],

@@ -45,13 +45,13 @@ public static class JuryRemark
         return $"Judges say: the {name} {verb}{verdict}.";
     }
 
-    /// <summary>For a scripted result: praises the piece that has most of what the judges will want next time.</summary>
+    /// <summary>For a scripted result: praises the piece that has most of what the judges love.</summary>
     public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
     {
         var best = look.Select(Catalogue.FindClothing).OfType<ClothingObject>()
             .Where(item => Catalogue.RemovableTypes.Contains(item.ExternalType) && item.HasAtLeastOneFilter(competition.JuryLikes))
             .MaxBy(item => competition.JuryLikes.Count(item.HasFilter));
-        return $"{Read($"Perfect {best?.ExternalType}", look)}\nNext time here, judges want {competition.JuryTaste}.".TrimStart();
+        return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts went to your rival.".TrimStart();
     }
 
     private static string? FindVerdict(string word) =>

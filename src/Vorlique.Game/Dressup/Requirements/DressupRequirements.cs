@@ -1,6 +1,7 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Dressup;
 
@@ -57,13 +58,27 @@ public sealed class DressupRequirements : Component
         {
             ToggleRequirements();
             requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
-            hardRequirementsParent.AddChild(Kit.Column(0,
-                Kit.Caption("Judges love").AlignedLeft(),
-                Kit.Text(competition.JuryTaste, Theme.SmallStrong).AlignedLeft()).Padded(new Insets(10, 9, 8, 9)));
+            hardRequirementsParent.AddChild(RequirementItemUI
+                .BuildLine(Kit.Icon(Icons.Filter, 48, Theme.DeepLilac), "Judges love", competition.JuryTaste)
+                .Tappable(() => ShowLoved(competition)));
         }
         else
         {
             Node.Active = false;
+        }
+    }
+
+    /// <summary>The colors she finds by eye.</summary>
+    private static void ShowLoved(CompetitionObject competition)
+    {
+        var tags = competition.JuryLikes.Except(ClothingObjectFilterHelper.ColorFilterList).ToList();
+        if (PanelScroller.Current?.ExternalType == PickerPanelType.MainClothes)
+        {
+            ClothingObjectFilterHelper.AddRequiredFilters(tags);
+        }
+        else
+        {
+            RequirementItemUI.ShowInPicker(Catalogue.Garments, type: null, tags);
         }
     }
 

@@ -34,6 +34,35 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
     /// <summary>The card that <see cref="Populate"/> fills.</summary>
     public static Node BuildList() => Kit.Card().Named("RequirementList").Padded(8).Spaced(0);
 
+    public static Node BuildLine(Node mark, string name, string text) => Kit.Row(12,
+            mark,
+            Kit.Column(0, Kit.Caption(name).OneLine().AlignedLeft(), Kit.Text(text, Theme.SmallStrong).AlignedLeft()).Flexible())
+        .Named(name)
+        .Padded(new Insets(10, 9, 8, 9));
+
+    /// <summary>Shows a part of the wardrobe, under these filters alone. They end with it.</summary>
+    public static void ShowInPicker(ClothingTypeGroupedObject tab, ClothingTypeObject? type, IReadOnlyList<Filter> filters)
+    {
+        if (PanelScroller.Instance is not { InTransition: false } scroller)
+        {
+            return;
+        }
+
+        ClothingObjectFilterHelper.ClearFilters();
+        if (PanelScroller.Current is null or { ExternalType: PickerPanelType.MainClothes })
+        {
+            ClothingObjectFilterHelper.SetActiveGroupedClothingType(tab);
+            ClothingObjectFilterHelper.SetActiveSpecificClothingType(type);
+            ClothingObjectFilterHelper.AddRequiredFilters(filters);
+        }
+        else
+        {
+            ClothingObjectFilterHelper.SetAvailableClothes(Catalogue.Clothes);
+            var options = new PickerPanelOptions(PickerPanelType.MainClothes) { GroupedType = tab, SpecificType = type };
+            scroller.SwitchPickerPanel(options with { OnComplete = () => ClothingObjectFilterHelper.AddRequiredFilters(filters) });
+        }
+    }
+
     /// <summary>Whether a state of the picker expresses the requirement.</summary>
     public bool ExactRequirementsMet(IReadOnlyList<Filter> filters, ClothingTypeObject? type) => requirement.RequirementsList.All(
         entry => entry switch
@@ -53,7 +82,11 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
     {
         if (!IsShownByPicker)
         {
-            ShowInPicker();
+            var wanted = RequirementsHelper.FindClothingType(requirement);
+            var narrowestTab = Catalogue.Tabs.Where(tab => tab.HasClothingType(wanted)).MinBy(tab => tab.ClothingTypeObjects.Count);
+            var type = narrowestTab is null ? null : Catalogue.TypeOf(wanted);
+            var tab = narrowestTab ?? (RequirementsHelper.AsksForGarment(requirement) ? Catalogue.Garments : Catalogue.Tabs[0]);
+            ShowInPicker(tab, type, RequirementsHelper.FindFilters(requirement));
         }
 
         afterTap?.Invoke();
@@ -68,42 +101,10 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
     private void ResolveBackgroundColor() =>
         (background.Color, background.BorderColor) = IsShownByPicker ? (Theme.PaleLilac, Theme.Lilac) : (Color.Clear, Color.Clear);
 
-    private void ShowInPicker()
-    {
-        var wanted = RequirementsHelper.FindClothingType(requirement);
-        var narrowestTab = Catalogue.Tabs.Where(tab => tab.HasClothingType(wanted)).MinBy(tab => tab.ClothingTypeObjects.Count);
-        var type = narrowestTab is null ? null : Catalogue.TypeOf(wanted);
-        var tab = narrowestTab ?? (RequirementsHelper.AsksForGarment(requirement) ? Catalogue.Garments : Catalogue.Tabs[0]);
-        if (PanelScroller.Instance is not { InTransition: false } scroller)
-        {
-            return;
-        }
-
-        ClothingObjectFilterHelper.ClearFilters();
-        if (PanelScroller.Current is null or { ExternalType: PickerPanelType.MainClothes })
-        {
-            ClothingObjectFilterHelper.SetActiveGroupedClothingType(tab);
-            ClothingObjectFilterHelper.SetActiveSpecificClothingType(type);
-            AddFilters();
-        }
-        else
-        {
-            ClothingObjectFilterHelper.SetAvailableClothes(Catalogue.Clothes);
-            var options = new PickerPanelOptions(PickerPanelType.MainClothes) { GroupedType = tab, SpecificType = type };
-            scroller.SwitchPickerPanel(options with { OnComplete = AddFilters });
-        }
-    }
-
-    private void AddFilters() => ClothingObjectFilterHelper.AddRequiredFilters(RequirementsHelper.FindFilters(requirement));
-
     private Node Build(string name)
     {
         checkmark.Scale = Vector2.Zero;
-        return Kit.Row(12,
-                Kit.Layers(checkmark).Square(48).Filled(Theme.White, Box.Round).Bordered(Theme.Disabled),
-                Kit.Column(0, Kit.Caption(name).OneLine().AlignedLeft(), Kit.Text(Describe(), Theme.SmallStrong).AlignedLeft()).Flexible())
-            .Named(name)
-            .Padded(new Insets(10, 9, 8, 9))
+        return BuildLine(Kit.Layers(checkmark).Square(48).Filled(Theme.White, Box.Round).Bordered(Theme.Disabled), name, Describe())
             .With(background)
             .With(this)
             .Tappable(RequirementItemClicked);

@@ -14,7 +14,7 @@ public static partial class ClothingObjectFilterHelper
 
     private static readonly List<Filter> ActiveFilters = [];
 
-    /// <summary>The active filters that a requirement's line switched on. They end with the type that it showed.</summary>
+    /// <summary>The active filters that a line beside the model switched on. They end with the type that it showed.</summary>
     private static readonly List<Filter> RequiredFilters = [];
 
     private static IReadOnlyList<ClothingObject> source = [];
@@ -108,10 +108,13 @@ public static partial class ClothingObjectFilterHelper
         ApplyFilters();
     }
 
-    public static void AddRequiredFilters(IReadOnlyList<Filter> filters)
+    /// <summary>Narrows what is shown. Another color beside the one that she has chosen would widen it.</summary>
+    public static void AddRequiredFilters(IEnumerable<Filter> filters)
     {
-        RequiredFilters.AddRange(filters.Except(ActiveFilters));
-        AddFilters(filters);
+        var chosen = Catalogue.FilterGroups.Values.Where(group => group.Any(IsFilterActive)).SelectMany(group => group);
+        List<Filter> added = [.. filters.Except(chosen)];
+        RequiredFilters.AddRange(added);
+        AddFilters(added);
     }
 
     public static void RemoveFilter(Filter filter) => RemoveFilters([filter]);
