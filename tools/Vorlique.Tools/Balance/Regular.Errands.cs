@@ -105,6 +105,12 @@ internal sealed partial class Regular
                 player.Tap("#Notifications");
             }
 
+            // The list may have unfolded by itself under her finger, which then closed it.
+            if (!NoticesAreOpen)
+            {
+                return;
+            }
+
             // Rows come and go, and move the others away under her finger.
             player.ScrollTo(row);
             if (player.CanTap(row))
