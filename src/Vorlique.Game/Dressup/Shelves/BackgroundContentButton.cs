@@ -29,7 +29,18 @@ public sealed class BackgroundContentButton : ShelfCard<BackgroundObject>
 
     public override void InvokeActionOnClick() => EventManager.RequestNewBackground(background);
 
-    public override void OnBottomBuyButtonClicked() => IBuyableObjectHelper.TryBuyIBuyableForAd(background, HandleBuySuccessFailure);
+    public override void OnBottomBuyButtonClicked()
+    {
+        var place = background;
+        IBuyableObjectHelper.TryBuyIBuyableForAd(place, bought =>
+        {
+            HandleBuySuccessFailure(bought);
+            if (bought)
+            {
+                EventManager.RequestNewBackground(place);
+            }
+        });
+    }
 
     protected override void OnEnable()
     {
