@@ -86,6 +86,32 @@ public sealed class ResultsTests
     }
 
     [Fact]
+    public void TheClothesThatHaveWonHereWinHalfAsMuchTheNextTimeWhateverHerHairAndPlace()
+    {
+        using var player = Player.Start();
+        var coins = player.Coins;
+        player.OpenResults(likes: 9, rivalLikes: 1);
+        var look = player.Get(() => Brunch.LocalEntry!.loadedCompetitionEntry!.usrs.Single(user => user.UID == Brunch.LocalEntry.id).ids);
+        Collect(player);
+        var won = player.Coins - coins;
+        player.Tap("Let's go!", thenWait: 2);
+
+        player.OpenResults(likes: 9, rivalLikes: 1);
+        player.Tap("Next");
+        player.Sees("so it wins half as much.");
+        player.Tap("#Collect");
+        Assert.Equal(coins + won + won / 2, player.Coins);
+
+        player.Do(() =>
+        {
+            var clothes = look.FindAll(id => Catalogue.FindClothing(id) is { } item && Catalogue.RemovableTypes.Contains(item.ExternalType));
+            Assert.True(Brunch.HasWonIn(clothes, withFriend: false));
+            Assert.False(Brunch.HasWonIn(clothes.Skip(1), withFriend: false));
+            Assert.False(Brunch.HasWonIn(clothes, withFriend: true));
+        });
+    }
+
+    [Fact]
     public void AResultWaitsThroughLeavingACrashAndALostConnectionAndIsPaidOnce()
     {
         using var player = Player.Start();

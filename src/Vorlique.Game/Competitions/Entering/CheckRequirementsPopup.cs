@@ -2,6 +2,7 @@ using System.Globalization;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
 
@@ -11,6 +12,7 @@ public sealed class CheckRequirementsPopup : Popup
     private Label titleText = null!;
     private Label cherryFeeText = null!;
     private Node feeRow = null!;
+    private Node repeatText = null!;
     private Node bodyText = null!;
     private Node hardRequirementsTitle = null!;
     private Node hardRequirementsParent = null!;
@@ -34,6 +36,8 @@ public sealed class CheckRequirementsPopup : Popup
             Kit.Text("Requirements", Theme.Strong).As(out popup.hardRequirementsTitle),
             RequirementItemUI.BuildList().Padded(16).As(out popup.hardRequirementsParent),
             Kit.Row(16, Kit.Text("Entry fee", Theme.Label), Kit.Amount(Icons.Cherry).Bind(out popup.cherryFeeText)).As(out popup.feeRow),
+            Kit.Text("You have won here in this look before, so it wins half as much.", Theme.Small, Theme.DeepRose)
+                .As(out popup.repeatText),
             Kit.MainButton("Submit", popup.OnSubmitButtonClicked, Icons.Check).As(out popup.submitButton),
             Kit.MainButton("Show what's missing", popup.CheckRequirementsButtonClicked, Icons.Hanger).As(out popup.checkRequirementsButton),
             Kit.CornerClose(popup.Close));
@@ -76,6 +80,8 @@ public sealed class CheckRequirementsPopup : Popup
         titleText.Text = canSubmit ? "Submit Look" : "Can't Submit";
         submitButton.Active = feeRow.Active = canSubmit;
         checkRequirementsButton.Active = !canSubmit;
+        repeatText.Active = canSubmit && CompetitionObject.Current is { } competition
+            && competition.HasWonIn(Catalogue.PlayerLook.Loadout.ToIds(), withFriend: CompetitionEnterManager.FriendDuel is not null);
         hardRequirementsTitle.Active = hardRequirementsParent.Active = requirementsExist;
         bodyText.Active = !requirementsExist;
     }

@@ -24,6 +24,9 @@ public class CompetitionObjectSaveData : SaveData
     public EntryFee? fee;
 
     public bool notificationShown;
+
+    /// <summary>What she wore, from head to toe, when she last won a prize here.</summary>
+    public List<int>? wonIn;
     public List<CompetitionEntrySaveData> entries = [];
 
     /// <summary>Turns the single entry of an older save into a record under the player's id, and tells whether there was one.</summary>

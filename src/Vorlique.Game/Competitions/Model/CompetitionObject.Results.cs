@@ -56,6 +56,10 @@ public sealed partial class CompetitionObject
         if (outcome != CompetitionOutcome.Lose)
         {
             GiveRewards(winRewards);
+            if (!entry.isFriendDuel && !IsFaked)
+            {
+                Record.Data.wonIn = [.. ClothesOf(localUser.ids)];
+            }
         }
 
         SetStatus(entry, None);

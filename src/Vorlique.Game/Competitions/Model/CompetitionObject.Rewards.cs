@@ -53,6 +53,10 @@ public sealed partial class CompetitionObject
         return rewards;
     }
 
+    /// <summary>She has won a prize here in the same clothes, which now win half as much. A duel with a friend doesn't care.</summary>
+    public bool HasWonIn(IEnumerable<int> look, bool withFriend) =>
+        !withFriend && !IsFaked && Record.Data.wonIn is { } former && ClothesOf(look).ToHashSet().SetEquals(former);
+
     public static int CalculateMinimumAddedLikes(long duration) => Maths.RoundToInt(MathF.Max(1, duration * 1.67e-7f));
 
     public static int CalculateMaximumAddedLikes(long duration) => Maths.RoundToInt(MathF.Max(4, duration * 3e-7f));
@@ -85,6 +89,9 @@ public sealed partial class CompetitionObject
         await Arrival();
         ToastSystem.Show($"You've won {city.Name}! It opens once the cities before it are open.");
     }
+
+    private static IEnumerable<int> ClothesOf(IEnumerable<int> look) =>
+        look.Where(id => Catalogue.FindClothing(id) is { } item && Catalogue.RemovableTypes.Contains(item.ExternalType));
 
     private static bool IsViableItem(CompetitionReward? reward) => reward is { RewardedObject: ClothingObject, IsSpent: false };
 

@@ -36,8 +36,9 @@ public abstract class CompetitionCompletedManager : Component
         }
 
         var stars = result.StarScore;
-        var rewards = competition.RewardsOf(withFriend: entry.isFriendDuel)
-            .ConvertAll(reward => competition.DoubleRewards(entry) ? reward.Doubled() : reward);
+        var isRepeated = competition.HasWonIn(localUser.ids, entry.isFriendDuel);
+        var share = (competition.DoubleRewards(entry) ? 2 : 1) * (isRepeated ? 0.5 : 1);
+        var rewards = competition.RewardsOf(withFriend: entry.isFriendDuel).ConvertAll(reward => reward.Times(share));
         var lost = result.Outcome == CompetitionOutcome.Lose;
         var won = rewards.FindAll(reward => !lost && stars >= reward.TargetStars - 0.5f);
         successButton.ClearButtonClickActions();
@@ -50,6 +51,7 @@ public abstract class CompetitionCompletedManager : Component
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
                 popup.ShowReason(competition.IsFaked
                     ? JuryRemark.Encourage(competition, localUser.ids)
+                    : isRepeated ? "You have won here in this look before, so it wins half as much."
                     : JuryRemark.Read(entry.loadedCompetitionEntry.remark, localUser.ids));
                 if (lost)
                 {

@@ -46,7 +46,11 @@ public sealed class CompetitionReward : CurrencyReward
         (Type, Amount, RewardedObject) = (type, amount, rewardedObject as ClothingObject ?? RewardedObject);
 
     /// <summary>The reward under the double-rewards buff: twice a currency, for the same stars.</summary>
-    public CompetitionReward Doubled() => Type.IsCurrency() ? new(Type, 2 * Amount) { IsTargetFifthStar = IsTargetFifthStar } : this;
+    public CompetitionReward Doubled() => Times(2);
+
+    /// <summary>That share of a currency, rounded up.</summary>
+    public CompetitionReward Times(double share) =>
+        Type.IsCurrency() ? new(Type, (int)Math.Ceiling(share * Amount)) { IsTargetFifthStar = IsTargetFifthStar } : this;
 
     public override void GiveRewardToPlayer()
     {
