@@ -5,7 +5,8 @@ namespace Vorlique.Tools;
 /// <summary>Compares at quiet moments what a player has done with what has been counted of it.</summary>
 internal sealed class Tally(Player player, Refusals backend)
 {
-    private const double LongestAnswer = 20;
+    /// <summary>A vote may wait half a minute for the others of its round.</summary>
+    private const double LongestAnswer = 50;
 
     private (string UserId, int Entries, int Votes)? last;
 
