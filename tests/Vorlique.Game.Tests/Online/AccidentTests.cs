@@ -51,6 +51,11 @@ public abstract class AccidentTests(string name, TwoServers servers) : IClassFix
             {
                 player.Found("Velvet").Choose(Guild.ChallengeDifficulty.hard);
                 player.UnlockLeaderboards();
+
+                // From the second time on, the same clothes win the same.
+                player.TakeResult(stars: 4);
+                player.Wait(3);
+                player.ClosePopups();
             },
             Prepare = (player, _) =>
             {
