@@ -6,6 +6,8 @@ namespace Vorlique.Backend;
 /// <summary>As much of the game's content as it takes to dress for a competition and to judge one. The game checks these files.</summary>
 internal sealed class HouseContent
 {
+    private const int LuxuryLevel = 7;
+
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
     {
         ReadCommentHandling = JsonCommentHandling.Skip,
@@ -81,14 +83,10 @@ internal sealed class HouseContent
 
     private static Piece ToPiece(Design design, Colourway colourway, Shade shade, HouseFile house)
     {
-        HashSet<string> tags = [shade.Tag, .. colourway.Tags ?? [], .. design.Tags ?? []];
-        if (colourway.Print is not null)
-        {
-            tags.Remove("StylePlain");
-            tags.Add("StylePatterned");
-        }
-
-        return new Piece(colourway.Id, design.Type, shade, tags)
+        string[] tags = [shade.Tag, .. colourway.Tags ?? [], .. design.Tags ?? []];
+        IEnumerable<string> ofPrint = colourway.Print is null ? tags : tags.Except(["StylePlain"]).Append("StylePatterned");
+        var ofLevel = colourway.Level >= LuxuryLevel ? ofPrint.Append("ExclusiveLuxury") : ofPrint;
+        return new Piece(colourway.Id, design.Type, shade, ofLevel.ToHashSet())
         {
             Taste = colourway.Taste ?? design.Taste ?? Piece.NoTaste,
             PrintStyles = house.PrintStyles.GetValueOrDefault(colourway.Print ?? "", []),
@@ -128,6 +126,7 @@ internal sealed class HouseContent
         string? Print,
         string[]? Tags,
         Taste? Taste,
+        int? Level,
         string? Lock,
         int? Batch,
         object? Versions,
