@@ -6,8 +6,6 @@ namespace Vorlique.Backend;
 /// <summary>As much of the game's content as it takes to dress for a competition and to judge one. The game checks these files.</summary>
 internal sealed class HouseContent
 {
-    private const int LuxuryLevel = 7;
-
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web)
     {
         ReadCommentHandling = JsonCommentHandling.Skip,
@@ -85,7 +83,7 @@ internal sealed class HouseContent
     {
         string[] tags = [shade.Tag, .. colourway.Tags ?? [], .. design.Tags ?? []];
         IEnumerable<string> ofPrint = colourway.Print is null ? tags : tags.Except(["StylePlain"]).Append("StylePatterned");
-        var ofLevel = colourway.Level >= LuxuryLevel ? ofPrint.Append("ExclusiveLuxury") : ofPrint;
+        var ofLevel = colourway.Level >= 7 ? ofPrint.Append("ExclusiveLuxury") : ofPrint;
         return new Piece(colourway.Id, design.Type, shade, ofLevel.ToHashSet())
         {
             Taste = colourway.Taste ?? design.Taste ?? Piece.NoTaste,

@@ -204,12 +204,15 @@ internal sealed partial class Regular
     /// <summary>The notices unfold by themselves, over whatever she was about to tap.</summary>
     private void Tap(string target, double thenWait = 0.5)
     {
-        if (!player.World.RunUntil(() => player.CanTap(target), seconds: 1))
+        try
+        {
+            player.Tap(target, thenWait);
+        }
+        catch (PlayException) when (NoticesAreOpen)
         {
             FoldNotices();
+            player.Tap(target, thenWait);
         }
-
-        player.Tap(target, thenWait);
     }
 
     private void FoldNotices()

@@ -6,8 +6,6 @@ namespace Vorlique.Game.Wardrobe;
 /// <summary>Turns the design records of the clothes files into one item for each colourway.</summary>
 internal sealed class ClothesReader(TypeRecord[] types, Dictionary<string, ColourRecord> colours)
 {
-    private const int LuxuryLevel = 7;
-
     private readonly Dictionary<ClothingType, TypeRecord> typeDefaults = types.ToDictionary(type => type.Type);
     private readonly HashSet<string> templates = [.. AssetBundleWrapper.ClothesBundle.TemplateNames];
     private readonly HashSet<string> prints = [.. AssetBundleWrapper.ClothesBundle.PrintNames];
@@ -53,7 +51,7 @@ internal sealed class ClothesReader(TypeRecord[] types, Dictionary<string, Colou
             .. design.Tags ?? [],
             .. ClothingObjectFilterHelper.TagsOf((colourway.Taste ?? design.Taste)?.Styles ?? []),
             colourway.Print is null ? Filter.None : Filter.StylePatterned,
-            colourway.Level >= LuxuryLevel ? Filter.ExclusiveLuxury : Filter.None,
+            colourway.Level >= 7 ? Filter.ExclusiveLuxury : Filter.None,
             colourway.Lock switch
             {
                 ContentLockType.Competitions => Filter.OtherCompetitionReward,
