@@ -91,7 +91,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
             (142, [10323, 19001, 28301], "shoes are clashing with the rest"),
-            (143, [13701, 28265], "shoes are too casual for this"),
+            (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
             (144, [13201, 28020, 40100, 46020], "glasses are made for sunny days"),
         ];
         using var world = World.WithHousePlayers();
@@ -107,7 +107,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
 
     [Theory]
     [InlineData("Judges say: the Skinny Jeans are just right.\n", 60060, 10140, 19001)]
-    [InlineData("", 60060, 13060)]
+    [InlineData("", 60060, 13120)]
     public void AScriptedResultPraisesOnlyWhatTheJudgesLove(string start, params int[] look)
     {
         using var player = Player.Start();
