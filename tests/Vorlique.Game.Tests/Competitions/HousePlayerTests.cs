@@ -106,12 +106,13 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("Judges say: the Skinny Jeans are just right.\n", 60060, 10140, 19001)]
-    [InlineData("", 60060, 13060)]
-    public void AScriptedResultPraisesOnlyWhatTheJudgesLove(string start, params int[] look)
+    [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts missed something blue.", 60060, 10140, 19001)]
+    [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts went to your rival.", 60060, 10140, 19000)]
+    [InlineData("The other hearts missed something blue.", 60060, 13060)]
+    public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {
         using var player = Player.Start();
-        Assert.Equal($"{start}The other hearts went to your rival.", player.Get(() => JuryRemark.Encourage(Find(105), look)));
+        Assert.Equal(reason, player.Get(() => JuryRemark.Encourage(Find(105), look)));
     }
 
     [Fact]

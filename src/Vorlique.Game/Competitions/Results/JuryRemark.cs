@@ -45,14 +45,20 @@ public static class JuryRemark
         return clauses is [] ? null : $"Judges say: the {string.Join(".\nThe ", clauses)}.";
     }
 
-    /// <summary>For a scripted result: praises the piece that has most of what the judges love.</summary>
+    /// <summary>For a scripted result: praises the garment that has most of what the judges love, and names what all of them lack.</summary>
     public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
     {
-        var best = look.Select(Catalogue.FindClothing).OfType<ClothingObject>()
-            .Where(item => Catalogue.RemovableTypes.Contains(item.ExternalType) && item.HasAtLeastOneFilter(competition.JuryLikes))
+        var garments = look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(IsGarment).ToList();
+        var best = garments.FindAll(item => item.HasAtLeastOneFilter(competition.JuryLikes))
             .MaxBy(item => competition.JuryLikes.Count(item.HasFilter));
-        return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts went to your rival.".TrimStart();
+        var missed = Catalogue.FilterGroups.Values.Select(group => competition.JuryLikes.Intersect(group).ToList())
+            .FirstOrDefault(likes => likes is not [] && !garments.Exists(item => item.HasAtLeastOneFilter(likes)));
+        var others = missed is [var like, ..] ? $"missed something {ClothingObjectFilterHelper.Describe(like).ToLowerInvariant()}" : "went to your rival";
+        return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
     }
+
+    private static bool IsGarment(ClothingObject item) => item.ExternalType is ClothingType.Dress or ClothingType.Swimwear
+        or ClothingType.Top or ClothingType.Jacket or ClothingType.Pants or ClothingType.Skirt or ClothingType.Shorts;
 
     private static string VerbFor(string[] names, string verdict) =>
         verdict.StartsWith("could", StringComparison.Ordinal) ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
