@@ -26,8 +26,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The styles of a piece that the game names when it tells what the judges love.</summary>
     public List<DressStyle> LovedStylesOf(Piece piece) => [.. piece.Taste.Styles.Intersect(Taste.Styles.Take(2))];
 
-    /// <summary>It is made for the occasion that the game names when it tells what the judges love.</summary>
-    public bool LovesOccasionOf(Piece piece) => piece.Tags.Contains(Theme.FirstOrDefault(tag => IsOf(tag, "Occasion"), ""));
+    /// <summary>It is made for the season or occasion that the game names when it tells what the judges love.</summary>
+    public bool LovesTagOf(Piece piece, string kind) => piece.Tags.Contains(Theme.FirstOrDefault(tag => IsOf(tag, kind), ""));
 
     /// <summary>A piece meets the dress code in a tag of this kind, such as "Season".</summary>
     public bool IsMetBy(Piece piece, string kind) =>

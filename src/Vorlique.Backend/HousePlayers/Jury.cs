@@ -93,8 +93,8 @@ internal sealed class Jury(Random random)
         // Nobody is blamed for keeping to the dress code, or to what the judges say that they love.
         bool IsAskedFor(Piece piece, string fault) => fault switch
         {
-            "Warm" or "Light" => contest.IsMetBy(piece, "Season"),
-            "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion") || contest.LovesOccasionOf(piece),
+            "Warm" or "Light" => contest.IsMetBy(piece, "Season") || contest.LovesTagOf(piece, "Season"),
+            "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion") || contest.LovesTagOf(piece, "Occasion"),
             "Busy" => contest.IsMetBy(piece, "StylePatterned"),
             "Dark" or "Clashing" => contest.Loves(piece.Shade),
             _ => Enum.TryParse<DressStyle>(fault, out _) && contest.LovedStylesOf(piece) is not [],

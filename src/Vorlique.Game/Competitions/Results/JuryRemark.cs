@@ -51,7 +51,8 @@ public static class JuryRemark
         var garments = look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(IsGarment).ToList();
         var best = garments.FindAll(item => item.HasAtLeastOneFilter(competition.JuryLikes))
             .MaxBy(item => competition.JuryLikes.Count(item.HasFilter));
-        var missed = Catalogue.FilterGroups.Values.Select(group => competition.JuryLikes.Intersect(group).ToList())
+        var tastes = competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
+        var missed = Catalogue.FilterGroups.Values.Select(group => tastes.Intersect(group).ToList())
             .FirstOrDefault(likes => likes is not [] && !garments.Exists(item => item.HasAtLeastOneFilter(likes)));
         var others = missed is [var like, ..] ? $"missed something {ClothingObjectFilterHelper.Describe(like).ToLowerInvariant()}" : "went to your rival";
         return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
