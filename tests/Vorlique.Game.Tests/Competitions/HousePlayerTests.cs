@@ -92,7 +92,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
             (142, [10323, 19001, 28301], "shoes are clashing with the rest"),
             (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
-            (144, [13201, 28020, 40100, 46020], "glasses are made for sunny days"),
+            (144, [13201, 28020, 40100, 46020], "glasses are made for the midday sun"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();

@@ -16,7 +16,7 @@ public static class JuryRemark
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
         ["Light"] = "made for warmer days",
-        ["Sunny"] = "made for sunny days",
+        ["Sunny"] = "made for the midday sun",
         ["Dark"] = "asking for a sunnier color",
         ["Foreign"] = "made for another celebration",
         ["Busy"] = "one pattern too many",
@@ -49,9 +49,8 @@ public static class JuryRemark
     public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
     {
         var garments = look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(IsGarment).ToList();
-        var best = garments.FindAll(item => item.HasAtLeastOneFilter(competition.JuryLikes))
-            .MaxBy(item => competition.JuryLikes.Count(item.HasFilter));
         var tastes = competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
+        var best = garments.FindAll(item => item.HasAtLeastOneFilter(tastes)).MaxBy(item => tastes.Count(item.HasFilter));
         var missed = Catalogue.FilterGroups.Values.Select(group => tastes.Intersect(group).ToList())
             .FirstOrDefault(likes => likes is not [] && !garments.Exists(item => item.HasAtLeastOneFilter(likes)));
         var others = missed is [var like, ..] ? $"missed something {ClothingObjectFilterHelper.Describe(like).ToLowerInvariant()}" : "went to your rival";

@@ -108,13 +108,10 @@ public static partial class ClothingObjectFilterHelper
         ApplyFilters();
     }
 
-    /// <summary>Narrows what is shown. Another color beside the one that she has chosen would widen it.</summary>
-    public static void AddRequiredFilters(IEnumerable<Filter> filters)
+    public static void AddRequiredFilters(IReadOnlyList<Filter> filters)
     {
-        var chosen = Catalogue.FilterGroups.Values.Where(group => group.Any(IsFilterActive)).SelectMany(group => group);
-        List<Filter> added = [.. filters.Except(chosen)];
-        RequiredFilters.AddRange(added);
-        AddFilters(added);
+        RequiredFilters.AddRange(filters);
+        AddFilters(filters);
     }
 
     public static void RemoveFilter(Filter filter) => RemoveFilters([filter]);
@@ -177,8 +174,11 @@ public static partial class ClothingObjectFilterHelper
 
     private static void Recompute()
     {
-        var selection = new FilterSelection(ActiveFilters);
         groupedClothes = ClothesOfSelectedTab();
+
+        // A tab with nothing that the judges love, such as hair, shows what it has.
+        var isLoved = groupedClothes.Any(item => item.HasFilter(Filter.ExclusiveJudgesLove));
+        var selection = new FilterSelection(ActiveFilters.Where(filter => isLoved || filter != Filter.ExclusiveJudgesLove));
         var filtered = Matching(groupedClothes, selection);
         PickerStock.LeadWithEmptyItem(filtered, judgedBy: filtered);
         CurrentFilteredClothes = filtered;
