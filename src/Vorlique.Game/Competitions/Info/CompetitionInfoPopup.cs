@@ -3,7 +3,6 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Ui;
-using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
 
@@ -50,7 +49,7 @@ public sealed class CompetitionInfoPopup : Popup
         competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
         remarkText.Text = terms.MissingCherries > 0
             ? $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them."
-            : $"{(competition.IsFaked ? "Your first entry is free!\n" : "")}Judges love: {ClothingObjectFilterHelper.Describe(competition.JuryLikes)}";
+            : $"{(competition.IsFaked ? "Your first entry is free!\n" : "")}Judges love: {competition.JuryTaste}";
         wayThereText.Text = terms.WayThere;
 
         rewardedItemGroup.DestroyChildren();

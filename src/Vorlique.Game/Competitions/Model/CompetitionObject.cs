@@ -45,6 +45,8 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     /// <summary>The occasion, season, styles and colors that the jury looks for first. It seldom blames a piece for one of them.</summary>
     public IReadOnlyList<Filter> JuryLikes { get; init; } = [];
 
+    public string JuryTaste => ClothingObjectFilterHelper.Describe(JuryLikes);
+
     public IReadOnlyList<CompetitionObject> CanEnterIfWon { get; init; } = [];
     public IReadOnlyList<CompetitionObject> CanEnterIfEntered { get; init; } = [];
 

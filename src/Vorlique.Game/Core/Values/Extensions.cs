@@ -14,9 +14,9 @@ public static partial class Extensions
         Maths.RoundToInt(((float)value).Remap(oldStart, oldEnd, newStart, newEnd));
 
     /// <summary>The value moved by up to <paramref name="amount"/> either way, then clamped.</summary>
-    public static int Randomize(this int value, int amount, int minClamp, int maxClamp)
+    public static int Randomize(this int value, int amount, int minClamp, int maxClamp, Random? source = null)
     {
-        var moved = value + Dice.Range(-amount, amount + 1);
+        var moved = value + (source ?? Dice.Source).Next(-amount, amount + 1);
         return moved < minClamp ? minClamp : Math.Min(moved, maxClamp);
     }
 
