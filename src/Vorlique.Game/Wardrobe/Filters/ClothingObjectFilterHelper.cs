@@ -102,16 +102,11 @@ public static partial class ClothingObjectFilterHelper
         AddFilters([filter]);
     }
 
-    public static void AddFilters(IEnumerable<Filter> filters)
+    public static void AddFilters(IReadOnlyList<Filter> filters, bool endWithType = false)
     {
+        RequiredFilters.AddRange(endWithType ? filters : []);
         ActiveFilters.AddRange([.. filters.Except(ActiveFilters)]);
         ApplyFilters();
-    }
-
-    public static void AddRequiredFilters(IReadOnlyList<Filter> filters)
-    {
-        RequiredFilters.AddRange(filters);
-        AddFilters(filters);
     }
 
     public static void RemoveFilter(Filter filter) => RemoveFilters([filter]);
