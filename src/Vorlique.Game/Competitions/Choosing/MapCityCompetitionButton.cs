@@ -8,7 +8,6 @@ namespace Vorlique.Game.Competition;
 /// <summary>Hangs a city's list of competitions under its marker, and the card of the one picked in the list's place.</summary>
 public abstract class MapCityCompetitionButton : MapCityBaseButton
 {
-    private const float LowestEndOfList = 9.9f;
     private const float UnitsPerCameraUnit = 80;
 
     private readonly CompetitionSelectionPopup list = new(() => new SingleCompetitionMapButton());
@@ -89,11 +88,13 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
 
     private void FollowList()
     {
-        // Her own city keeps clear of the notices above, as far as its list leaves room below.
+        // The city keeps clear of the notices above, as far as its list leaves room for the bars below.
         list.Node.LayoutNow();
-        var offset = OffsetWhenInspectingCompetitionSelectionUIOnCity;
-        offset.Y = MathF.Min(offset.Y, LowestEndOfList - list.Node.Height / UnitsPerCameraUnit);
-        Follow(list.Node, PlayerIsHere ? offset : OffsetWhenInspectingCompetitionSelectionUIOffCity);
+        var (offset, lowestEnd) = PlayerIsHere
+            ? (OffsetWhenInspectingCompetitionSelectionUIOnCity, 9.9f)
+            : (OffsetWhenInspectingCompetitionSelectionUIOffCity, TravelController.InTransit ? 5.8f : 7.5f);
+        offset.Y = MathF.Min(offset.Y, lowestEnd - list.Node.Height / UnitsPerCameraUnit);
+        Follow(list.Node, offset);
     }
 
     private void Refill(CityObject city)
