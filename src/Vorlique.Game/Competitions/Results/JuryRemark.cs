@@ -45,21 +45,23 @@ public static class JuryRemark
         return clauses is [] ? null : $"Judges say: the {string.Join(".\nThe ", clauses)}.";
     }
 
-    /// <summary>For a scripted result: praises the garment that has most of what the judges love, and names what all of them lack.</summary>
-    public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
+    /// <summary>For a scripted result: praises her best garment, and names what the judges missed in all of them, or else her rival's.</summary>
+    public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look, CompetitionUserData rival)
     {
-        var garments = look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(IsGarment).ToList();
-        var best = garments.FindAll(item => item.HasAtLeastOneFilter(competition.JuryLikes))
-            .MaxBy(item => competition.JuryLikes.Count(item.HasFilter));
         var tastes = competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
         var missed = Catalogue.FilterGroups.Values.Select(group => tastes.Intersect(group).ToList())
-            .FirstOrDefault(likes => likes is not [] && !garments.Exists(item => item.HasAtLeastOneFilter(likes)));
-        var others = missed is [var like, ..] ? $"missed something {ClothingObjectFilterHelper.Describe(like).ToLowerInvariant()}" : "went to your rival";
-        return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
+            .FirstOrDefault(likes => likes is not [] && !GarmentsOf(look).Any(item => item.HasAtLeastOneFilter(likes)));
+        var others = missed is [var like, ..] ? $"missed something {ClothingObjectFilterHelper.Describe(like).ToLowerInvariant()}"
+            : $"went to {rival.name}'s {BestOf(rival.ids)?.DesignName ?? "look"}";
+        return $"{Read($"Perfect {BestOf(look)?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
+
+        ClothingObject? BestOf(IReadOnlyList<int> ids) => GarmentsOf(ids).Where(item => item.HasAtLeastOneFilter(competition.JuryLikes))
+            .MaxBy(item => competition.JuryLikes.Count(item.HasFilter));
     }
 
-    private static bool IsGarment(ClothingObject item) => item.ExternalType is ClothingType.Dress or ClothingType.Swimwear
-        or ClothingType.Top or ClothingType.Jacket or ClothingType.Pants or ClothingType.Skirt or ClothingType.Shorts;
+    private static IEnumerable<ClothingObject> GarmentsOf(IReadOnlyList<int> look) => look.Select(Catalogue.FindClothing).OfType<ClothingObject>()
+        .Where(item => item.ExternalType is ClothingType.Dress or ClothingType.Swimwear
+            or ClothingType.Top or ClothingType.Jacket or ClothingType.Pants or ClothingType.Skirt or ClothingType.Shorts);
 
     private static string VerbFor(string[] names, string verdict) =>
         verdict.StartsWith("could", StringComparison.Ordinal) ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
