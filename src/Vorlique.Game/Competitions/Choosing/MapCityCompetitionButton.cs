@@ -88,11 +88,12 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
 
     private void FollowList()
     {
-        // The city keeps clear of the notices above, as far as its list leaves room for the bars below.
+        // The city keeps clear of the notices above, as far as its list leaves room for the trip's bar and the tutorial's bubble below.
         list.Node.LayoutNow();
+        var isCrowded = TravelController.InTransit || TutorialState.IsTutorialActive();
         var (offset, lowestEnd) = PlayerIsHere
             ? (OffsetWhenInspectingCompetitionSelectionUIOnCity, 9.9f)
-            : (OffsetWhenInspectingCompetitionSelectionUIOffCity, TravelController.InTransit ? 5.8f : 7.5f);
+            : (OffsetWhenInspectingCompetitionSelectionUIOffCity, isCrowded ? 5.6f : 7.5f);
         offset.Y = MathF.Min(offset.Y, lowestEnd - list.Node.Height / UnitsPerCameraUnit);
         Follow(list.Node, offset);
     }
