@@ -172,7 +172,7 @@ public static partial class ClothingObjectFilterHelper
         groupedClothes = ClothesOfSelectedTab();
 
         // A tab with nothing that the judges love, such as hair, shows what it has.
-        var isLoved = groupedClothes.Any(item => item.HasFilter(Filter.ExclusiveJudgesLove));
+        var isLoved = groupedClothes.Any(item => item.AllCachedFilters.Contains(Filter.ExclusiveJudgesLove));
         var selection = new FilterSelection(ActiveFilters.Where(filter => isLoved || filter != Filter.ExclusiveJudgesLove));
         var filtered = Matching(groupedClothes, selection);
         PickerStock.LeadWithEmptyItem(filtered, judgedBy: filtered);
