@@ -26,8 +26,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The styles of a piece that the game names when it tells what the judges love.</summary>
     public List<DressStyle> LovedStylesOf(Piece piece) => [.. piece.Taste.Styles.Intersect(Taste.Styles.Take(2))];
 
-    /// <summary>It is made for the occasion that the game names when it tells what the judges love.</summary>
-    public bool LovesOccasionOf(Piece piece) => piece.Tags.Contains(Theme.FirstOrDefault(tag => IsOf(tag, "Occasion"), ""));
+    /// <summary>It is made for the season or occasion that the game names when it tells what the judges love.</summary>
+    public bool LovesTagOf(Piece piece, string kind) => piece.Tags.Contains(Theme.FirstOrDefault(tag => IsOf(tag, kind), ""));
 
     /// <summary>A piece meets the dress code in a tag of this kind, such as "Season".</summary>
     public bool IsMetBy(Piece piece, string kind) =>
@@ -48,25 +48,25 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     public (string Name, double Cost)[] FaultsOf(Piece piece)
     {
         var made = piece.Taste;
-        var (formality, weather) = (Middle(Taste.Formality), Middle(Taste.Weather));
+        var (formality, weather, style) = (Middle(Taste.Formality), Middle(Taste.Weather), $"{Taste.Styles.FirstOrDefault()}");
         var isSombre = piece is { Type: not Slots.Glasses, Shade.Tag: "ColorBlack" or "ColorGray" };
         var loved = LovedStylesOf(piece);
-        var isDressyLoved = loved.Exists(one => one is DressStyle.Glam or DressStyle.Business);
-        var isCasualLoved = loved.Exists(one => one >= DressStyle.Street);
+        var lovesDressy = loved.Exists(one => one is DressStyle.Glam or DressStyle.Business);
+        var lovesCasual = loved.Exists(one => one >= DressStyle.Street);
         var print = piece.PrintStyles is [] ? 0 : 0.35 - 0.23 * Kinship(piece.PrintStyles);
 
-        // What the dress code itself lets in is only half wrong.
+        // What the dress code itself lets in is only half wrong. Where judges are said to love casual clothes, sportswear lacks style.
         var (occasion, season) = (IsMetBy(piece, "Occasion") ? 0.5 : 1, IsMetBy(piece, "Season") ? 0.5 : 1);
         return
         [
-            ("Dressy", isDressyLoved ? 0 : 0.3 * occasion * Excess(made.Formality[0], formality)),
-            ("Casual", isCasualLoved ? 0 : 0.5 * occasion * Excess(formality, made.Formality[1])),
+            ("Dressy", lovesDressy ? 0 : 0.3 * occasion * Excess(made.Formality[0], formality)),
+            (Theme.Contains("OccasionCasual") ? style : "Casual", lovesCasual ? 0 : 0.5 * occasion * Excess(formality, made.Formality[1])),
             ("Warm", 0.38 * season * Excess(made.Weather[0], weather)),
             ("Light", 0.3 * season * Excess(weather, made.Weather[1])),
             ("Sunny", made.Daytime && !Taste.Daytime ? 0.75 : 0),
             ("Dark", isSombre && Taste.Daytime && ColourBonus("ColorBlack") == 0 ? 0.35 : 0),
             ("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : 0.45),
-            ($"{Taste.Styles.FirstOrDefault()}", 0.2 - 0.2 * Kinship(made.Styles) + print),
+            (style, 0.2 - 0.2 * Kinship(made.Styles) + print),
         ];
     }
 

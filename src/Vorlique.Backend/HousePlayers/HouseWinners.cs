@@ -14,7 +14,7 @@ internal sealed class HouseWinners(HouseContent content)
     /// <summary>Dated before all others, they are the first to make room for people's duels.</summary>
     private const long Time = 0;
 
-    /// <summary>Stores the pairs that the competition lacks.</summary>
+    /// <summary>Stores the pairs that the competition lacks, or has under another name.</summary>
     public void Stock(IDatabase database, NodePath competition)
     {
         var (contest, numbers) = (content.Contests[competition.Key], content.Rankings);
@@ -23,7 +23,7 @@ internal sealed class HouseWinners(HouseContent content)
         foreach (var pair in HouseDuels.RosterFor(content, contest).Skip(HouseDuels.CastSize).Chunk(2).Take(numbers.FixedPairs))
         {
             var duel = competition.Child("S").Child(pair[^1].UserId);
-            if (database.Exists(duel))
+            if (database.Read(duel.Child("usrs/1/name")).Text == pair[^1].Name)
             {
                 continue;
             }

@@ -31,6 +31,9 @@ internal sealed class Jury(Random random)
     private const double Undressed = 1.2;
     private const double Barefoot = 0.7;
 
+    /// <summary>What a fault beside the worst costs at least to be named: a quarter of a star.</summary>
+    private const double WorthSaying = 0.05;
+
     /// <summary>About 1 for a look that is right in every piece, and below 0 for one that is plainly wrong.</summary>
     public static double Merit(IReadOnlyList<Piece> look, Contest contest)
     {
@@ -47,8 +50,8 @@ internal sealed class Jury(Random random)
     }
 
     /// <summary>
-    /// The best of a look whose likes make five stars, and what the worst piece of any other lacks: a word for it and the type of
-    /// garment, as in "Warm Shoes" or "Romantic Top". The game puts it into a sentence.
+    /// The best of a look whose likes make five stars, and what any other lacks most: a word for each and the type of garment, as in
+    /// "Warm Shoes Romantic Top". The game puts it into a sentence.
     /// </summary>
     public static string Remark(IReadOnlyList<Piece> look, Contest contest, int likes)
     {
@@ -57,19 +60,23 @@ internal sealed class Jury(Random random)
             return $"Perfect {look.MaxBy(Appeal)!.Type}";
         }
 
-        if (Missing(look, contest).FirstOrDefault() is { } missing)
+        if (Missing(look, contest).ToList() is not [] and var missing)
         {
-            return $"Missing {missing}";
+            return string.Join(' ', missing.Select(type => $"Missing {type}"));
         }
 
         var finish = look.Where(piece => piece.IsAccessory).Sum(piece => Math.Max(0, Weight(piece, look) * contest.Suitability(piece)));
-        return look.SelectMany(FaultsOf)
-            .Append((Remark: $"Plain {look[0].Type}", Cost: (MostForAccessories - finish) / 4))
-            .MaxBy(fault => fault.Cost)
-            .Remark;
+        var faults = look.SelectMany(FaultsOf)
+            .Append((Name: "Plain", Type: Hair, Cost: (MostForAccessories - finish) / 4))
+            .OrderByDescending(fault => fault.Cost)
+            .DistinctBy(fault => fault.Type)
+            .DistinctBy(fault => IsShared(fault.Name) ? fault.Name : fault.Type)
+            .Where((fault, rank) => rank == 0 || fault.Cost > WorthSaying)
+            .Take(3);
+        return string.Join(' ', faults.Select(fault => $"{fault.Name} {fault.Type}"));
 
         // An accessory need not add anything, but a wrong one counts double. It takes two to clash, so half is the other pieces' fault.
-        IEnumerable<(string Remark, double Cost)> FaultsOf(Piece piece) =>
+        IEnumerable<(string Name, string Type, double Cost)> FaultsOf(Piece piece) =>
             from fault in ((string Name, double Cost)[])
             [
                 .. contest.FaultsOf(piece),
@@ -78,13 +85,16 @@ internal sealed class Jury(Random random)
                 ("Clashing", (contest.Suitability(piece) - Appeal(piece)) / 2),
             ]
             where !IsAskedFor(piece, fault.Name)
-            select ($"{fault.Name} {piece.Type}", fault.Cost * Weight(piece, look) * (piece.IsAccessory ? 2 : 1));
+            select (fault.Name, piece.Type, fault.Cost * Weight(piece, look) * (piece.IsAccessory ? 2 : 1));
+
+        // To change one piece is enough.
+        static bool IsShared(string fault) => fault is "Busy" or "Clashing" || fault.StartsWith("Color", StringComparison.Ordinal);
 
         // Nobody is blamed for keeping to the dress code, or to what the judges say that they love.
         bool IsAskedFor(Piece piece, string fault) => fault switch
         {
-            "Warm" or "Light" => contest.IsMetBy(piece, "Season"),
-            "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion") || contest.LovesOccasionOf(piece),
+            "Warm" or "Light" => contest.IsMetBy(piece, "Season") || contest.LovesTagOf(piece, "Season"),
+            "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion") || contest.LovesTagOf(piece, "Occasion"),
             "Busy" => contest.IsMetBy(piece, "StylePatterned"),
             "Dark" or "Clashing" => contest.Loves(piece.Shade),
             _ => Enum.TryParse<DressStyle>(fault, out _) && contest.LovedStylesOf(piece) is not [],

@@ -40,9 +40,7 @@ public static class RankingsFeature
         setup.Popup(PopupNames.UNLOCK_TRENDS_FEATURE_POPUP_NAME, PopupCanvas.Overlay, () => new BaseUnlockFeaturePopup().Build(
             Icons.Trend,
             "Trends are locked",
-            CityTrendsButton.IsOpenToPlayer
-                ? "Travel to <b>Chicago</b> to see the winning looks from this menu!"
-                : $"Complete <b>{CityTrendsButton.CompetitionThatMustBeCompleted.Name}</b> in Vancouver to see which looks are winning!"));
+            $"Complete <b>{CityTrendsButton.CompetitionThatMustBeCompleted.Name}</b> in Vancouver to see which looks are winning!"));
         ContextualMenu.Add(MenuEntry.Trends, () => new NavigationViewTrendsButton());
         CityButton.Add(CityButtonPlace.Trends, () => new CityTrendsButton());
     }

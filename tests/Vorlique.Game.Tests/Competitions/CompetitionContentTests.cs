@@ -12,6 +12,7 @@ public sealed class CompetitionContentTests : IDisposable
 {
     /// <summary>How many times a competition's coin prize its cheapest look may cost.</summary>
     private const int AffordableMultiple = 3;
+    private const int ModestPrice = 1500;
 
     private readonly Player player = Player.Start();
 
@@ -36,6 +37,8 @@ public sealed class CompetitionContentTests : IDisposable
             ClothingObjectFilterHelper.GenerateClothingObjectsFromFilters(
                 Catalogue.Clothes, [.. RequirementsHelper.FindFilters(requirement), .. competition.JuryLikes]),
             item => Outfitter.Meets(item, requirement)));
+        Assert.All(competition.RequirementsHardHolders, requirement => Assert.Contains(ForCoins(), item =>
+            item.Price.Amount <= ModestPrice && item.HasFilter(Filter.ExclusiveJudgesLove) && Outfitter.Meets(item, requirement)));
     }));
 
     [Fact]

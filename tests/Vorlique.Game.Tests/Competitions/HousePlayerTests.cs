@@ -74,7 +74,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         [
             (101, [13021, 28345, 49402], "dress is simply stunning"),
             (101, [13223, 28345], "look could do with more accessories in its colors"),
-            (101, [], "dress is missing"),
+            (101, [], "dress and the shoes are missing"),
             (103, [13340, 28004], "shoes could be black"),
             (104, [10343, 25241, 28122], "top is not cozy enough"),
             (105, [10482, 28080], "pants are missing"),
@@ -83,16 +83,16 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (106, [13443, 28322], "dress is made for another celebration"),
             (105, [10343, 19160, 28265], "look could do with more accessories in its colors"), // Street shoes, which the judges love.
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
-            (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many"),
+            (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
             (119, [10060, 25200, 28000, 40000, 37000], "top is too casual for this"),
             (121, [31000, 28064, 37060, 46000, 49020], "swimwear is clashing with the rest"),
             (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
-            (121, [31083, 46123, 28401], "shoes are too dressy for this"),
+            (121, [31083, 46123, 28401], "shoes and the glasses are too dressy for this"),
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
             (142, [10323, 19001, 28301], "shoes are clashing with the rest"),
-            (143, [13701, 28265], "shoes are too casual for this"),
-            (144, [13201, 28020, 40100, 46020], "glasses are made for sunny days"),
+            (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
+            (144, [13201, 28020, 40100, 46020], "glasses are made for the midday sun"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -100,18 +100,19 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         {
             player.StarsAgainst([], each.Look, each.Competition);
             var remark = DataJson.Parse(player.Stored(Node($"A/{Uid('z')}/remark", each.Competition))).Text;
-            Assert.Equal($"Judges say: the {each.Verdict}.", player.Get(() => JuryRemark.Read(remark)));
+            Assert.StartsWith($"Judges say: the {each.Verdict}.", player.Get(() => JuryRemark.Read(remark)));
         });
         Assert.Equal("Judges say: the Knit Scarf is made for colder days.", player.Get(() => JuryRemark.Read("Warm Necklace", 1100, 43140)));
     }
 
     [Theory]
-    [InlineData("Judges say: the Skinny Jeans are just right.\n", 60060, 10140, 19001)]
-    [InlineData("", 60060, 13060)]
-    public void AScriptedResultPraisesOnlyWhatTheJudgesLove(string start, params int[] look)
+    [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts missed something blue.", 60060, 10140, 19001)]
+    [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts went to Bea's Skinny Jeans.", 60060, 10140, 19000)]
+    [InlineData("The other hearts missed something blue.", 60060, 13121)]
+    public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {
         using var player = Player.Start();
-        Assert.Equal($"{start}The other hearts went to your rival.", player.Get(() => JuryRemark.Encourage(Find(105), look)));
+        Assert.Equal(reason, player.Get(() => JuryRemark.Encourage(Find(105), look, new CompetitionUserData("", "Bea", [19000], 0))));
     }
 
     [Fact]

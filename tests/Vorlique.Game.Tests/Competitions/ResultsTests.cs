@@ -124,7 +124,7 @@ public sealed class ResultsTests
         Reopen(player);
         Assert.Equal(likes, LikesShown(player));
         player.Tap("Next");
-        player.Sees("Judges say: the earrings are asking for a sunnier color.");
+        player.Sees("The look could do with more accessories in its colors.");
         player.Tap("Collect", thenWait: 0.1);
         player.Kill();
         player.Open();

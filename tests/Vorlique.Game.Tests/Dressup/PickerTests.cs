@@ -111,24 +111,30 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void WhatTheJudgesLoveNarrowsTheOpenTabAndEndsWithItButHerOwnFiltersStay()
+    public void WhatTheJudgesLoveStaysFromTabToTabUntilSheTapsItOff()
     {
         using var player = boutique.Start();
-        player.Tap("1st Requirement");
         player.Tap("Judges love");
-        player.DoesNotSee(Tile(BlueTop));
+        player.Sees(Tile(BlueTop));
+        player.DoesNotSee(Tile(RedSkirt));
 
-        player.Tap("#Filter");
-        player.Tap("Unowned");
-        player.Tap("#Filter");
+        // The judges love no shoes here, and no hair anywhere.
         player.Tap("Shoes");
-        player.Tap("Judges love");
+        player.Sees(Tile(Shoes));
         player.Tap("#Level", thenWait: 2);
         player.Tap("#Back", thenWait: 2);
-        player.Sees("#Remove Casual");
-        Assert.Equal("Shoes", player.Get(() => ClothingObjectFilterHelper.GroupedType?.Name));
+        player.Tap("Hair");
+        player.Sees(Tile(Hair));
+
         player.Tap("Tops");
-        Assert.Equal([Filter.ExclusiveUnowned], player.Get(() => ClothingObjectFilterHelper.CurrentActiveFilters));
+        player.Sees("#Remove Judges Love");
+        player.Tap("#Remove Judges Love");
+        player.Tap("Bottoms");
+        player.DoesNotSee("#Remove Judges Love");
+
+        player.Tap("Places", thenWait: 1);
+        player.Tap("Judges love", thenWait: 1);
+        player.Sees("#Remove Judges Love");
     }
 
     [Theory]

@@ -145,6 +145,19 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
+    public void ColoursSayTheirLevelAndOnceSheHasReachedItThatSheCanClaimThem()
+    {
+        using var player = boutique.Start();
+        player.Tap(Tile(Hair));
+        player.Sees("Level 4");
+        player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(4)));
+        player.Tap($"#Colour {DyedHair}");
+        player.DoesNotSee("Level 4");
+        player.Tap("Claim", thenWait: 1);
+        Assert.Equal("LevelRewardsScene", player.Scene);
+    }
+
+    [Fact]
     public void AHairColourIsClaimedOnTheLevelScreenAndThenComesWithItsHaircut()
     {
         using var player = boutique.Start();

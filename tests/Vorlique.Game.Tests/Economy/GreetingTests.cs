@@ -22,7 +22,7 @@ public sealed class GreetingTests
         });
         player.Wait(8);
         player.Sees("Level 2!");
-        player.Tap("Claim");
+        player.Tap("Claim all");
         player.Sees("Daily Bonus");
         player.Tap("Claim", thenWait: 5);
         player.Tap("#Envelope", thenWait: 1.5);

@@ -39,7 +39,7 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
             PlayerLevelSystem.GetLevelByID(4)!.Rewards.ToList().ForEach(slot => slot.Reward());
         });
         player.InRoom().Sees("Level 2!");
-        player.Tap("Claim");
+        player.Tap("Claim all");
         player.Sees("Level 3!");
         player.Tap("#Close");
         player.Sees("Level 5!");

@@ -23,27 +23,32 @@ public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<T
     }
 
     [Fact]
-    public void TheNoticeOfAnOfferLeadsToItsCityAndStaysUntilSheFollowsIt()
+    public void TheNoticeOfTodaysOfferLeadsToItsCityAndStaysUntilSheFollowsIt()
     {
         using var player = Player.Start();
         player.Do(WinEverythingButDailyItems);
         player.OpenMap();
-        var first = player.Get(Notice);
+        var yesterdays = player.Get(Notices)[0];
+        player.Sees(yesterdays);
         player.Skip(TimeSpan.FromDays(1));
         player.OpenMap();
         player.Restart();
-        Assert.Equal(2, Offers(player).Length);
-
+        var todays = Assert.Single(player.Get(Notices), notice => notice != yesterdays);
         player.ClosePopups();
-        player.Tap(first, thenWait: 1);
-        Assert.True(player.Get(() => CityObject.CurrentlySelected!.Competitions.Exists(competition => first.Contains(competition.Name))));
+        player.Sees(todays);
+        Assert.False(player.CanSee(yesterdays));
+
+        player.Tap(todays, thenWait: 1);
+        Assert.True(player.Get(() => CityObject.CurrentlySelected!.Competitions.Exists(competition => todays.Contains(competition.Name))));
         Assert.Contains("Special offer", player.Texts);
         player.Restart();
-        player.Sees("Special offer - Win ");
-        Assert.False(player.CanSee(first));
+        player.Wait(2);
+        Assert.False(player.CanSee(todays));
 
-        static string Notice() =>
-            "Special offer - Win " + CompetitionObjectList.All.Single(competition => competition.TemporaryReward is not null).Name;
+        static string[] Notices() => CompetitionObjectList.All
+            .Where(competition => competition.TemporaryReward is not null)
+            .Select(competition => "Special offer - Win " + competition.Name)
+            .ToArray();
     }
 
     [Theory]

@@ -96,7 +96,7 @@ public sealed class WinningLooksTests
     }
 
     [Fact]
-    public void AloneEveryCompetitionHasTenCardsAlsoAfterMuchVotingAndHerOwnClearWinIsOne()
+    public void AloneEveryCompetitionHasTenCardsAlsoAfterMuchVotingAndHerOwnClearWinIsOneWithTheLikesOfItsResult()
     {
         using var world = World.WithHousePlayers();
         var ana = world.Join();
@@ -116,24 +116,29 @@ public sealed class WinningLooksTests
         world.Skip(TimeSpan.FromHours(1));
         ana.Do(() => Brunch.CheckResults(Brunch.LocalEntry!, null, tryToSkipTime: false));
         ana.Wait(2);
+        var likes = ana.Get(() => CompetitionCompletedManager.CurrentEntrySaveData!.shownLikes);
         ana.GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
 
         Assert.All(CardCounts(ana), count => Assert.Equal(10, count));
         ana.OpenWinningLooks(Name);
-        Assert.EndsWith("(You) 196", FrontCard(ana));
+        Assert.EndsWith(FormattableString.Invariant($"(You) {likes}"), FrontCard(ana));
     }
 
     [Fact]
-    public async Task ADatabaseThatHasItsDuelsAlreadyGetsTheFixedPairsAtTheNextStart()
+    public async Task ADatabaseThatHasItsDuelsAlreadyGetsTheFixedPairsAtTheNextStartAlsoInPlaceOfOlderNames()
     {
         using var world = World.WithHousePlayers();
         var stored = await world.Backend.GetAsync(Node("S"));
         await world.Backend.SetAsync(Node("S"), "null");
 
         world.SeedHousePlayers();
+        var pairs = await world.Backend.GetAsync(Node("S"));
+        var (key, duel) = pairs.Children.First();
+        await world.Backend.SetAsync(Node($"S/{key}/usrs/1/name"), "\"Rosalind\"");
         world.SeedHousePlayers();
 
-        Assert.Equal((11, 10), (stored.Children.Count, (await world.Backend.GetAsync(Node("S"))).Children.Count));
+        Assert.Equal((11, 10), (stored.Children.Count, pairs.Children.Count));
+        Assert.Equal(duel["usrs"]["1"]["name"], await world.Backend.GetAsync(Node($"S/{key}/usrs/1/name")));
     }
 
     private static void VoteOnLoaded(CompetitionObject competition)
@@ -148,10 +153,11 @@ public sealed class WinningLooksTests
         return player.Get(() => CompetitionObjectList.All.Select(each => RecentWinningLooksUtility.SelectWinners(each).Count).ToArray());
     }
 
+    // Keyed as a duel of friends is, so the cards show the plain share of the likes.
     private static void Store(Player player, (string Who, int Likes) first, (string Who, int Likes) second, int shows = 2)
     {
         var usrs = new[] { first, second }.Select(side => new { name = side.Who, ids = new[] { 1100 }, UID = side.Who, lc = side.Likes });
-        player.StoreValue(Node($"S/{second.Who}"), new { usrs, sc = shows, ts = player.World.Time.GetUtcNow().ToUnixTimeMilliseconds() });
+        player.StoreValue(Node($"S/{first.Who}{second.Who}"), new { usrs, sc = shows, ts = player.World.Time.GetUtcNow().ToUnixTimeMilliseconds() });
     }
 
     private static string Swipe(Player player, float from, float to)

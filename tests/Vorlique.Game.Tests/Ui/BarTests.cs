@@ -96,6 +96,22 @@ public sealed class BarTests
     }
 
     [Fact]
+    public void ATabBringsItsScreenOutFromUnderTheMenu()
+    {
+        using var player = Sandbox.Start();
+        player.GoTo(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
+        player.Tap("Menu");
+        player.Tap("#Wheel");
+        player.DoesNotSee("Settings");
+
+        player.Tap("#Shop");
+        player.Tap("Menu");
+        player.Tap("#Shop");
+        player.DoesNotSee("Settings");
+        Assert.Equal(["IAPShopPopup"], player.Popups);
+    }
+
+    [Fact]
     public void TheBarsKeepClearOfNotches()
     {
         using var player = Sandbox.Start();

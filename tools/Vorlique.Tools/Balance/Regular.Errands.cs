@@ -20,7 +20,7 @@ internal sealed partial class Regular
 
     /// <summary>What takes a prize or closes a message, in the order in which she looks for it.</summary>
     private static readonly string[] WaysOn =
-        ["#Envelope", "Claim", "Collect", "Let's go!", "Continue", "Not now", "#Close", "#Back", "#Map"];
+        ["#Envelope", "#Claim all", "#Claim", "Collect", "Let's go!", "Continue", "Not now", "#Close", "#Back", "#Map"];
 
     /// <summary>A point of the map, and one of the picker's tiles, that no other control covers.</summary>
     private static readonly Vector2 OpenMap = new(270, 560), Tiles = new(270, 820);

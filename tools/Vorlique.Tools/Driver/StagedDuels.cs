@@ -71,7 +71,7 @@ public static class StagedDuels
         var entry = CompetitionObjectList.Initial.GetEntrySaveData(me.UID);
         entry.loadedCompetitionEntry = new CompetitionEntry(me.UID, [Stranger(31, rivalLikes), me], shows, entry.entryTimestamp)
         {
-            remark = likes > rivalLikes ? "Perfect Dress" : "Dark Earrings",
+            remark = likes > rivalLikes ? "Perfect Dress" : "Dark Earrings Casual Shoes Plain Haircut",
         };
         return entry;
     }

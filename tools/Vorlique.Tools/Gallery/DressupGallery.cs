@@ -11,6 +11,7 @@ internal sealed class DressupGallery : IGallery
     [
         Dressing("DressupScene", player => player.Do(TryOnAnOutfit)),
         Dressing("DressupScene-requirement", player => player.Tap("1st Requirement")),
+        Dressing("DressupScene-loved", player => player.Tap("Judges love"), each => each.JuryLikes.Count),
         Dressing("DressupScene-types", player => player.Tap("Bottoms")),
         Dressing("DressupScene-locks", player => player.Do(StockOneOfEachLock)),
         Dressing("DressupScene-filters", player =>
@@ -43,11 +44,11 @@ internal sealed class DressupGallery : IGallery
         Dressing("NewContentPopup", player => player.Do(() => BaseScene.Instance!.OpenPopup<Popup>(PopupNames.NEW_CONTENT_POPUP_NAME))),
     ];
 
-    private static GalleryPage Dressing(string name, Action<Player> play) => new(name, player =>
+    private static GalleryPage Dressing(string name, Action<Player> play, Func<CompetitionObject, int>? lines = null) => new(name, player =>
     {
         player.Do(() =>
         {
-            CompetitionObject.Current = CompetitionObjectList.All.MaxBy(competition => competition.RequirementsHardHolders.Count);
+            CompetitionObject.Current = CompetitionObjectList.All.MaxBy(lines ?? (each => each.RequirementsHardHolders.Count));
             Scenes.Load(SceneNames.DRESSUP_SCENE_NAME);
         });
         player.Wait(1);

@@ -143,7 +143,7 @@ internal static class Tidings
             .. BuffTypeSettingsList.Instance.Where(buff => PlayerBuffsSystem.BuffActive(buff.BuffType)).Select(buff => (buff.Title, true)),
             .. from offer in Offers
                let competition = CompetitionObjectList.All.WithId(offer.competitionID)
-               where competition?.TemporaryReward is not null
+               where competition?.TemporaryReward is not null && offer.absoluteEntryDay == MultiplayerController.GetCurrentAbsoluteLocalDay()
                select ($"Special offer - Win {competition.Name}", isOnMap && !offer.noticed),
             .. If(HasLanded, Arrival, !isOnMap),
             .. If(PlayerFriends.GetPendingFriendCount() > 0, Requests, true),

@@ -9,7 +9,7 @@ internal sealed record LoudMoment(string Name, Action<Player> Play)
     [
         AfterPage("Wheel spin", "WheelOfFortuneScene-spinning", player => player.Wait(12)),
         AfterPage("Loot box", "LootboxCardSelectionPopup-prize", player => player.Wait(4)),
-        AfterPage("Level-up", "LevelUpPopup", player => TapAfter(player, 3, "Claim")),
+        AfterPage("Level-up", "LevelUpPopup", player => TapAfter(player, 3, "Claim all")),
         new("Result", player =>
         {
             player.OpenResults(likes: 10, rivalLikes: 3);

@@ -69,9 +69,10 @@ public sealed partial class GuildChallengeView : Component
         if (challenge is not null)
         {
             starsProgress.Show(Math.Min(challenge.gotStars, challenge.StarTarget), challenge.StarTarget);
-            starsGoal.Text = FormattableString.Invariant($"All members together, {challenge.neededStars} stars each");
+            starsGoal.Text = challenge.GetChallengeProgress() >= 1 ? "Goal reached! This week counts in full for the chests."
+                : FormattableString.Invariant($"All together, {challenge.neededStars} stars for each member who began it");
             cityProgress.Show(challenge.gotCities, challenge.CityTarget);
-            challengeCities.Text = $"Enter Competitions in <b>{GetCityName(currentCityID1)} </b> & <b>{GetCityName(currentCityID2)} </b>";
+            challengeCities.Text = $"Enter Competitions in <b>{GetCityName(currentCityID1)}</b> & <b>{GetCityName(currentCityID2)}</b>";
         }
     }
 

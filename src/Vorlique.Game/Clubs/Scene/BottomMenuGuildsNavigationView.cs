@@ -12,13 +12,7 @@ public sealed class BottomMenuGuildsNavigationView() : BottomMenuBaseNavigationV
 
     public override bool IsLocked() => Statistics.TotalEnteredCompetitionsDuringLifetime() < EntriesNeeded;
 
-    public override void OnButtonClick()
-    {
-        if (!InFocus())
-        {
-            GoTo(SceneNames.GUILD_SCENE_NAME);
-        }
-    }
+    public override void OnButtonClick() => GoTo(SceneNames.GUILD_SCENE_NAME);
 
     protected override void ExplainLock() => UnlockFeatureByCompetitionsEnteredPopup.Show(PopupNames.UNLOCK_GUILDS_POPUP_NAME, EntriesNeeded);
 

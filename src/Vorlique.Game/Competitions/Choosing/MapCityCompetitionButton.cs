@@ -8,7 +8,6 @@ namespace Vorlique.Game.Competition;
 /// <summary>Hangs a city's list of competitions under its marker, and the card of the one picked in the list's place.</summary>
 public abstract class MapCityCompetitionButton : MapCityBaseButton
 {
-    private const float LowestEndOfList = 9.9f;
     private const float UnitsPerCameraUnit = 80;
 
     private readonly CompetitionSelectionPopup list = new(() => new SingleCompetitionMapButton());
@@ -89,11 +88,14 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
 
     private void FollowList()
     {
-        // Her own city keeps clear of the notices above, as far as its list leaves room below.
+        // The city keeps clear of the notices above, as far as its list leaves room for the trip's bar and the tutorial's bubble below.
         list.Node.LayoutNow();
-        var offset = OffsetWhenInspectingCompetitionSelectionUIOnCity;
-        offset.Y = MathF.Min(offset.Y, LowestEndOfList - list.Node.Height / UnitsPerCameraUnit);
-        Follow(list.Node, PlayerIsHere ? offset : OffsetWhenInspectingCompetitionSelectionUIOffCity);
+        var isCrowded = TravelController.InTransit || TutorialState.IsTutorialActive();
+        var (offset, lowestEnd) = PlayerIsHere
+            ? (OffsetWhenInspectingCompetitionSelectionUIOnCity, 9.9f)
+            : (OffsetWhenInspectingCompetitionSelectionUIOffCity, isCrowded ? 5.6f : 7.5f);
+        offset.Y = MathF.Min(offset.Y, lowestEnd - list.Node.Height / UnitsPerCameraUnit);
+        Follow(list.Node, offset);
     }
 
     private void Refill(CityObject city)

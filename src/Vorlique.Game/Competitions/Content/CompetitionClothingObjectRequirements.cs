@@ -12,6 +12,11 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
 {
     public static CompetitionClothingObjectRequirementsList All { get; internal set; } = [];
 
-    public IReadOnlyList<ClothingObjectsAndRequirementFilter> SetsOf(CompetitionObject? competition) =>
-        Find(sets => sets.Competition == competition)?.Requirements ?? [];
+    /// <summary>With what the judges love. Its colors she finds by eye.</summary>
+    public IEnumerable<ClothingObjectsAndRequirementFilter> SetsOf(CompetitionObject? competition) => competition is null ? [] :
+    [
+        .. Find(sets => sets.Competition == competition)?.Requirements ?? [],
+        new(Filter.ExclusiveJudgesLove, ClothingObjectFilterHelper.GenerateClothingObjectsFromFilters(
+            Catalogue.Clothes, competition.JuryLikes.Except(ClothingObjectFilterHelper.ColorFilterList))),
+    ];
 }

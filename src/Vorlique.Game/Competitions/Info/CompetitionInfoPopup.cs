@@ -126,8 +126,7 @@ public sealed class CompetitionInfoPopup : Popup
     private void AddRewardSlot(CompetitionReward reward)
     {
         var isOffer = reward == terms.Offer;
-        var node = RewardedItem.Build(out var slot).Restyled(Theme.SmallStrong);
-        slot.AmountText.Node.Parent!.Padded(Insets.Symmetric(12, 2));
+        var node = RewardedItem.BuildSmall(out var slot);
         rewardedItemGroup.Holding(node.Sized(isOffer || reward.Type == RewardType.City ? 236 : 171, 184));
         slot.Show(reward.RewardedObject ?? reward);
         slot.SetNeededStars(reward.ShownStars);

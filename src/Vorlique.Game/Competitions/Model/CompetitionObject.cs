@@ -42,11 +42,10 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     /// <summary>What suits the theme. Nothing enforces it.</summary>
     public IReadOnlyList<RequirementsHolder> RequirementsSoftHolders { get; init; } = [];
 
-    /// <summary>The styles and colors that the jury looks for first. It never blames a piece for one of them.</summary>
+    /// <summary>The occasion, season, styles and colors that the jury looks for first. It seldom blames a piece for one of them.</summary>
     public IReadOnlyList<Filter> JuryLikes { get; init; } = [];
 
-    /// <summary>The same in words, such as "romantic, cute, pink, yellow".</summary>
-    public string JuryTaste => string.Join(", ", JuryLikes.Select(ClothingObjectFilterHelper.Describe)).ToLowerInvariant();
+    public string JuryTaste => ClothingObjectFilterHelper.Describe(JuryLikes);
 
     public IReadOnlyList<CompetitionObject> CanEnterIfWon { get; init; } = [];
     public IReadOnlyList<CompetitionObject> CanEnterIfEntered { get; init; } = [];

@@ -11,7 +11,7 @@ public sealed partial class CompetitionCompletedSuccessPopup
     public static Node Build()
     {
         var popup = new CompetitionCompletedSuccessPopup();
-        var slots = Enumerable.Range(0, popup.slots.Length).Select(index => Slot(out popup.slots[index]));
+        var slots = Enumerable.Range(0, popup.slots.Length).Select(index => RewardedItem.BuildSmall(out popup.slots[index]).Square(SlotSize));
         var ladder = Kit.Column(
             8,
             CompetitionStars.Build(out popup.stars, StarSize, SlotSize - StarSize),
@@ -25,18 +25,9 @@ public sealed partial class CompetitionCompletedSuccessPopup
             trophy.Square(224).As(out popup.trophy),
             Kit.Text("", Theme.Display, Theme.White).OneLine().Bind(out popup.titleText),
             Kit.Text("", Theme.Label, Theme.White).Bind(out popup.reasonText),
-            ladder.Padded(new Insets(Top: 40, Bottom: 72)).Filled(Theme.Paper, 56),
+            ladder.Padded(new Insets(Top: 40, Bottom: 48)).Filled(Theme.Paper, 56),
             Kit.Text("", Theme.Subheading, Theme.Gold).OneLine().Bind(out popup.betterThanText),
             Kit.MainButton("Collect", popup.NextButtonClicked).Bind(out popup.buttonText).Sized(560, Theme.ButtonHeight));
         return Kit.Overlay(popup, content.Sized(1032).FitHeight());
-    }
-
-    /// <summary>A long city name takes a second line, below the picture, instead of reaching into the next slot.</summary>
-    private static Node Slot(out RewardedItem slot)
-    {
-        var node = RewardedItem.Build(out slot).Square(SlotSize);
-        var pill = slot.AmountText.Node.Restyled(Theme.SmallStrong).AtMostLines(2).Parent!.Padded(Insets.Symmetric(12, 2));
-        (pill.MaxSize, pill.Pivot, pill.Position) = (new Vector2(SlotSize), Anchor.Top, new Vector2(0, 28));
-        return node;
     }
 }

@@ -25,8 +25,7 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
         {
             SettleLikes(duel, localUser, competition);
             var shown = localUser.lc.Remap(0, duel.usrs.Sum(user => user.Likes), 0, shownTotal);
-            shown = shown == shownTotal ? shown : shown.Randomize(shownTotal / SpreadDivisor, 0, shownTotal);
-            entry.shownLikes = shown / divisor;
+            entry.shownLikes = Spread(shown, shownTotal, duel, localUser) / divisor;
             competition.SaveData();
         }
 
@@ -34,6 +33,12 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
         var stars = CompetitionStars.CalculatePlayerStarScoreCeiled(localUser.Likes, duel.usrs.Sum(user => user.Likes));
         return new DuelResult(stars, entry.shownLikes, shownTotal / divisor);
     }
+
+    /// <summary>Moves the likes of whoever entered a random duel off their round figure, by as much wherever they are shown.</summary>
+    public static int Spread(int likes, int shownTotal, CompetitionEntry duel, CompetitionUserData competitor) =>
+        likes == shownTotal || competitor.UID != duel.uid
+            ? likes
+            : likes.Randomize(shownTotal / SpreadDivisor, 0, shownTotal, new Random((int)duel.ts));
 
     /// <summary>Breaks a tie in the player's favour, and makes up likes for a duel that the voters passed by.</summary>
     private static void SettleLikes(CompetitionEntry duel, CompetitionUserData localUser, CompetitionObject competition)

@@ -16,7 +16,7 @@ public static class JuryRemark
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
         ["Light"] = "made for warmer days",
-        ["Sunny"] = "made for sunny days",
+        ["Sunny"] = "made for the midday sun",
         ["Dark"] = "asking for a sunnier color",
         ["Foreign"] = "made for another celebration",
         ["Busy"] = "one pattern too many",
@@ -32,27 +32,39 @@ public static class JuryRemark
     /// <summary>Null without a remark, and for one that only a newer game knows. A piece of the look is called by its own name.</summary>
     public static string? Read(string? remark, params IEnumerable<int> look)
     {
-        if (remark?.Split(' ') is not [var word, var type] || !Enum.TryParse<ClothingType>(type, out var garment)
-            || (word == "Perfect" ? Praise[(int)garment % Praise.Length] : FindVerdict(word)) is not { } verdict)
-        {
-            return null;
-        }
-
-        var name = verdict.StartsWith("could do", StringComparison.Ordinal) ? "look"
-            : look.Select(Catalogue.FindClothing).FirstOrDefault(item => item?.ExternalType == garment)?.DesignName
-                ?? garment.ToString().ToLowerInvariant();
-        var verb = verdict.StartsWith("could", StringComparison.Ordinal) ? "" : name is [.., not 's', 's'] ? "are " : "is ";
-        return $"Judges say: the {name} {verb}{verdict}.";
+        var clothes = look.Select(Catalogue.FindClothing).OfType<ClothingObject>().ToLookup(item => item.ExternalType, item => item.DesignName);
+        var clauses = (remark ?? "").Split(' ').Chunk(2)
+            .Select(note => note is [var word, var type] && Enum.TryParse<ClothingType>(type, out var garment)
+                ? (Verdict: word == "Perfect" ? Praise[(int)garment % Praise.Length] : FindVerdict(word),
+                    Name: word == "Plain" ? "look" : clothes[garment].FirstOrDefault() ?? garment.ToString().ToLowerInvariant())
+                : default)
+            .Where(note => note.Verdict is not null)
+            .GroupBy(note => note.Verdict!, note => note.Name)
+            .Select(notes => $"{string.Join(" and the ", notes)} {VerbFor([.. notes], notes.Key)}{notes.Key}")
+            .ToList();
+        return clauses is [] ? null : $"Judges say: the {string.Join(".\nThe ", clauses)}.";
     }
 
-    /// <summary>For a scripted result: praises the piece that has most of what the judges love.</summary>
-    public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
+    /// <summary>For a scripted result: praises her best garment, and names what the judges missed in all of them, or else her rival's.</summary>
+    public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look, CompetitionUserData rival)
     {
-        var best = look.Select(Catalogue.FindClothing).OfType<ClothingObject>()
-            .Where(item => Catalogue.RemovableTypes.Contains(item.ExternalType) && item.HasAtLeastOneFilter(competition.JuryLikes))
-            .MaxBy(item => competition.JuryLikes.Count(item.HasFilter));
-        return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts went to your rival.".TrimStart();
+        var tastes = competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
+        var missed = Catalogue.FilterGroups.Values.Select(group => tastes.Intersect(group).ToList())
+            .FirstOrDefault(likes => likes is not [] && !GarmentsOf(look).Any(item => item.HasAtLeastOneFilter(likes)));
+        var others = missed is [var like, ..] ? $"missed something {ClothingObjectFilterHelper.Describe(like).ToLowerInvariant()}"
+            : $"went to {rival.name}'s {BestOf(rival.ids)?.DesignName ?? "look"}";
+        return $"{Read($"Perfect {BestOf(look)?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
+
+        ClothingObject? BestOf(IReadOnlyList<int> ids) => GarmentsOf(ids).Where(item => item.HasAtLeastOneFilter(tastes))
+            .MaxBy(item => tastes.Count(item.HasFilter));
     }
+
+    private static IEnumerable<ClothingObject> GarmentsOf(IReadOnlyList<int> look) => look.Select(Catalogue.FindClothing).OfType<ClothingObject>()
+        .Where(item => item.ExternalType is ClothingType.Dress or ClothingType.Swimwear
+            or ClothingType.Top or ClothingType.Jacket or ClothingType.Pants or ClothingType.Skirt or ClothingType.Shorts);
+
+    private static string VerbFor(string[] names, string verdict) =>
+        verdict.StartsWith("could", StringComparison.Ordinal) ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
 
     private static string? FindVerdict(string word) =>
         IsColor(word) ? $"could be {Adjective(word)}"

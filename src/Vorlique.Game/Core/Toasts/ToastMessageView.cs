@@ -2,7 +2,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Core;
 
-/// <summary>A toast: it slides in from the top, stays, and fades away.</summary>
+/// <summary>A toast: it slides in from the bottom, stays, and fades away.</summary>
 public sealed class ToastMessageView(DynamicLayoutText text, AppearDisappear appearDisappear) : Component
 {
     private const float ShowDuration = 3;
@@ -16,11 +16,11 @@ public sealed class ToastMessageView(DynamicLayoutText text, AppearDisappear app
         var slide = new AppearDisappear
         {
             Speed = 0.3f,
-            DisappearedPosition = new Vector2(0, 320),
-            ReactToNotch = Side.Top,
+            DisappearedPosition = new Vector2(0, -320),
+            ReactToNotch = Side.Bottom,
         };
         return Kit.Layers(label)
-            .At(Anchor.Top)
+            .At(Anchor.Bottom)
             .Filled(Theme.Ink, 56)
             .Bordered(Theme.Lilac, 3)
             .Shadowed(Theme.DeepShadow)
@@ -29,10 +29,10 @@ public sealed class ToastMessageView(DynamicLayoutText text, AppearDisappear app
             .With(new ToastMessageView(text, slide));
     }
 
-    public void Setup(string message, float depth)
+    public void Setup(string message, float height)
     {
         text.SetText(message);
-        appearDisappear.AppearedPosition = new Vector2(0, -depth);
+        appearDisappear.AppearedPosition = new Vector2(0, height);
         appearDisappear.Appear();
         SoundManager.Instance.Play(Sound.PopupOpen);
         Node.FadeTo(0, ShowDuration - FadeAfter).After(appearDisappear.Speed + FadeAfter).Then(Node.Destroy);

@@ -1,3 +1,5 @@
+using Vorlique.Game.Ui;
+
 namespace Vorlique.Game.Core;
 
 /// <summary>Shows one short message at a time; a new one replaces the last.</summary>
@@ -7,13 +9,13 @@ public static class ToastSystem
 
     private static ToastMessageView? currentView;
 
-    /// <param name="depth">How far below the screen's top it comes to rest.</param>
-    public static void Show(string message, float depth = 16)
+    /// <param name="height">How far above the screen's bottom it comes to rest.</param>
+    public static void Show(string message, float height = BottomMenu.Height + 16)
     {
         currentView?.Node.Destroy();
         var toast = Templates.Build(PREFAB_NAME);
         (BaseScene.Instance?.GetOverlayCanvas() ?? Stage.Root).AddChild(toast);
         currentView = toast.Get<ToastMessageView>();
-        currentView?.Setup(message, depth);
+        currentView?.Setup(message, height);
     }
 }

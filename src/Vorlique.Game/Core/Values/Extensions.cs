@@ -14,11 +14,8 @@ public static partial class Extensions
         Maths.RoundToInt(((float)value).Remap(oldStart, oldEnd, newStart, newEnd));
 
     /// <summary>The value moved by up to <paramref name="amount"/> either way, then clamped.</summary>
-    public static int Randomize(this int value, int amount, int minClamp, int maxClamp)
-    {
-        var moved = value + Dice.Range(-amount, amount + 1);
-        return moved < minClamp ? minClamp : Math.Min(moved, maxClamp);
-    }
+    public static int Randomize(this int value, int amount, int minClamp, int maxClamp, Random? source = null) =>
+        Math.Clamp(value + (source ?? Dice.Source).Next(-amount, amount + 1), minClamp, maxClamp);
 
     public static string SplitCamelCase(this string text) => EndOfWord().Replace(EndOfCapitals().Replace(text, "$1 $2"), "$1 $2");
 

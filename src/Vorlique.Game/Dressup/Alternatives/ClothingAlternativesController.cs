@@ -17,13 +17,14 @@ public sealed class ClothingAlternativesController : Component
     private Node buttons = null!;
     private Node lockObject = null!;
     private Node lockPremiumObject = null!;
+    private Image lockIcon = null!;
     private Label lockText = null!;
 
     public static Node Build()
     {
         var strip = new ClothingAlternativesController();
         strip.lockObject = Kit.Row(8,
-                Kit.Icon(Icons.Lock, 36, Theme.DeepLilac),
+                Kit.Icon(null, 36, Theme.DeepLilac).Bind(out strip.lockIcon),
                 Kit.Text("", Theme.SmallStrong, Theme.DeepLilac).OneLine().Bind(out strip.lockText),
                 Kit.Icon(Icons.Crown, 36, Theme.DeepGold).As(out strip.lockPremiumObject))
             .Named("Colours lock")
@@ -131,7 +132,8 @@ public sealed class ClothingAlternativesController : Component
         lockObject.Active = level is not null;
         if (level is not null)
         {
-            lockText.Text = Invariant($"Level {level.LevelID}");
+            (lockIcon.Picture, lockText.Text) = level.LevelID <= PlayerLevelSystem.CurrentPlayerLevel.LevelID ? (Icons.Gift, "Claim")
+                : (Icons.Lock, Invariant($"Level {level.LevelID}"));
             lockPremiumObject.Active = level.PremiumTierReward == reward;
         }
     }

@@ -19,8 +19,8 @@ public readonly record struct LockBadge(string? Bottom = null, string? Top = nul
                 new LockBadge(Markup.Escape(competition.Name), $"<sprite=0, color={Colors.PinkMain}>COMPETITION"),
             ContentLockType.ClothingPackReward when item.PackedIn() is { } pack =>
                 new LockBadge(Markup.Escape(pack.DisplayName), $"<sprite=0, color={Colors.ClothingPackIcon}>PACK"),
-            ContentLockType.LevelingReward =>
-                new LockBadge(Invariant($"<sprite=0, color={(isPremium ? Colors.Premium : Colors.PinkMain)}>Level {amount}")),
+            // The shelf holds the rewards of no level that is still to come.
+            ContentLockType.LevelingReward => new LockBadge($"<sprite=0, color={(isPremium ? Colors.Premium : Colors.PinkMain)}>Claim"),
             ContentLockType.DailyCompetitionReward => new LockBadge("Daily Reward"),
             _ => default,
         };

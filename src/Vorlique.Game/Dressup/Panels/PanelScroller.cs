@@ -60,7 +60,7 @@ public class PanelScroller(IReadOnlyList<PickerPanel> pickerPanels) : SceneSingl
 
         Restock();
         SwitchPickerPanel(panel);
-        AddRequiredFilters(required);
+        AddFilters(required, endWithType: true);
         AddFilters(filters);
         ScrollRect.Offset = Math.Clamp(offset, 0, ScrollRect.Range);
         return true;

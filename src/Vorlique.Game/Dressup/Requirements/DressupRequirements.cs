@@ -54,33 +54,31 @@ public sealed class DressupRequirements : Component
 
     protected override void OnFirstFrame()
     {
-        if (CompetitionObject.Current is { RequirementsHardHolders: { Count: > 0 } requirements } competition)
-        {
-            ToggleRequirements();
-            requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
-            hardRequirementsParent.AddChild(RequirementItemUI
-                .BuildLine(Kit.Icon(Icons.Filter, 48, Theme.DeepLilac), "Judges love", competition.JuryTaste)
-                .Tappable(() => ShowLoved(competition)));
-        }
-        else
+        if (CompetitionObject.Current is not { RequirementsHardHolders: { Count: > 0 } requirements } competition)
         {
             Node.Active = false;
+            return;
         }
+
+        ToggleRequirements();
+        requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
+        var colors = competition.JuryLikes.Intersect(ClothingObjectFilterHelper.ColorFilterList).ToList();
+        AddTaste(Icons.Filter, "Judges love", competition.JuryLikes.Except(colors)).Tappable(ShowLoved);
+        AddTaste(Icons.Palette, "Best in", colors).Active = colors.Count > 0;
     }
 
-    /// <summary>The colors she finds by eye.</summary>
-    private static void ShowLoved(CompetitionObject competition)
+    private static void ShowLoved()
     {
-        var tags = competition.JuryLikes.Except(ClothingObjectFilterHelper.ColorFilterList).ToList();
-        if (PanelScroller.Current?.ExternalType == PickerPanelType.MainClothes)
+        if (PanelScroller.Current?.ExternalType != PickerPanelType.MainClothes)
         {
-            ClothingObjectFilterHelper.AddRequiredFilters(tags);
+            RequirementItemUI.ShowInPicker(Catalogue.Garments, type: null, []);
         }
-        else
-        {
-            RequirementItemUI.ShowInPicker(Catalogue.Garments, type: null, tags);
-        }
+
+        ClothingObjectFilterHelper.AddFilter(Filter.ExclusiveJudgesLove);
     }
+
+    private Node AddTaste(Picture icon, string name, IEnumerable<Filter> likes) => hardRequirementsParent.AddChild(
+        RequirementItemUI.BuildLine(Kit.Icon(icon, 48, Theme.DeepLilac), name, ClothingObjectFilterHelper.Describe(likes)));
 
     private void FollowLook()
     {

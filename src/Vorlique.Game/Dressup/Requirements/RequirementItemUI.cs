@@ -53,13 +53,13 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
         {
             ClothingObjectFilterHelper.SetActiveGroupedClothingType(tab);
             ClothingObjectFilterHelper.SetActiveSpecificClothingType(type);
-            ClothingObjectFilterHelper.AddRequiredFilters(filters);
+            ClothingObjectFilterHelper.AddFilters(filters, endWithType: true);
         }
         else
         {
             ClothingObjectFilterHelper.SetAvailableClothes(Catalogue.Clothes);
-            var options = new PickerPanelOptions(PickerPanelType.MainClothes) { GroupedType = tab, SpecificType = type };
-            scroller.SwitchPickerPanel(options with { OnComplete = () => ClothingObjectFilterHelper.AddRequiredFilters(filters) });
+            var panel = new PickerPanelOptions(PickerPanelType.MainClothes) { GroupedType = tab, SpecificType = type };
+            scroller.SwitchPickerPanel(panel with { OnComplete = () => ClothingObjectFilterHelper.AddFilters(filters, endWithType: true) });
         }
     }
 

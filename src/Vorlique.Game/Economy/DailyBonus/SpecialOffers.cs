@@ -58,7 +58,7 @@ public static class SpecialOffers
 
     internal static IEnumerable<InGameNotification> StateOffers() =>
         from offer in Offers
-        where !offer.noticed
+        where !offer.noticed && offer.absoluteEntryDay == Today
         let competition = CompetitionObjectList.All.WithId(offer.competitionID)
         where competition?.TemporaryReward is not null
         select new ActionableInGameNotification(

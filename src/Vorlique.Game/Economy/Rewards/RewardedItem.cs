@@ -48,6 +48,14 @@ public sealed class RewardedItem : Component
             .With(item);
     }
 
+    /// <summary>A tile whose label has room for a city's name.</summary>
+    public static Node BuildSmall(out RewardedItem item)
+    {
+        var tile = Build(out item).Restyled(Theme.SmallStrong);
+        item.amountPill.Padded(Insets.Symmetric(12, 2));
+        return tile;
+    }
+
     /// <summary>Shows a currency amount, or the picture of something that the player does not have yet.</summary>
     public void Show(IRewardable reward)
     {

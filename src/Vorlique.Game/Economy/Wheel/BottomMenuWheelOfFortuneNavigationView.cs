@@ -23,13 +23,7 @@ public sealed class BottomMenuWheelOfFortuneNavigationView()
         NotificationIndicator.Node.Active = TokensSystem.Wallet.Balance >= 1 && !IsLocked() && !InFocus();
     }
 
-    public override void OnButtonClick()
-    {
-        if (!InFocus())
-        {
-            Transition.LoadScene(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
-        }
-    }
+    public override void OnButtonClick() => GoTo(SceneNames.WHEEL_OF_FORTUNE_SCENE_NAME);
 
     protected override void ExplainLock() => BaseUnlockFeaturePopup.Show(PopupNames.UNLOCK_WHEEL_OF_FORTUNE_POPUP_NAME);
 

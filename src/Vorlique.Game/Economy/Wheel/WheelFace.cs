@@ -27,7 +27,7 @@ internal sealed class WheelFace(PrizeTier[] tiers) : Graphic
     private static Color ColorOf(PrizeTier tier) => tier switch
     {
         PrizeTier.Legendary => Theme.Ink,
-        PrizeTier.Epic => Theme.Rose,
+        PrizeTier.Epic => Theme.DeepLilac,
         PrizeTier.Rare => Theme.Lilac.Lighter(0.7f),
         _ => Theme.Paper,
     };

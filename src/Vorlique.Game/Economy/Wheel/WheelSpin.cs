@@ -36,8 +36,7 @@ public sealed class WheelSpin
             payout.Pay();
             CurrencyEffect.CreateEffect(Prize.Type, Winner.Icon);
             SoundManager.Instance.Play(Sound.Reward);
-            var depthOfHub = Stage.Root.Height - Winner.Node.WorldPosition.Y;
-            ToastSystem.Show($"You won {Prize.Type.Counted(Prize.Amount).ToLowerInvariant()}!", depthOfHub - HalfToast);
+            ToastSystem.Show($"You won {Prize.Type.Counted(Prize.Amount).ToLowerInvariant()}!", Winner.Node.WorldPosition.Y - HalfToast);
         }
         else
         {

@@ -10,7 +10,7 @@ public static class MapCameraMovementSettings
 
     // A city's panels hang down from their pivot, so the camera stands well below it.
     public static Vector3 OffsetWhenInspectingCompetitionInfoUI => new(0, -4.6f, -24);
-    public static Vector3 OffsetWhenInspectingCompetitionSelectionUIOffCity => new(0, -4.05f, -24);
+    public static Vector3 OffsetWhenInspectingCompetitionSelectionUIOffCity => new(0, -2.25f, -24);
     public static Vector3 OffsetWhenInspectingCompetitionSelectionUIOnCity => new(0, -2.25f, -24);
     public static Vector3 OffsetWhenFocusingCity => new(0, 0, -24);
     public static Vector3 OffsetWhenFocusingUnlockedCity => new(0, -3.6f, -18);

@@ -8,14 +8,10 @@ namespace Vorlique.Game.Rankings;
 /// <summary>The current city's way to the recent winning looks of its competitions.</summary>
 public sealed class CityTrendsButton() : CityButton("Trends", Icons.Trend)
 {
-    private const int UnlockingCompetitionID = 109;
-
     public static CompetitionObject CompetitionThatMustBeCompleted =>
-        CompetitionObjectList.All.Single(competition => competition.Id == UnlockingCompetitionID);
+        CompetitionObjectList.All.Single(competition => competition.Name == TutorialState.ThirdCompetitionName);
 
-    public static bool IsOpenToPlayer => CompetitionThatMustBeCompleted.TimesCompleted > 0;
-
-    public override bool IsLocked() => !IsOpenToPlayer;
+    public override bool IsLocked() => CompetitionThatMustBeCompleted.TimesCompleted == 0;
 
     public override bool CanClick() => CityObject.CurrentlyAt is not null && TrendsChoice.CanOpen;
 

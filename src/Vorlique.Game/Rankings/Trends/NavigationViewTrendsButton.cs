@@ -10,7 +10,7 @@ public sealed class NavigationViewTrendsButton() : NavigationViewBaseButton("Tre
 {
     private const string Scene = SceneNames.COMPETITION_RECENT_WINNING_LOOKS_SCENE_NAME;
 
-    public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.Finish);
+    public override bool IsLocked() => !TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.ThirdCompetitionWon);
 
     public override bool CanClick() => TrendsChoice.CanOpen;
 

@@ -50,7 +50,7 @@ public static class RecentWinningLooksUtility
            let total = int.CreateSaturating(entry.usrs.Sum(user => (long)user.Likes))
            from user in entry.usrs
            where user.lc != 0 && total != 0
-           group new RecentWinningLooksUserData(user, total, entry.sc) by user.UID into looks
+           group new RecentWinningLooksUserData(user, total, entry) by user.UID into looks
            where looks.Count() == 1
            select looks.First(),
     ];
@@ -62,9 +62,10 @@ public static class RecentWinningLooksUtility
         var winners =
             from look in loadedUsers.GetValueOrDefault(competition.Id).Looks ?? []
             let shown = FindRemappedFakedLocalLikes(look.CompetitionUserData.Likes, look.TotalEntryLikes, scale)
-            where look.ShowCount >= MinimumShowCount && 2 * shown >= scale
-            orderby look.LikeRatio descending, look.CompetitionUserData.lc descending
-            select look with { FakeLikes = shown };
+            where look.Duel.sc >= MinimumShowCount && 2 * shown >= scale
+            let likes = DuelResult.Spread(shown, scale, look.Duel, look.CompetitionUserData)
+            orderby likes descending, look.LikeRatio descending, look.CompetitionUserData.lc descending
+            select look with { FakeLikes = likes };
         return [.. winners.Take(MaxSwipableLooks)];
     }
 

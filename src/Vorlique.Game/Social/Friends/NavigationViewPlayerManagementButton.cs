@@ -12,14 +12,8 @@ public sealed class NavigationViewPlayerManagementButton() : NavigationViewBaseB
 
     public override void OnButtonClick()
     {
-        if (BaseScene.Instance?.GetActivePopupOfType<ManageFriendsPopup>() is { } open)
-        {
-            open.Close();
-        }
-        else
-        {
-            ManageFriendsPopup.Open(FriendTabType.Friends);
-        }
+        ContextualMenu.Instance?.Close();
+        ManageFriendsPopup.Open(FriendTabType.Friends);
     }
 
     protected override void OnWake() => this.HideWhileAlone();

@@ -16,7 +16,7 @@ public enum BottomTab
 /// <summary>The tab bar of the main scenes.</summary>
 public sealed class BottomMenu : SceneSingleton<BottomMenu>
 {
-    private const float Height = 150;
+    internal const float Height = 150;
 
     private static readonly SortedList<BottomTab, Func<BottomMenuBaseNavigationView>> Tabs = [];
 

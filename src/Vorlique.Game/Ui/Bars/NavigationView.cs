@@ -54,17 +54,23 @@ public abstract class NavigationView(string title, Picture picture, string[] sce
         }
     }
 
-    /// <summary>Closes the popup when it is open; otherwise opens it in place of all others.</summary>
+    /// <summary>Opens the popup in place of all others. One that is open closes, or comes out from under the menu.</summary>
     protected static void TogglePopup(string popupName, bool withBackdrop)
     {
-        if (BaseScene.Instance?.GetActivePopup(popupName) is { } open)
+        var open = BaseScene.Instance?.GetActivePopup(popupName);
+        if (open is null)
+        {
+            BaseScene.Instance?.CloseAllPopups();
+            BaseScene.Instance?.OpenPopup<Popup>(popupName, null, withBackdrop, withBackdrop, closeOnBackgroundClick: false);
+        }
+        else if (ContextualMenu.Instance is { IsOpen: true } menu)
+        {
+            menu.Close();
+        }
+        else
         {
             open.Close();
-            return;
         }
-
-        BaseScene.Instance?.CloseAllPopups();
-        BaseScene.Instance?.OpenPopup<Popup>(popupName, null, withBackdrop, withBackdrop, closeOnBackgroundClick: false);
     }
 
     protected override void OnEnable()

@@ -48,6 +48,7 @@ public static class Icons
     public static Picture Music => Line("music");
     public static Picture Next => Line("next");
     public static Picture Offline => Line("offline");
+    public static Picture Palette => Line("palette");
     public static Picture Person => Line("person");
     public static Picture Picture => Line("picture");
     public static Picture Pin => Line("pin");

@@ -102,19 +102,11 @@ public static partial class ClothingObjectFilterHelper
         AddFilters([filter]);
     }
 
-    public static void AddFilters(IEnumerable<Filter> filters)
+    public static void AddFilters(IReadOnlyList<Filter> filters, bool endWithType = false)
     {
+        RequiredFilters.AddRange(endWithType ? filters : []);
         ActiveFilters.AddRange([.. filters.Except(ActiveFilters)]);
         ApplyFilters();
-    }
-
-    /// <summary>Narrows what is shown. Another color beside the one that she has chosen would widen it.</summary>
-    public static void AddRequiredFilters(IEnumerable<Filter> filters)
-    {
-        var chosen = Catalogue.FilterGroups.Values.Where(group => group.Any(IsFilterActive)).SelectMany(group => group);
-        List<Filter> added = [.. filters.Except(chosen)];
-        RequiredFilters.AddRange(added);
-        AddFilters(added);
     }
 
     public static void RemoveFilter(Filter filter) => RemoveFilters([filter]);
@@ -177,8 +169,11 @@ public static partial class ClothingObjectFilterHelper
 
     private static void Recompute()
     {
-        var selection = new FilterSelection(ActiveFilters);
         groupedClothes = ClothesOfSelectedTab();
+
+        // A tab with nothing that the judges love, such as hair, shows what it has.
+        var isLoved = groupedClothes.Any(item => item.AllCachedFilters.Contains(Filter.ExclusiveJudgesLove));
+        var selection = new FilterSelection(ActiveFilters.Where(filter => isLoved || filter != Filter.ExclusiveJudgesLove));
         var filtered = Matching(groupedClothes, selection);
         PickerStock.LeadWithEmptyItem(filtered, judgedBy: filtered);
         CurrentFilteredClothes = filtered;

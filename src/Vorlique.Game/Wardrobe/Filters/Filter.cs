@@ -13,6 +13,7 @@ public enum Filter
     ExclusiveUnreleased = 6,
     ExclusiveFavorite = 7,
     ExclusiveLuxury = 8,
+    ExclusiveJudgesLove = 9,
 
     ColorWhite = 64,
     ColorBlack = 65,

@@ -26,7 +26,7 @@ internal static class LevelRewardPopupRewardsController
         RewardType.TattooVariations => "Wear your tattoos in every color.",
         RewardType.DailyRewards => "Open a gift box every day. The longer your streak, the richer the box!",
         RewardType.ClothingCategory => "A whole pack of clothes for your wardrobe.",
-        RewardType.ClothingItemBundle => "No shop sells this. It is yours for leveling up!",
+        RewardType.ClothingItemBundle => "No shop sells it in this color. It is yours for leveling up!",
         RewardType.PrestigeTattooItemBundle => "Ink that only rising stars get to wear.",
         _ => BuffTypeSettingsList.Instance.Of(type)?.Explanation ?? "",
     };

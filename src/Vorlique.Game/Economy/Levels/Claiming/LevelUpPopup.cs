@@ -12,6 +12,7 @@ public sealed class LevelUpPopup : Popup
     private Label cheerText = null!;
     private Label badgeText = null!;
     private Node viewRow = null!;
+    private Node clockHint = null!;
     private ParticleEmitter confetti = null!;
 
     public static Node Build()
@@ -24,7 +25,8 @@ public sealed class LevelUpPopup : Popup
                 PrizeStage.Build(badge).Padded(0),
                 Kit.Column(0, Kit.Title().Bind(out popup.titleText), Kit.Paragraph(out popup.cheerText)),
                 Kit.Row().As(out popup.viewRow),
-                Kit.MainButton("Claim", popup.ClaimButtonClicked),
+                Kit.Caption("The clock starts when you claim.\nClose this to claim later.").As(out popup.clockHint),
+                Kit.MainButton("Claim all", popup.ClaimButtonClicked),
                 Kit.CornerClose(popup.Close))
             .Holding(Kit.Confetti().Bind(out popup.confetti));
     }
@@ -41,6 +43,7 @@ public sealed class LevelUpPopup : Popup
             viewRow.AddChild(view.Build().With(new PopIn(0.2f * views.Count, fromScale: 0.4f)));
         }
 
+        clockHint.Active = level.Rewards.Any(slot => slot is { IsClaimed: false, LevelReward.Duration: > 0 });
         SoundManager.Instance.Play(Sound.LevelUp);
         confetti.Burst(70);
     }
