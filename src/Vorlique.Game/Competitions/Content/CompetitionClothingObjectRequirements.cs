@@ -17,6 +17,7 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
     [
         .. Find(sets => sets.Competition == competition)?.Requirements ?? [],
         new(Filter.ExclusiveJudgesLove, ClothingObjectFilterHelper.GenerateClothingObjectsFromFilters(
-            Catalogue.Clothes, competition.JuryLikes.Except(ClothingObjectFilterHelper.ColorFilterList))),
+            Catalogue.Clothes.Where(item => item.Taste?.IsForeignTo(competition.Taste) != true),
+            competition.JuryLikes.Except(ClothingObjectFilterHelper.ColorFilterList))),
     ];
 }
