@@ -50,7 +50,7 @@ public abstract class CompetitionCompletedManager : Component
                 popup.SetStarsScore(stars, competition.StarsHighScore, StarsDelay, SecondsPerStar);
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
                 var remark = competition.IsFaked
-                    ? JuryRemark.Encourage(competition, localUser.ids, entry.loadedCompetitionEntry.usrs[0])
+                    ? JuryRemark.Encourage(competition, localUser.ids)
                     : JuryRemark.Read(entry.loadedCompetitionEntry.remark, localUser.ids);
                 popup.ShowReason(isRepeated ? $"{remark}\nYou have won here in this look before, so it wins half as much.".TrimStart() : remark);
                 if (lost)

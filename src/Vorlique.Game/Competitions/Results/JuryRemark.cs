@@ -57,18 +57,17 @@ public static class JuryRemark
     }
 
     /// <summary>For a scripted result: praises her best garment, and tells why the judges kept some hearts.</summary>
-    public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look, CompetitionUserData rival)
+    public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
     {
+        var garments = Worn(look, Garments).ToList();
         var tastes = competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
+        var best = garments.FindAll(item => item.HasAtLeastOneFilter(tastes)).MaxBy(item => tastes.Count(item.HasFilter));
         var missed = Catalogue.FilterGroups.Values.Select(group => tastes.Intersect(group).ToList())
-            .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)));
+            .FirstOrDefault(likes => likes is not [] && !garments.Exists(item => item.HasAtLeastOneFilter(likes)));
         var others = missed is [var like, ..] ? $"missed something {ClothingObjectFilterHelper.Describe(like).ToLowerInvariant()}"
             : Worn(look, Accessories).Count() < EnoughAccessories ? "missed more accessories in its colors"
-            : $"went to {rival.name}'s {BestOf(rival.ids)?.DesignName ?? "look"}";
-        return $"{Read($"Perfect {BestOf(look)?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
-
-        ClothingObject? BestOf(IReadOnlyList<int> ids) => Worn(ids, Garments).Where(item => item.HasAtLeastOneFilter(tastes))
-            .MaxBy(item => tastes.Count(item.HasFilter));
+            : "went to your rival";
+        return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
     }
 
     private static IEnumerable<ClothingObject> Worn(IReadOnlyList<int> look, ClothingType[] types) =>
