@@ -14,6 +14,10 @@ public sealed record Taste(int[] Formality, int[] Weather, DressStyle[] Styles, 
         : Styles is not { Length: >= 1 and <= 4 } ? ("styles", "give one to four styles")
         : null;
 
+    /// <summary>Whether a design made for this belongs to another place or feast, or to the sun where there is none.</summary>
+    public bool IsForeignTo(Taste? occasion) =>
+        (Costume is not null && Costume != occasion?.Costume) || (Daytime && occasion?.Daytime != true);
+
     private static bool IsRange(int[] range) => range is [>= 1 and var from, <= 5 and var to] && from <= to;
 }
 

@@ -65,7 +65,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
             ("Light", 0.3 * season * Excess(weather, made.Weather[1])),
             ("Sunny", made.Daytime && !Taste.Daytime ? 0.75 : 0),
             ("Dark", isSombre && Taste.Daytime && ColourBonus("ColorBlack") == 0 ? 0.35 : 0),
-            ("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : 0.45),
+            ("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : 0.75),
             (style, 0.2 - 0.2 * Kinship(made.Styles) + print),
         ];
     }

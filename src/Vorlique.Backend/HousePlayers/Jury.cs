@@ -80,7 +80,7 @@ internal sealed class Jury(Random random)
             from fault in ((string Name, double Cost)[])
             [
                 .. contest.FaultsOf(piece),
-                contest.ColourFor(piece, look),
+                piece.IsAccessory ? ("", 0) : contest.ColourFor(piece, look), // No shop may have it in that colour.
                 ("Busy", piece.IsPrinted && look.Count(other => other.IsPrinted) > 1 ? TwoPrints : 0),
                 ("Clashing", (contest.Suitability(piece) - Appeal(piece)) / 2),
             ]

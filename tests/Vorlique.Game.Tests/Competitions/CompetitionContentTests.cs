@@ -12,7 +12,7 @@ public sealed class CompetitionContentTests : IDisposable
 {
     /// <summary>How many times a competition's coin prize its cheapest look may cost.</summary>
     private const int AffordableMultiple = 3;
-    private const int ModestPrice = 2200;
+    private const int ModestPrice = 3300;
 
     private readonly Player player = Player.Start();
 

@@ -70,7 +70,7 @@ public sealed partial class GuildChallengeView : Component
         {
             starsProgress.Show(Math.Min(challenge.gotStars, challenge.StarTarget), challenge.StarTarget);
             starsGoal.Text = challenge.GetChallengeProgress() >= 1 ? "Goal reached! This week counts in full for the chests."
-                : FormattableString.Invariant($"All together, {challenge.neededStars} stars for each member who began it");
+                : FormattableString.Invariant($"Together: {challenge.neededStars} stars for each member at the start");
             cityProgress.Show(challenge.gotCities, challenge.CityTarget);
             challengeCities.Text = $"Enter Competitions in <b>{GetCityName(currentCityID1)}</b> & <b>{GetCityName(currentCityID2)}</b>";
         }
@@ -80,7 +80,7 @@ public sealed partial class GuildChallengeView : Component
     {
         var hat = GuildRewards.Instance.GetHatID(seasonId);
         seasonName.Text = FormattableString.Invariant($"Season {seasonId}");
-        seasonPrize.Text = $"Finish all five challenges to win the {hat.Name}";
+        seasonPrize.Text = $"This week can fill the bar up to the mark. Chests open on the way to the {hat.Name}.";
         seasonHat.Picture = hat.Visual;
         seasonImage.Value = guild.CalculateCurrentSeasonProgress();
         var weeksEnd = guild.CalculateCurrentSeasonProgressIgnoreCurrent() + 1f / Guild.ChallengesPerSeason;

@@ -16,7 +16,17 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
     public IEnumerable<ClothingObjectsAndRequirementFilter> SetsOf(CompetitionObject? competition) => competition is null ? [] :
     [
         .. Find(sets => sets.Competition == competition)?.Requirements ?? [],
-        new(Filter.ExclusiveJudgesLove, ClothingObjectFilterHelper.GenerateClothingObjectsFromFilters(
-            Catalogue.Clothes, competition.JuryLikes.Except(ClothingObjectFilterHelper.ColorFilterList))),
+        new(Filter.ExclusiveJudgesLove, [.. Catalogue.Clothes.GroupBy(item => item.ExternalType).SelectMany(clothes => LovedOf(clothes, competition))]),
     ];
+
+    /// <summary>Where nothing of a type has all that they love, the style alone will do.</summary>
+    private static IEnumerable<ClothingObject> LovedOf(IEnumerable<ClothingObject> clothes, CompetitionObject competition)
+    {
+        var fitting = clothes.Where(item => item.Taste?.IsForeignTo(competition.Taste) != true).ToList();
+        var likes = competition.JuryLikes.Except(ClothingObjectFilterHelper.ColorFilterList).ToList();
+        var styles = likes.Intersect(Catalogue.FilterGroups[FilterGroup.Taste]);
+        return ((IEnumerable<Filter>[])[likes, styles])
+            .Select(wanted => ClothingObjectFilterHelper.GenerateClothingObjectsFromFilters(fitting, wanted))
+            .FirstOrDefault(loved => loved is not [], []);
+    }
 }

@@ -81,6 +81,7 @@ internal sealed class CompetitionsReader
             AllRewards = rewards,
             RequirementsHardHolders = record.Requirements,
             RequirementsSoftHolders = [.. record.Theme.Select(tag => new RequirementsHolder(new RequirementFilters(tag)))],
+            Taste = record.Taste,
             JuryLikes =
             [
                 .. record.Theme.Intersect(ClothingObjectFilterHelper.OccasionFilterList).Take(1),

@@ -3,6 +3,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Competition;
 
@@ -41,6 +42,8 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
 
     /// <summary>What suits the theme. Nothing enforces it.</summary>
     public IReadOnlyList<RequirementsHolder> RequirementsSoftHolders { get; init; } = [];
+
+    public Taste? Taste { get; init; }
 
     /// <summary>The occasion, season, styles and colors that the jury looks for first. It seldom blames a piece for one of them.</summary>
     public IReadOnlyList<Filter> JuryLikes { get; init; } = [];

@@ -6,6 +6,17 @@ namespace Vorlique.Game.Competition;
 /// <summary>Puts into a sentence what the jury notes beside its likes, such as "Warm Shoes".</summary>
 public static class JuryRemark
 {
+    private const int EnoughAccessories = 3;
+
+    private static readonly ClothingType[] Garments =
+    [
+        ClothingType.Dress, ClothingType.Swimwear, ClothingType.Top, ClothingType.Jacket,
+        ClothingType.Pants, ClothingType.Skirt, ClothingType.Shorts,
+    ];
+
+    private static readonly ClothingType[] Accessories =
+        [ClothingType.Hat, ClothingType.Glasses, ClothingType.Earrings, ClothingType.Necklace, ClothingType.Purse];
+
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
     private static readonly Dictionary<string, string> Phrases = new()
@@ -45,23 +56,23 @@ public static class JuryRemark
         return clauses is [] ? null : $"Judges say: the {string.Join(".\nThe ", clauses)}.";
     }
 
-    /// <summary>For a scripted result: praises her best garment, and names what the judges missed in all of them, or else her rival's.</summary>
+    /// <summary>For a scripted result: praises her best garment, and tells why the judges kept some hearts.</summary>
     public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look, CompetitionUserData rival)
     {
         var tastes = competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
         var missed = Catalogue.FilterGroups.Values.Select(group => tastes.Intersect(group).ToList())
-            .FirstOrDefault(likes => likes is not [] && !GarmentsOf(look).Any(item => item.HasAtLeastOneFilter(likes)));
+            .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)));
         var others = missed is [var like, ..] ? $"missed something {ClothingObjectFilterHelper.Describe(like).ToLowerInvariant()}"
+            : Worn(look, Accessories).Count() < EnoughAccessories ? "missed more accessories in its colors"
             : $"went to {rival.name}'s {BestOf(rival.ids)?.DesignName ?? "look"}";
         return $"{Read($"Perfect {BestOf(look)?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
 
-        ClothingObject? BestOf(IReadOnlyList<int> ids) => GarmentsOf(ids).Where(item => item.HasAtLeastOneFilter(tastes))
+        ClothingObject? BestOf(IReadOnlyList<int> ids) => Worn(ids, Garments).Where(item => item.HasAtLeastOneFilter(tastes))
             .MaxBy(item => tastes.Count(item.HasFilter));
     }
 
-    private static IEnumerable<ClothingObject> GarmentsOf(IReadOnlyList<int> look) => look.Select(Catalogue.FindClothing).OfType<ClothingObject>()
-        .Where(item => item.ExternalType is ClothingType.Dress or ClothingType.Swimwear
-            or ClothingType.Top or ClothingType.Jacket or ClothingType.Pants or ClothingType.Skirt or ClothingType.Shorts);
+    private static IEnumerable<ClothingObject> Worn(IReadOnlyList<int> look, ClothingType[] types) =>
+        look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(item => types.Contains(item.ExternalType));
 
     private static string VerbFor(string[] names, string verdict) =>
         verdict.StartsWith("could", StringComparison.Ordinal) ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";

@@ -28,7 +28,9 @@ public sealed class SelectedFiltersView : Component
 
     private void Refresh()
     {
-        var active = ClothingObjectFilterHelper.CurrentActiveUIExcludedFilters;
+        // Judges have no taste in hair or make-up.
+        var active = ClothingObjectFilterHelper.CurrentActiveUIExcludedFilters.FindAll(filter =>
+            filter != Filter.ExclusiveJudgesLove || ClothingObjectFilterHelper.GetClothesCountByFilter(filter) > 0);
         foreach (var gone in filterButtons.FindAll(chip => !active.Contains(chip.Filter)))
         {
             filterButtons.Remove(gone);

@@ -111,6 +111,7 @@ internal sealed class ClothesReader(TypeRecord[] types, Dictionary<string, Colou
         item.IsEmpty = design.Empty;
         item.Level = colourway.Level ?? main?.Level ?? item.Level;
         item.NonRuntimeFilters = [.. TagsOf(design, colourway, colour, isMain: main is null)];
+        item.Taste = colourway.Taste ?? design.Taste;
         item.SpineSkinTemplateName = template ?? item.SpineSkinTemplateName;
         item.TintColor = colourway.Tint ?? colour?.Tint;
         item.Print = colourway.Print;

@@ -2,6 +2,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Wardrobe;
 
@@ -33,6 +34,8 @@ public partial class ClothingObject : BuyableObject<ClothingObjectSaveData>, IRe
 
     /// <summary>Stands for nothing of its type: putting it on takes that type off.</summary>
     public bool IsEmpty { get; internal set; }
+
+    public Taste? Taste { get; internal set; }
 
     /// <summary>How fine the item is, from 1 to 10; -1 when it is not graded.</summary>
     public int Level { get; internal set; } = -1;
