@@ -127,7 +127,8 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
         player.Sees(Tile(Hair));
 
         player.Tap("Tops");
-        player.Sees("#Remove Judges Love");
+        player.Do(() => ClothingObjectFilterHelper.AddFilter(Filter.ExclusiveOwned));
+        player.DoesNotSee(Tile(BlueTop));
         player.Tap("#Remove Judges Love");
         player.Tap("Bottoms");
         player.DoesNotSee("#Remove Judges Love");

@@ -4,6 +4,7 @@ using Vorlique.Game.Identity;
 using Vorlique.Game.Map;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
+using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Ui;
 
@@ -109,6 +110,11 @@ public sealed class BarTests
         player.Tap("#Shop");
         player.DoesNotSee("Settings");
         Assert.Equal(["IAPShopPopup"], player.Popups);
+
+        player.WithEntries(50).GoTo(SceneNames.COMPETITIONTOPS_SCENE_NAME);
+        player.Tap("Menu");
+        player.Tap("#Leaderboards");
+        player.DoesNotSee("Settings");
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class SelectedFiltersView : Component
     {
         // Judges have no taste in hair or make-up.
         var active = ClothingObjectFilterHelper.CurrentActiveUIExcludedFilters.FindAll(filter =>
-            filter != Filter.ExclusiveJudgesLove || ClothingObjectFilterHelper.GetClothesCountByFilter(filter) > 0);
+            filter != Filter.ExclusiveJudgesLove || ClothingObjectFilterHelper.IsFilterAvailable(filter));
         foreach (var gone in filterButtons.FindAll(chip => !active.Contains(chip.Filter)))
         {
             filterButtons.Remove(gone);

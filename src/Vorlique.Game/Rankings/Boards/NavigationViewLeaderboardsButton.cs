@@ -15,7 +15,7 @@ public sealed class NavigationViewLeaderboardsButton() : NavigationViewBaseButto
     {
         if (SceneNames.IsCurrentScene(SceneNames.COMPETITIONTOPS_SCENE_NAME))
         {
-            BaseScene.Instance?.CloseAllPopups();
+            GoTo(SceneNames.COMPETITIONTOPS_SCENE_NAME);
         }
         else if (MultiplayerController.RequireServed(closeOnBackgroundClick: false))
         {
