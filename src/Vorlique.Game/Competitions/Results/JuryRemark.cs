@@ -64,7 +64,7 @@ public static class JuryRemark
         var best = garments.FindAll(item => item.HasAtLeastOneFilter(tastes)).MaxBy(item => tastes.Count(item.HasFilter));
         var missed = Catalogue.FilterGroups.Values.Select(group => tastes.Intersect(group).ToList())
             .FirstOrDefault(likes => likes is not [] && !garments.Exists(item => item.HasAtLeastOneFilter(likes)));
-        var others = missed is [var like, ..] ? $"missed something {ClothingObjectFilterHelper.Describe(like).ToLowerInvariant()}"
+        var others = missed is [var like, ..] ? $"missed something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
             : Worn(look, Accessories).Count() < EnoughAccessories ? "missed more accessories in its colors"
             : "went to your rival";
         return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
