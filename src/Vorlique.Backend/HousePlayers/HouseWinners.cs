@@ -10,29 +10,29 @@ internal sealed class HouseWinners(HouseContent content)
     private const int ShowCount = 5;
 
     private const int LikesPerDuel = 200;
+    private const double LeastMerit = 0.4; // A pair's better look lies between this and a whole point more.
 
-    /// <summary>Dated before all others, they are the first to make room for people's duels.</summary>
-    private const long Time = 0;
+    /// <summary>Dated before all others, they are the first to make room for people's duels. A new date renews them.</summary>
+    private const long Time = 1;
 
-    /// <summary>Stores the pairs that the competition lacks, or has under another name.</summary>
+    /// <summary>Stores the pairs that the competition lacks, or has under another name or date.</summary>
     public void Stock(IDatabase database, NodePath competition)
     {
         var (contest, numbers) = (content.Contests[competition.Key], content.Rankings);
-        var random = new Random(contest.ServerId);
-        var stylist = new Stylist(content, random);
+        var stylist = new Stylist(content, new Random(contest.ServerId));
         foreach (var pair in HouseDuels.RosterFor(content, contest).Skip(HouseDuels.CastSize).Chunk(2).Take(numbers.FixedPairs))
         {
             var duel = competition.Child("S").Child(pair[^1].UserId);
-            if (database.Read(duel.Child("usrs/1/name")).Text == pair[^1].Name)
+            if (database.Read(duel.Child("usrs/1/name")).Text == pair[^1].Name && database.Read(duel.Child("ts")).Integer == Time)
             {
                 continue;
             }
 
-            var looks = pair.Select(player => (Player: player, Ids: stylist.Compose(player, contest))).ToList();
-            var winner = looks.MaxBy(look => Jury.Merit(content.ClothesOf(look.Ids), contest)).Player;
-            var likes = (int)(LikesPerDuel * double.Lerp(numbers.NarrowestWin, numbers.WidestWin, random.NextDouble()));
-            var competitors = looks.Select(look =>
-                HouseDuels.Competitor(look.Player, look.Ids, look.Player == winner ? likes : LikesPerDuel - likes));
+            var looks = Array.ConvertAll(pair, player => stylist.Compose(player, contest));
+            var merits = Array.ConvertAll(looks, ids => Jury.Merit(content.ClothesOf(ids), contest));
+            var likes = (int)(LikesPerDuel * double.Lerp(numbers.NarrowestWin, numbers.WidestWin, merits.Max() - LeastMerit));
+            var competitors = pair.Select((player, side) =>
+                HouseDuels.Competitor(player, looks[side], merits[side] == merits.Max() ? likes : LikesPerDuel - likes));
             database.Write(duel, DataValue.Record(("usrs", HouseDuels.List(competitors)), ("sc", ShowCount), ("ts", Time)));
         }
     }

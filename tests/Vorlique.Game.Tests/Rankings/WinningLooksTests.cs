@@ -5,6 +5,7 @@ using Vorlique.Game.Economy;
 using Vorlique.Game.Identity;
 using Vorlique.Game.Rankings;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.Duels;
 
@@ -101,6 +102,7 @@ public sealed class WinningLooksTests
         using var world = World.WithHousePlayers();
         var ana = world.Join();
         Assert.All(CardCounts(ana), count => Assert.Equal(10, count));
+        Assert.True(ana.Get(TheBestHikerWearsWhatJudgesLove));
 
         for (var batch = 0; batch < 120; batch++)
         {
@@ -125,7 +127,7 @@ public sealed class WinningLooksTests
     }
 
     [Fact]
-    public async Task ADatabaseThatHasItsDuelsAlreadyGetsTheFixedPairsAtTheNextStartAlsoInPlaceOfOlderNames()
+    public async Task ADatabaseThatHasItsDuelsAlreadyGetsTheFixedPairsAtTheNextStartAlsoInPlaceOfOlderOnes()
     {
         using var world = World.WithHousePlayers();
         var stored = await world.Backend.GetAsync(Node("S"));
@@ -134,11 +136,22 @@ public sealed class WinningLooksTests
         world.SeedHousePlayers();
         var pairs = await world.Backend.GetAsync(Node("S"));
         var (key, duel) = pairs.Children.First();
+        var (dated, other) = pairs.Children.Last();
         await world.Backend.SetAsync(Node($"S/{key}/usrs/1/name"), "\"Rosalind\"");
+        await world.Backend.SetAsync(Node($"S/{dated}/ts"), "0");
         world.SeedHousePlayers();
 
         Assert.Equal((11, 10), (stored.Children.Count, pairs.Children.Count));
         Assert.Equal(duel["usrs"]["1"]["name"], await world.Backend.GetAsync(Node($"S/{key}/usrs/1/name")));
+        Assert.Equal(other["ts"], await world.Backend.GetAsync(Node($"S/{dated}/ts")));
+    }
+
+    private static bool TheBestHikerWearsWhatJudgesLove()
+    {
+        var hike = CompetitionObjectList.All.Named("Table Mountain Hike");
+        var clothes = RecentWinningLooksUtility.SelectWinners(hike)[0].CompetitionUserData.ids.Select(Catalogue.FindClothing).OfType<ClothingObject>();
+        return clothes.Where(item => item.ExternalType is ClothingType.Top or ClothingType.Shorts)
+            .All(item => item.HasAtLeastOneFilter([Filter.ColorGreen, Filter.ColorBrown]));
     }
 
     private static void VoteOnLoaded(CompetitionObject competition)
