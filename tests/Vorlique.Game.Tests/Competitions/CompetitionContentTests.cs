@@ -21,8 +21,7 @@ public sealed class CompetitionContentTests : IDisposable
     [Fact]
     public void CoinsBuyALookForEveryCompetition() => player.Do(() => Assert.All(CompetitionObjectList.All, competition =>
     {
-        var coins = competition.AllRewards.Where(reward => reward.Type == RewardType.Coins).Sum(reward => reward.Amount);
-        Assert.InRange(CheapestLook(competition), 0, AffordableMultiple * coins);
+        Assert.InRange(CheapestLook(competition), 0, AffordableMultiple * CoinsOf(competition));
         Assert.All(
             competition.RequirementsHardHolders,
             requirement => Assert.InRange(ForCoins().Count(item => Outfitter.Meets(item, requirement)), 2, 1000));
@@ -95,6 +94,12 @@ public sealed class CompetitionContentTests : IDisposable
         Assert.InRange(prizes[5].Amount, 2 * prizes[2].Amount, int.MaxValue);
     }));
 
+    [Fact]
+    public void WhatTakesTwiceAsLongInTheSameCityPaysMore() => player.Do(() => Assert.All(
+        CityObjectList.All.SelectMany(city => city.Competitions.SelectMany(each => city.Competitions, (quick, slow) => (quick, slow)))
+            .Where(pair => pair.slow.RawDuration >= 2 * pair.quick.RawDuration),
+        pair => Assert.InRange(CoinsOf(pair.slow), CoinsOf(pair.quick) + 1, int.MaxValue)));
+
     [Theory]
     [InlineData(TutorialState.FirstCompetitionName, TutorialState.FirstCityName)]
     [InlineData(TutorialState.SecondCompetitionName, TutorialState.SecondCityName)]
@@ -146,6 +151,9 @@ public sealed class CompetitionContentTests : IDisposable
         var failure = Assert.ThrowsAny<Exception>(() => Player.Start(new PlayerOptions { ContentFolder = content.Folder }));
         Assert.Contains("there is no picture", failure.ToString(), StringComparison.Ordinal);
     }
+
+    private static int CoinsOf(CompetitionObject competition) =>
+        competition.AllRewards.Where(reward => reward.Type == RewardType.Coins).Sum(reward => reward.Amount);
 
     /// <summary>The cost in coins of the cheapest items that can be worn together and meet all requirements.</summary>
     private static int CheapestLook(CompetitionObject competition)

@@ -268,11 +268,14 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void TheSkipThatEndsTheWaitOpensTheResults()
+    public void ASkipIsSoldForTheTimeThatItSavesAndTheOneThatEndsTheWaitOpensTheResults()
     {
         Enter();
-        player.Skip(TimeSpan.FromMinutes(6));
+        player.Skip(TimeSpan.FromMinutes(4));
         player.Tap("Ottawa - Trial");
+        player.Sees("come 5m sooner.");
+        player.Tap("Pay 1 Buck");
+        Assert.Matches("come 5[0-9]s sooner", string.Join('|', player.Texts));
         player.Tap("Pay 1 Buck");
 
         player.Until(() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME));

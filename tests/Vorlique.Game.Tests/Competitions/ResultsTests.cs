@@ -86,7 +86,7 @@ public sealed class ResultsTests
     }
 
     [Fact]
-    public void TheClothesThatHaveWonHereWinHalfAsMuchTheNextTimeWhateverHerHairAndPlace()
+    public void TheClothesThatHaveWonHereWinHalfAsMuchTheNextTimeWhateverGoesWithThem()
     {
         using var player = Player.Start();
         var coins = player.Coins;
@@ -98,16 +98,20 @@ public sealed class ResultsTests
 
         player.OpenResults(likes: 9, rivalLikes: 1);
         player.Tap("Next");
-        player.Sees("so it wins half as much.");
+        player.Sees("so they win half as much.");
         player.Tap("#Collect");
         Assert.Equal(coins + won + won / 2, player.Coins);
 
         player.Do(() =>
         {
-            var clothes = look.FindAll(id => Catalogue.FindClothing(id) is { } item && Catalogue.RemovableTypes.Contains(item.ExternalType));
-            Assert.True(Brunch.HasWonIn(clothes, withFriend: false));
-            Assert.False(Brunch.HasWonIn(clothes.Skip(1), withFriend: false));
-            Assert.False(Brunch.HasWonIn(clothes, withFriend: true));
+            int Another(ClothingType type) => Catalogue.ClothesOf(type).First(item => !item.IsEmpty && !look.Contains(item.Id)).Id;
+            Assert.True(Brunch.HasWonIn([.. look, Another(ClothingType.Necklace)], withFriend: false));
+            Assert.False(Brunch.HasWonIn([.. look, Another(ClothingType.Jacket)], withFriend: false));
+            Assert.False(Brunch.HasWonIn(look, withFriend: true));
+
+            // Older saves hold the accessories too.
+            ((CompetitionObjectSaveData)FileDatabase.GetEntry("101")!).wonIn!.Add(Another(ClothingType.Hat));
+            Assert.True(Brunch.HasWonIn(look, withFriend: false));
         });
     }
 

@@ -9,6 +9,8 @@ namespace Vorlique.Game.Competition;
 /// <summary>Lists the current competition's requirements, and either submits the look or leads to what it lacks.</summary>
 public sealed class CheckRequirementsPopup : Popup
 {
+    public const string RepeatText = "You have won here in these clothes before, so they win half as much.";
+
     private Label titleText = null!;
     private Label cherryFeeText = null!;
     private Node feeRow = null!;
@@ -36,8 +38,7 @@ public sealed class CheckRequirementsPopup : Popup
             Kit.Text("Requirements", Theme.Strong).As(out popup.hardRequirementsTitle),
             RequirementItemUI.BuildList().Padded(16).As(out popup.hardRequirementsParent),
             Kit.Row(16, Kit.Text("Entry fee", Theme.Label), Kit.Amount(Icons.Cherry).Bind(out popup.cherryFeeText)).As(out popup.feeRow),
-            Kit.Text("You have won here in this look before, so it wins half as much.", Theme.Small, Theme.DeepRose)
-                .As(out popup.repeatText),
+            Kit.Text(RepeatText, Theme.Small, Theme.DeepRose).As(out popup.repeatText),
             Kit.MainButton("Submit", popup.OnSubmitButtonClicked, Icons.Check).As(out popup.submitButton),
             Kit.MainButton("Show what's missing", popup.CheckRequirementsButtonClicked, Icons.Hanger).As(out popup.checkRequirementsButton),
             Kit.CornerClose(popup.Close));

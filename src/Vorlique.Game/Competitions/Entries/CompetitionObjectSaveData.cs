@@ -25,7 +25,7 @@ public class CompetitionObjectSaveData : SaveData
 
     public bool notificationShown;
 
-    /// <summary>What she wore, from head to toe, when she last won a prize here.</summary>
+    /// <summary>The clothes in which she last won a prize here. Older saves hold the accessories too.</summary>
     public List<int>? wonIn;
     public List<CompetitionEntrySaveData> entries = [];
 

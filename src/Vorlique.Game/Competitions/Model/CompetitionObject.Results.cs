@@ -87,9 +87,8 @@ public sealed partial class CompetitionObject
     private void OfferSkip(CompetitionEntrySaveData entry, Action<bool>? callback) => SkipOffer.Open(
         "competition_duration_skipped",
         "SKIP TIME",
-        LengthOfSkip(entry, entry.skippedTimes + 1) is var skipped && skipped < TimeLeft(entry)
-            ? $"Your results come {TimeFormatter.FormatMilliseconds(skipped)} sooner."
-            : "Your results come right now.",
+        () => "Your results come "
+            + TimeFormatter.FormatMilliseconds(Math.Min(TimeLeft(entry), LengthOfSkip(entry, entry.skippedTimes + 1))) + " sooner.",
         skip: () => SkipCompetitionTime(entry),
         goOn: () => CheckResults(entry, callback, tryToSkipTime: false),
         stillStands: () => TimeLeft(entry) > LeastTimeWorthSkipping && CanSkip(entry),

@@ -55,7 +55,7 @@ public sealed partial class CompetitionObject
 
     /// <summary>She has won a prize here in the same clothes, which now win half as much. A duel with a friend doesn't care.</summary>
     public bool HasWonIn(IEnumerable<int> look, bool withFriend) =>
-        !withFriend && !IsFaked && Record.Data.wonIn is { } former && ClothesOf(look).ToHashSet().SetEquals(former);
+        !withFriend && !IsFaked && Record.Data.wonIn is { } former && ClothesOf(look).ToHashSet().SetEquals(ClothesOf(former));
 
     public static int CalculateMinimumAddedLikes(long duration) => Maths.RoundToInt(MathF.Max(1, duration * 1.67e-7f));
 
@@ -90,8 +90,9 @@ public sealed partial class CompetitionObject
         ToastSystem.Show($"You've won {city.Name}! It opens once the cities before it are open.");
     }
 
+    /// <summary>Another hat or necklace doesn't make a look a new one.</summary>
     private static IEnumerable<int> ClothesOf(IEnumerable<int> look) =>
-        look.Where(id => Catalogue.FindClothing(id) is { } item && Catalogue.RemovableTypes.Contains(item.ExternalType));
+        JuryRemark.Worn(look, [.. JuryRemark.Garments, ClothingType.Shoes]).Select(item => item.Id);
 
     private static bool IsViableItem(CompetitionReward? reward) => reward is { RewardedObject: ClothingObject, IsSpent: false };
 

@@ -52,7 +52,7 @@ public abstract class CompetitionCompletedManager : Component
                 var remark = competition.IsFaked
                     ? JuryRemark.Encourage(competition, localUser.ids)
                     : JuryRemark.Read(entry.loadedCompetitionEntry.remark, localUser.ids);
-                popup.ShowReason(isRepeated ? $"{remark}\nYou have won here in this look before, so it wins half as much.".TrimStart() : remark);
+                popup.ShowReason(isRepeated ? $"{remark}\n{CheckRequirementsPopup.RepeatText}".TrimStart() : remark);
                 if (lost)
                 {
                     popup.ShowDefeat();

@@ -1,21 +1,16 @@
 using Vorlique.Game.Wardrobe;
 using Vorlique.Protocol;
+using static Vorlique.Game.Wardrobe.ClothingType;
 
 namespace Vorlique.Game.Competition;
 
 /// <summary>Puts into a sentence what the jury notes beside its likes, such as "Warm Shoes".</summary>
 public static class JuryRemark
 {
+    internal static readonly ClothingType[] Garments = [Dress, Swimwear, Top, Jacket, Pants, Skirt, Shorts];
+    internal static readonly ClothingType[] Accessories = [Hat, Glasses, Earrings, Necklace, Purse];
+
     private const int EnoughAccessories = 3;
-
-    private static readonly ClothingType[] Garments =
-    [
-        ClothingType.Dress, ClothingType.Swimwear, ClothingType.Top, ClothingType.Jacket,
-        ClothingType.Pants, ClothingType.Skirt, ClothingType.Shorts,
-    ];
-
-    private static readonly ClothingType[] Accessories =
-        [ClothingType.Hat, ClothingType.Glasses, ClothingType.Earrings, ClothingType.Necklace, ClothingType.Purse];
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
@@ -73,11 +68,11 @@ public static class JuryRemark
         .Select(group => TastesOf(competition).Intersect(group).ToList())
         .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)))?[0];
 
+    internal static IEnumerable<ClothingObject> Worn(IEnumerable<int> look, ClothingType[] types) =>
+        look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(item => types.Contains(item.ExternalType));
+
     private static IEnumerable<Filter> TastesOf(CompetitionObject competition) =>
         competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
-
-    private static IEnumerable<ClothingObject> Worn(IReadOnlyList<int> look, ClothingType[] types) =>
-        look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(item => types.Contains(item.ExternalType));
 
     private static string VerbFor(string[] names, string verdict) =>
         verdict.StartsWith("could", StringComparison.Ordinal) ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";

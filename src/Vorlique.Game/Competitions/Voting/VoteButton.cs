@@ -81,7 +81,7 @@ public sealed class VoteButton : Component
     private void OfferSkip() => SkipOffer.Open(
         "voting_timer_skipped",
         "SKIP TIMER",
-        "You can vote again right now.",
+        () => "You can vote again right now.",
         skip: () => CompetitionVotingManager.SetNextVoteTimer(MultiplayerController.ServerTime),
         goOn: OpenInvitation,
         stillStands: () => TimeLeft > ReadyMargin).Forget();

@@ -16,6 +16,9 @@ public sealed class ChooseInGamePaymentMethodPopup : Popup
     /// <summary>True while the offer may still be paid.</summary>
     public delegate bool PaymentStillAccepted();
 
+    /// <summary>Tells what a payment would bring her now.</summary>
+    public Func<string> Effect { get; set; } = () => "";
+
     public static Node Build()
     {
         var popup = new ChooseInGamePaymentMethodPopup();
@@ -30,8 +33,6 @@ public sealed class ChooseInGamePaymentMethodPopup : Popup
         popup.buttonHolder.Parent!.Bordered(Theme.Lilac, 6);
         return dialog;
     }
-
-    public void Promise(string effect) => effectText.Text = effect;
 
     public void Setup(
         IEnumerable<(ContentLockType Type, int Price)> paymentOptions,
@@ -58,6 +59,9 @@ public sealed class ChooseInGamePaymentMethodPopup : Popup
         if (paymentStillAccepted?.Invoke() == false)
         {
             Close();
+            return;
         }
+
+        effectText.Text = Effect();
     }
 }

@@ -17,7 +17,7 @@ internal static class SkipOffer
     public static async Task Open(
         string locationID,
         string label,
-        string effect,
+        Func<string> effect,
         Action skip,
         Action goOn,
         ChooseInGamePaymentMethodPopup.PaymentStillAccepted stillStands,
@@ -42,7 +42,7 @@ internal static class SkipOffer
         void Fill(ChooseInGamePaymentMethodPopup popup)
         {
             popup.onClose += onClose;
-            popup.Promise(effect);
+            popup.Effect = effect;
             popup.Setup([(ContentLockType.Bucks, PriceInBucks), (ContentLockType.Ads, 0)], locationID, label, OnPayment, stillStands);
 
             void OnPayment(ContentLockType method, bool paid)

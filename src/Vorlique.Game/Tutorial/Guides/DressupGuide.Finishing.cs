@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Wardrobe;
 using static Vorlique.Game.Wardrobe.ClothingType;
@@ -8,8 +9,6 @@ namespace Vorlique.Game.Tutorial;
 public sealed partial class DressupGuide
 {
     private const float Patience = 6;
-
-    private static readonly ClothingType[] Accessories = [Purse, Earrings, Necklace, Glasses, Hat];
 
     private static readonly (ClothingType Slot, string Text)[] Essentials =
     [
@@ -40,7 +39,7 @@ public sealed partial class DressupGuide
         bool GoesOver(ClothingObject item) => !worn.Exists(other => item.IsOfInternalType(other.ExternalType));
     }
 
-    private static bool IsAccessory(ClothingObject item) => Accessories.Contains(item.ExternalType);
+    private static bool IsAccessory(ClothingObject item) => JuryRemark.Accessories.Contains(item.ExternalType);
 
     private IEnumerable<Cue> Towards(ClothingObject piece, string text, Node scene)
     {

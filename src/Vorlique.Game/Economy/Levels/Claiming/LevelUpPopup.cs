@@ -25,7 +25,8 @@ public sealed class LevelUpPopup : Popup
                 PrizeStage.Build(badge).Padded(0),
                 Kit.Column(0, Kit.Title().Bind(out popup.titleText), Kit.Paragraph(out popup.cheerText)),
                 Kit.Row().As(out popup.viewRow),
-                Kit.Caption("The clock starts when you claim.\nClose this to claim later.").As(out popup.clockHint),
+                Kit.Caption("The clock starts when you claim. Only what you\nstart after that counts. Close this to claim later.")
+                    .As(out popup.clockHint),
                 Kit.MainButton("Claim all", popup.ClaimButtonClicked),
                 Kit.CornerClose(popup.Close))
             .Holding(Kit.Confetti().Bind(out popup.confetti));
