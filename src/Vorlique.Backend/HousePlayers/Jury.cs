@@ -19,8 +19,11 @@ internal sealed class Jury(Random random)
     /// <summary>The merit of a look that only just fits its competition, and its share of the vote, where three stars begin.</summary>
     private const double FittingMerit = 0.27, FittingShare = 0.4;
 
-    /// <summary>How much of the vote a whole point of merit moves above that and below it.</summary>
-    private const double Acclaim = 1.1, Reproach = 0.4;
+    /// <summary>The same of one that has little wrong. From there on to the fifth star it takes more than no fault.</summary>
+    private const double GoodMerit = 0.39, GoodShare = 0.62;
+
+    /// <summary>How much of the vote a whole point of merit moves above the good ones and below the fitting ones.</summary>
+    private const double Acclaim = 0.5, Reproach = 0.4;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double MostForAccessories = 0.3, MostAgainstAccessories = 0.6;
@@ -31,8 +34,8 @@ internal sealed class Jury(Random random)
     private const double Undressed = 1.2;
     private const double Barefoot = 0.7;
 
-    /// <summary>What a fault beside the worst costs at least to be named: a quarter of a star.</summary>
-    private const double WorthSaying = 0.05;
+    /// <summary>What a fault beside the worst costs at least to be named.</summary>
+    private const double WorthSaying = 0.025;
 
     /// <summary>About 1 for a look that is right in every piece, and below 0 for one that is plainly wrong.</summary>
     public static double Merit(IReadOnlyList<Piece> look, Contest contest)
@@ -130,10 +133,17 @@ internal sealed class Jury(Random random)
     public int LikesForEntrant(double entrantMerit, double rivalMerit, bool isAgainstChance)
     {
         var share = isAgainstChance
-            ? FittingShare + (entrantMerit - FittingMerit) * (entrantMerit > FittingMerit ? Acclaim : Reproach)
+            ? ShareOf(entrantMerit)
             : 0.5 + Discernment * (entrantMerit - rivalMerit) + Mood * (random.NextDouble() - random.NextDouble());
         return (int)Math.Round(Size * Math.Clamp(share, SmallestShare, 1 - SmallestShare));
     }
+
+    private static double ShareOf(double merit) => merit switch
+    {
+        < FittingMerit => FittingShare + Reproach * (merit - FittingMerit),
+        < GoodMerit => FittingShare + (GoodShare - FittingShare) * (merit - FittingMerit) / (GoodMerit - FittingMerit),
+        _ => GoodShare + Acclaim * (merit - GoodMerit),
+    };
 
     /// <summary>How much a piece catches the eye, as far as the rest of the look leaves it in view.</summary>
     private static double Weight(Piece piece, IReadOnlyList<Piece> look) => piece.Prominence * piece.Type switch

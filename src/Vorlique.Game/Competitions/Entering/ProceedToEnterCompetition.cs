@@ -118,7 +118,11 @@ public sealed class ProceedToEnterCompetition : Component
         if (competition.IsFaked)
         {
             localUser.lc = ScriptedLikes;
-            opponent.lc = competition.Name == TutorialState.ThirdCompetitionName ? ScriptedStrongOpponentLikes : ScriptedWeakOpponentLikes;
+
+            // She would not see why a look that has all that the judges love wins less there.
+            opponent.lc = competition.Name == TutorialState.ThirdCompetitionName && JuryRemark.FindMissed(competition, localUser.ids) is not null
+                ? ScriptedStrongOpponentLikes
+                : ScriptedWeakOpponentLikes;
         }
 
         var duel = new CompetitionEntry(localUser.UID, [opponent], 0, MultiplayerController.ServerTime);

@@ -23,7 +23,7 @@ public static class JuryRemark
         ["Warm"] = "made for colder days",
         ["Light"] = "made for warmer days",
         ["Sunny"] = "made for the midday sun",
-        ["Dark"] = "asking for a sunnier color",
+        ["Dark"] = "asking for a brighter color",
         ["Foreign"] = "made for another celebration",
         ["Busy"] = "one pattern too many",
         ["Clashing"] = "clashing with the rest",
@@ -54,19 +54,25 @@ public static class JuryRemark
     /// <summary>For a scripted result: praises her best garment, and tells why the judges kept some hearts.</summary>
     public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
     {
-        var garments = Worn(look, Garments).ToList();
-        var tastes = competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
-        var best = garments.FindAll(item => item.HasAtLeastOneFilter(tastes)).MaxBy(item => tastes.Count(item.HasFilter));
-        var missed = Catalogue.FilterGroups.Values.Select(group => tastes.Intersect(group).ToList())
-            .FirstOrDefault(likes => likes is not [] && !garments.Exists(item => item.HasAtLeastOneFilter(likes)));
-        var others = missed is [var like, ..] ? $"missed something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
+        var best = Worn(look, Garments).Where(item => item.HasAtLeastOneFilter(TastesOf(competition)))
+            .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
+        var others = FindMissed(competition, look) is { } like
+            ? $"missed something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
             : Worn(look, Accessories).Count() < EnoughAccessories ? "missed more accessories in its colors"
             : "went to your rival";
         return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
     }
 
+    /// <summary>The occasion, style or color that the judges love and that no garment of the look has.</summary>
+    public static Filter? FindMissed(CompetitionObject competition, IReadOnlyList<int> look) => Catalogue.FilterGroups.Values
+        .Select(group => TastesOf(competition).Intersect(group).ToList())
+        .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)))?[0];
+
     internal static IEnumerable<ClothingObject> Worn(IEnumerable<int> look, ClothingType[] types) =>
         look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(item => types.Contains(item.ExternalType));
+
+    private static IEnumerable<Filter> TastesOf(CompetitionObject competition) =>
+        competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
 
     private static string VerbFor(string[] names, string verdict) =>
         verdict.StartsWith("could", StringComparison.Ordinal) ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
