@@ -40,6 +40,9 @@ public sealed class ReviewTests
 
         EnterMap(player);
         player.Sees(Question);
+
+        // To close the game now is an answer too.
+        Assert.False(player.Get(() => AppReviewPopupDecider.instance!.CanShowRateGamePopup()));
         Assert.False(player.CanTap("Submit"));
         player.Tap("#Star5");
         player.Tap("Submit");

@@ -80,7 +80,7 @@ public sealed partial class GuildChallengeView : Component
     {
         var hat = GuildRewards.Instance.GetHatID(seasonId);
         seasonName.Text = FormattableString.Invariant($"Season {seasonId}");
-        seasonPrize.Text = $"This week can fill the bar up to the mark. Chests open on the way to the {hat.Name}.";
+        seasonPrize.Text = $"A full week fills the bar to the mark. Two open the first chest, five win the {hat.Name}.";
         seasonHat.Picture = hat.Visual;
         seasonImage.Value = guild.CalculateCurrentSeasonProgress();
         var weeksEnd = guild.CalculateCurrentSeasonProgressIgnoreCurrent() + 1f / Guild.ChallengesPerSeason;

@@ -28,7 +28,7 @@ public sealed class AppReviewPopupDecider(Func<int> countUnlockedCities) : MonoS
 
     public void LogCurrentDayAsPopupShownDay()
     {
-        record.Change(data => data.absoluteLastLocalLoginDayWhenPopupWasShown = MultiplayerController.GetCurrentAbsoluteLocalDay());
+        StoreDayAsked(MultiplayerController.GetCurrentAbsoluteLocalDay());
         EventManager.AfterAppReviewPopupShown();
     }
 
@@ -66,6 +66,8 @@ public sealed class AppReviewPopupDecider(Func<int> countUnlockedCities) : MonoS
     }
 
     private static bool IsOnMap() => SceneNames.IsCurrentScene(SceneNames.COMPETITIONMAP_SCENE_NAME);
+
+    private void StoreDayAsked(int day) => record.Change(data => data.absoluteLastLocalLoginDayWhenPopupWasShown = day);
 
     private void CountLoginDay()
     {
@@ -106,6 +108,9 @@ public sealed class AppReviewPopupDecider(Func<int> countUnlockedCities) : MonoS
             yield return Wait.Until(() => !IsOnMap());
         }
 
+        // A game that is closed over the sheet has been asked too.
+        var lastAsked = record.Data.absoluteLastLocalLoginDayWhenPopupWasShown;
+        StoreDayAsked(MultiplayerController.GetCurrentAbsoluteLocalDay());
         AppReviewPopup.Show();
         var deadline = Clock.GameTime + SecondsToWaitForSheet;
         yield return Wait.Until(() => AppReviewPopup.PopupShown || Clock.GameTime > deadline);
@@ -113,6 +118,10 @@ public sealed class AppReviewPopupDecider(Func<int> countUnlockedCities) : MonoS
         {
             LogCurrentDayAsPopupShownDay();
             beingEvaluated = false;
+        }
+        else
+        {
+            StoreDayAsked(lastAsked);
         }
     }
 }
