@@ -14,9 +14,12 @@ public sealed record Taste(int[] Formality, int[] Weather, DressStyle[] Styles, 
         : Styles is not { Length: >= 1 and <= 4 } ? ("styles", "give one to four styles")
         : null;
 
-    /// <summary>Whether a design made for this belongs to another place or feast, or to the sun where there is none.</summary>
-    public bool IsForeignTo(Taste? occasion) =>
-        (Costume is not null && Costume != occasion?.Costume) || (Daytime && occasion?.Daytime != true);
+    /// <summary>Whether a design made for this is in its place there, whatever its style.</summary>
+    public bool Suits(Taste occasion) =>
+        Overlap(Formality, occasion.Formality) && Overlap(Weather, occasion.Weather)
+        && (Costume is null || Costume == occasion.Costume) && (occasion.Daytime || !Daytime);
+
+    private static bool Overlap(int[] one, int[] other) => one[0] <= other[1] && other[0] <= one[1];
 
     private static bool IsRange(int[] range) => range is [>= 1 and var from, <= 5 and var to] && from <= to;
 }

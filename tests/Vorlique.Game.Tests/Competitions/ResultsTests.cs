@@ -98,7 +98,7 @@ public sealed class ResultsTests
 
         player.OpenResults(likes: 9, rivalLikes: 1);
         player.Tap("Next");
-        player.Sees("so they win half as much.");
+        player.Sees("in these clothes win half as much.");
         player.Tap("#Collect");
         Assert.Equal(coins + won + won / 2, player.Coins);
 

@@ -75,10 +75,7 @@ internal sealed class Hearing
     private bool IsMadeForIt(Piece piece)
     {
         var (made, wanted) = (piece.Taste, Contest.Taste);
-        return Overlap(made.Formality, wanted.Formality) && Overlap(made.Weather, wanted.Weather) && (wanted.Daytime || !made.Daytime)
-            && (made.Costume is null ? made.Styles.Intersect(wanted.Styles).Any() : made.Costume == wanted.Costume);
-
-        static bool Overlap(int[] one, int[] other) => one[0] <= other[1] && other[0] <= one[1];
+        return made.Suits(wanted) && (made.Costume is not null || made.Styles.Intersect(wanted.Styles).Any());
     }
 
     /// <summary>A rule of thumb without the jury's weights. Each virtue of a piece counts for more than all after it.</summary>

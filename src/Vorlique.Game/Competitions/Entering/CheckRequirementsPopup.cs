@@ -9,7 +9,7 @@ namespace Vorlique.Game.Competition;
 /// <summary>Lists the current competition's requirements, and either submits the look or leads to what it lacks.</summary>
 public sealed class CheckRequirementsPopup : Popup
 {
-    public const string RepeatText = "You have won here in these clothes before, so they win half as much.";
+    public const string RepeatText = "Stars that you have won here in these clothes win half as much.";
 
     private Label titleText = null!;
     private Label cherryFeeText = null!;

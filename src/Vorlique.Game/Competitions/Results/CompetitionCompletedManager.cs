@@ -37,8 +37,9 @@ public abstract class CompetitionCompletedManager : Component
 
         var stars = result.StarScore;
         var isRepeated = competition.HasWonIn(localUser.ids, entry.isFriendDuel);
-        var share = (competition.DoubleRewards(entry) ? 2 : 1) * (isRepeated ? 0.5 : 1);
-        var rewards = competition.RewardsOf(withFriend: entry.isFriendDuel).ConvertAll(reward => reward.Times(share));
+        var share = competition.DoubleRewards(entry) ? 2 : 1;
+        var rewards = competition.RewardsOf(withFriend: entry.isFriendDuel)
+            .ConvertAll(reward => reward.Times(isRepeated && competition.StarsHighScore >= reward.TargetStars ? share * 0.5 : share));
         var lost = result.Outcome == CompetitionOutcome.Lose;
         var won = rewards.FindAll(reward => !lost && stars >= reward.TargetStars - 0.5f);
         successButton.ClearButtonClickActions();
