@@ -69,8 +69,9 @@ internal sealed class Jury(Random random)
         }
 
         var finish = look.Where(piece => piece.IsAccessory).Sum(piece => Math.Max(0, Weight(piece, look) * contest.Suitability(piece)));
+        var missingFinish = new[] { Purse, Necklace, Earrings }.Except(look.Select(piece => piece.Type)).FirstOrDefault(Hair);
         var faults = look.SelectMany(FaultsOf)
-            .Append((Name: "Plain", Type: Hair, Cost: (MostForAccessories - finish) / 4))
+            .Append((Name: "Plain", Type: missingFinish, Cost: (MostForAccessories - finish) / 4))
             .OrderByDescending(fault => fault.Cost)
             .DistinctBy(fault => fault.Type)
             .DistinctBy(fault => IsShared(fault.Name) ? fault.Name : fault.Type)

@@ -73,7 +73,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         (int Competition, int[] Look, string Verdict)[] cases =
         [
             (101, [13021, 28345, 49402, 43020, 37360], "dress is simply stunning"),
-            (101, [13223, 28345], "look could do with more accessories in its colors"),
+            (101, [13223, 28345], "look could do with a matching purse"),
             (101, [], "dress and the shoes are missing"),
             (103, [13340, 28004], "shoes could be black"),
             (104, [10343, 25241, 28122], "top is not cozy enough"),
@@ -81,7 +81,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10482, 19160], "shoes are missing"),
             (105, [10121, 19163, 28080], "shoes are asking for a brighter color"),
             (106, [13443, 28322], "dress is made for another celebration"),
-            (105, [10343, 19160, 28265], "look could do with more accessories in its colors"), // Street shoes, which the judges love.
+            (105, [10343, 19160, 28265], "look could do with a matching purse"), // Street shoes, which the judges love.
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
             (119, [10060, 25200, 28000, 40000, 37000], "top is too casual for this"),

@@ -41,7 +41,7 @@ public static class JuryRemark
         var clothes = look.Select(Catalogue.FindClothing).OfType<ClothingObject>().ToLookup(item => item.ExternalType, item => item.DesignName);
         var clauses = (remark ?? "").Split(' ').Chunk(2)
             .Select(note => note is [var word, var type] && Enum.TryParse<ClothingType>(type, out var garment)
-                ? (Verdict: word == "Perfect" ? Praise[(int)garment % Praise.Length] : FindVerdict(word),
+                ? (Verdict: FindVerdict(word, garment),
                     Name: word == "Plain" ? "look" : clothes[garment].FirstOrDefault() ?? garment.ToString().ToLowerInvariant())
                 : default)
             .Where(note => note.Verdict is not null)
@@ -77,10 +77,15 @@ public static class JuryRemark
     private static string VerbFor(string[] names, string verdict) =>
         verdict.StartsWith("could", StringComparison.Ordinal) ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
 
-    private static string? FindVerdict(string word) =>
-        IsColor(word) ? $"could be {Adjective(word)}"
-        : Enum.TryParse<DressStyle>(word, out _) ? $"not {Adjective(word)} enough"
-        : Phrases.GetValueOrDefault(word);
+    private static string? FindVerdict(string word, ClothingType garment) => (word, garment) switch
+    {
+        ("Perfect", _) => Praise[(int)garment % Praise.Length],
+        ("Plain", Purse or Necklace) => $"could do with a matching {garment.ToString().ToLowerInvariant()}",
+        ("Plain", Earrings) => "could do with matching earrings",
+        _ when IsColor(word) => $"could be {Adjective(word)}",
+        _ when Enum.TryParse<DressStyle>(word, out _) => $"not {Adjective(word)} enough",
+        _ => Phrases.GetValueOrDefault(word),
+    };
 
     private static bool IsColor(string word) => word.StartsWith("Color", StringComparison.Ordinal);
 
