@@ -22,6 +22,7 @@ public sealed partial class GuildChallengeView
             Kit.Icon(Icons.StarFilled, 36, Theme.Rose).As(out stars[1]),
             Kit.Icon(Icons.StarFilled, 36, Theme.Rose).As(out stars[2]),
             Kit.Spacer(),
+            Kit.Caption("Week").OneLine(),
             Kit.Badge("", Theme.PaleLilac, Theme.DeepLilac).Bind(out timer)),
         Kit.Text("Waiting for the moderator to choose.\nStars won meanwhile will count.", Theme.Small, Theme.SoftInk)
             .AlignedLeft()

@@ -15,6 +15,7 @@ public sealed class CheckRequirementsPopup : Popup
     private Label cherryFeeText = null!;
     private Node feeRow = null!;
     private Node repeatText = null!;
+    private Node patternText = null!;
     private Node bodyText = null!;
     private Node hardRequirementsTitle = null!;
     private Node hardRequirementsParent = null!;
@@ -39,6 +40,7 @@ public sealed class CheckRequirementsPopup : Popup
             RequirementItemUI.BuildList().Padded(16).As(out popup.hardRequirementsParent),
             Kit.Row(16, Kit.Text("Entry fee", Theme.Label), Kit.Amount(Icons.Cherry).Bind(out popup.cherryFeeText)).As(out popup.feeRow),
             Kit.Text(RepeatText, Theme.Small, Theme.DeepRose).As(out popup.repeatText),
+            Kit.Text("Judges may find two patterns one too many.", Theme.Small, Theme.DeepRose).As(out popup.patternText),
             Kit.MainButton("Submit", popup.OnSubmitButtonClicked, Icons.Check).As(out popup.submitButton),
             Kit.MainButton("Show what's missing", popup.CheckRequirementsButtonClicked, Icons.Hanger).As(out popup.checkRequirementsButton),
             Kit.CornerClose(popup.Close));
@@ -83,6 +85,8 @@ public sealed class CheckRequirementsPopup : Popup
         checkRequirementsButton.Active = !canSubmit;
         repeatText.Active = canSubmit && CompetitionObject.Current is { } competition
             && competition.HasWonIn(Catalogue.PlayerLook.Loadout.ToIds(), withFriend: CompetitionEnterManager.FriendDuel is not null);
+        patternText.Active = canSubmit
+            && JuryRemark.Worn(Catalogue.PlayerLook.Loadout.ToIds(), JuryRemark.Garments).Count(item => item.HasFilter(Filter.StylePatterned)) > 1;
         hardRequirementsTitle.Active = hardRequirementsParent.Active = requirementsExist;
         bodyText.Active = !requirementsExist;
     }

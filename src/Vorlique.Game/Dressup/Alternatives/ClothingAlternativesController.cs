@@ -72,6 +72,7 @@ public sealed class ClothingAlternativesController : Component
     {
         this.Listen(EventManager.OnCurrentClothingObjectChanged, OnCurrentClothingObjectChanged);
         this.Listen(EventManager.OnShoppingCartMenuOpenClose, OnCartOpenClose);
+        this.Listen(ClothingObjectFilterHelper.OnGroupedTypeChanged, ShowColoursOfHair);
         CloseMenu();
     }
 
@@ -105,6 +106,17 @@ public sealed class ClothingAlternativesController : Component
         else
         {
             OnCurrentClothingObjectChanged(ClothingObject.Current);
+        }
+    }
+
+    /// <summary>The hair that she wears is as good as chosen.</summary>
+    private void ShowColoursOfHair(ClothingTypeGroupedObject? tab)
+    {
+        if (tab?.GetClothingTypes() is [ClothingType.Haircut]
+            && LoadoutObject.Current?.Loadout.Clothes.FirstOrDefault(item => item.ExternalType == ClothingType.Haircut) is { } worn)
+        {
+            OnCurrentClothingObjectChanged(worn.AlternativeParent);
+            OnCurrentClothingObjectChanged(worn);
         }
     }
 
