@@ -97,6 +97,7 @@ internal sealed class Jury(Random random)
         // Nobody is blamed for keeping to the dress code, or to what the judges say that they love.
         bool IsAskedFor(Piece piece, string fault) => fault switch
         {
+            "Warm" or "Light" or "Dressy" or "Casual" when piece.Taste.Suits(contest.Taste) => true,
             "Warm" or "Light" => contest.IsMetBy(piece, "Season") || contest.LovesTagOf(piece, "Season"),
             "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion") || contest.LovesTagOf(piece, "Occasion"),
             "Busy" => contest.IsMetBy(piece, "StylePatterned"),

@@ -84,7 +84,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10343, 19160, 28265], "look could do with a matching purse"), // Street shoes, which the judges love.
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
-            (119, [10060, 25200, 28000, 40000, 37000], "top is too casual for this"),
+            (119, [10060, 25200, 28000, 40000, 37000], "look could do with a matching necklace"),
             (121, [31000, 28064, 37060, 46000, 49020], "swimwear is clashing with the rest"),
             (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
             (121, [31083, 46123, 28401], "shoes and the glasses are too dressy for this"),
@@ -92,7 +92,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
             (142, [10323, 19001, 28301], "shoes are clashing with the rest"),
             (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
-            (144, [13201, 28020, 40100, 46020], "glasses are made for the midday sun"),
+            (144, [13201, 28020, 40100, 46020], "glasses are too summery for this"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();

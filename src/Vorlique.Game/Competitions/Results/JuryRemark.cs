@@ -22,7 +22,7 @@ public static class JuryRemark
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
         ["Light"] = "made for warmer days",
-        ["Sunny"] = "made for the midday sun",
+        ["Sunny"] = "too summery for this",
         ["Dark"] = "asking for a brighter color",
         ["Foreign"] = "made for another celebration",
         ["Busy"] = "one pattern too many",
