@@ -60,7 +60,7 @@ public sealed class ChallengeTests : IDisposable
         Assert.Contains("12", player.Texts);
 
         player.Choose(ChallengeDifficulty.easy).Sees("12 / 30");
-        player.Sees("Together: 30 stars for each member at the start");
+        player.Sees("The club needs 18 more stars this week");
         player.Sees("12/60");
         player.Sees("Each member's part is 30 stars, and up to 60 count");
         player.Collect(18).InClubs().Sees("Goal reached!");

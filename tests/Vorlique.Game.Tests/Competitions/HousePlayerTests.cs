@@ -108,7 +108,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [Theory]
     [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts missed something blue.", 60060, 10140, 19001)]
     [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts missed more accessories in its colors.", 60060, 10140, 19000)]
-    [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts are saved for seasoned stylists.", 19000, 40000, 46040, 49000)]
+    [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts can be yours when you enter again.", 19000, 40000, 46040, 49000)]
     [InlineData("The other hearts missed something blue.", 60060, 13121)]
     public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {

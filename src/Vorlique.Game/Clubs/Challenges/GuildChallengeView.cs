@@ -70,7 +70,7 @@ public sealed partial class GuildChallengeView : Component
         {
             starsProgress.Show(Math.Min(challenge.gotStars, challenge.StarTarget), challenge.StarTarget);
             starsGoal.Text = challenge.GetChallengeProgress() >= 1 ? "Goal reached! This week counts in full for the chests."
-                : FormattableString.Invariant($"Together: {challenge.neededStars} stars for each member at the start");
+                : FormattableString.Invariant($"The club needs {challenge.StarTarget - challenge.gotStars} more stars this week");
             cityProgress.Show(challenge.gotCities, challenge.CityTarget);
             challengeCities.Text = $"Enter Competitions in <b>{GetCityName(currentCityID1)}</b> & <b>{GetCityName(currentCityID2)}</b>";
         }
@@ -80,7 +80,7 @@ public sealed partial class GuildChallengeView : Component
     {
         var hat = GuildRewards.Instance.GetHatID(seasonId);
         seasonName.Text = FormattableString.Invariant($"Season {seasonId}");
-        seasonPrize.Text = $"A full week fills the bar to the mark. Two open the first chest, five win the {hat.Name}.";
+        seasonPrize.Text = $"Two full weeks open the first chest, and all five win the {hat.Name}.";
         seasonHat.Picture = hat.Visual;
         seasonImage.Value = guild.CalculateCurrentSeasonProgress();
         var weeksEnd = guild.CalculateCurrentSeasonProgressIgnoreCurrent() + 1f / Guild.ChallengesPerSeason;

@@ -59,7 +59,7 @@ public static class JuryRemark
         var others = FindMissed(competition, look) is { } like
             ? $"missed something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
             : Worn(look, Accessories).Count() < EnoughAccessories ? "missed more accessories in its colors"
-            : "are saved for seasoned stylists";
+            : "can be yours when you enter again";
         return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
     }
 
