@@ -28,7 +28,7 @@ internal sealed class Jury(Random random)
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double MostForAccessories = 0.3, MostAgainstAccessories = 0.6;
     private const double WrongAccessory = 1.5;
-    private const double StrayColour = 0.1;
+    private const double StrayColour = 0.13;
     private const double TwoPrints = 0.45;
     private const double NeedlessJacket = 0.14;
     private const double Undressed = 1.2;
@@ -86,22 +86,24 @@ internal sealed class Jury(Random random)
                 .. contest.FaultsOf(piece),
                 piece.IsAccessory ? ("", 0) : contest.ColourFor(piece, look), // No shop may have it in that colour.
                 ("Busy", piece.IsPrinted && look.Count(other => other.IsPrinted) > 1 ? TwoPrints : 0),
-                ("Clashing", (contest.Suitability(piece) - Appeal(piece)) / 2),
+                (IsStray(piece, look) ? "Stray" : "Clashing", (contest.Suitability(piece) - Appeal(piece)) / 2),
             ]
             where !IsAskedFor(piece, fault.Name)
             select (fault.Name, piece.Type, fault.Cost * Weight(piece, look) * (piece.IsAccessory ? 2 : 1));
 
         // To change one piece is enough.
-        static bool IsShared(string fault) => fault is "Busy" or "Clashing" || fault.StartsWith("Color", StringComparison.Ordinal);
+        static bool IsShared(string fault) =>
+            fault is "Busy" or "Clashing" or "Stray" || fault.StartsWith("Color", StringComparison.Ordinal);
 
-        // Nobody is blamed for keeping to the dress code, or to what the judges say that they love.
+        // Nobody is blamed for keeping to the dress code, or to what the judges say that they love. Only colours are said to clash.
         bool IsAskedFor(Piece piece, string fault) => fault switch
         {
             "Warm" or "Light" or "Dressy" or "Casual" when piece.Taste.Suits(contest.Taste) => true,
             "Warm" or "Light" => contest.IsMetBy(piece, "Season") || contest.LovesTagOf(piece, "Season"),
             "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion") || contest.LovesTagOf(piece, "Occasion"),
             "Busy" => contest.IsMetBy(piece, "StylePatterned"),
-            "Dark" or "Clashing" => contest.Loves(piece.Shade),
+            "Clashing" when look.All(other => other.Shade.ClashWith(piece.Shade) == 0) => true,
+            "Dark" or "Clashing" or "Stray" => contest.Loves(piece.Shade),
             _ => Enum.TryParse<DressStyle>(fault, out _) && contest.LovedStylesOf(piece) is not [],
         };
 
@@ -126,7 +128,7 @@ internal sealed class Jury(Random random)
     /// <summary>A bright shoe, bag or hat in a colour that nothing else has.</summary>
     public static bool IsStray(Piece piece, IReadOnlyList<Piece> look) =>
         piece is { Shade.IsNeutral: false, Type: Shoes or Purse or Hat or Glasses or Socks }
-        && !look.Any(other => other != piece && other.Shade.Tag == piece.Shade.Tag);
+        && !look.Any(other => other != piece && other.Shade.Matches(piece.Shade));
 
     /// <summary>
     /// How many of the jury like the entrant's look; neither side is left without a like. Of a person whose rival chance has picked they

@@ -11,6 +11,9 @@ internal sealed record Shade(string Name, string Tag, double Hue, double Strengt
 {
     public static readonly Shade None = new("", "", 0, 0);
 
+    /// <summary>Up to how many degrees apart two colours are neighbours.</summary>
+    private const double Near = 30;
+
     public bool IsNeutral => Strength == 0;
 
     public static Shade Of(string name, string tag, string tint)
@@ -18,14 +21,16 @@ internal sealed record Shade(string Name, string Tag, double Hue, double Strengt
         var colour = Color.FromArgb(int.Parse(tint.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture));
         var chroma = (Math.Max(colour.R, Math.Max(colour.G, colour.B)) - Math.Min(colour.R, Math.Min(colour.G, colour.B))) / 255.0;
         var isNeutral = tag is "ColorWhite" or "ColorBlack" or "ColorGray" or "ColorNude" or "ColorBrown"
-            || name is "gold" or "navy" or "denim";
+            || name is "gold" or "navy" or "denim" or "rust";
         return new Shade(name, tag, colour.GetHue(), isNeutral ? 0 : Math.Min(1, 0.4 + chroma));
     }
 
-    /// <summary>From 0 for colours of one family, or where one is neutral, to 1 for loud ones from far apart on the wheel.</summary>
-    public double ClashWith(Shade other)
-    {
-        var apart = 180 - Math.Abs(180 - Math.Abs(Hue - other.Hue));
-        return Tag == other.Tag ? 0 : Strength * other.Strength * Math.Min(1, 0.3 + apart / 90);
-    }
+    /// <summary>Of one family, or neighbours on the colour wheel, such as coral and red.</summary>
+    public bool Matches(Shade other) => Tag == other.Tag || (!IsNeutral && !other.IsNeutral && DistanceTo(other) < Near);
+
+    /// <summary>From 0 for colours that match, or where one is neutral, to 1 for loud ones from far apart on the wheel.</summary>
+    public double ClashWith(Shade other) =>
+        Matches(other) ? 0 : Strength * other.Strength * Math.Min(1, (DistanceTo(other) - Near) / 45);
+
+    private double DistanceTo(Shade other) => 180 - Math.Abs(180 - Math.Abs(Hue - other.Hue));
 }

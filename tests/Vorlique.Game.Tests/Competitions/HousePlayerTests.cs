@@ -85,12 +85,12 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
             (119, [10060, 25200, 28000, 40000, 37000], "look could do with a matching necklace"),
-            (121, [31000, 28064, 37060, 46000, 49020], "swimwear is clashing with the rest"),
+            (121, [31022, 28064, 37060, 46000, 49020], "swimwear is clashing with the rest"),
             (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
             (121, [31083, 46123, 28401], "shoes and the glasses are too dressy for this"),
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
-            (142, [10323, 19001, 28301], "shoes are clashing with the rest"),
+            (142, [10323, 19001, 28301], "shoes are in a color that nothing else has"),
             (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
             (144, [13201, 28020, 40100, 46020], "glasses are too summery for this"),
         ];

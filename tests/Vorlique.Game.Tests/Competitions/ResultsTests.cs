@@ -20,6 +20,7 @@ public sealed class ResultsTests
         (int Own, int Rival, int Shows, float Stars)[] cases =
         [
             (10, 3, 0, 4),
+            (4, 1, 9, 4), // Some likes more would show a fifth star's.
             (1, 9, 9, 1),
             (1, 1, 9, 4), // A tie goes to the player.
             (0, 0, 2, 3), // Hardly shown: three likes each.
@@ -31,6 +32,7 @@ public sealed class ResultsTests
         {
             var (first, second) = Judge(player, own, rival, shows);
             Assert.Equal((stars, first), (first.Stars, second));
+            Assert.Equal(stars, MathF.Ceiling(first.Likes / 40f));
         }
 
         var (unseen, again) = Judge(player, 0, 0, shows: 5);

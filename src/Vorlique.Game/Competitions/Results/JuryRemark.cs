@@ -27,6 +27,7 @@ public static class JuryRemark
         ["Foreign"] = "made for another celebration",
         ["Busy"] = "one pattern too many",
         ["Clashing"] = "clashing with the rest",
+        ["Stray"] = "in a color that nothing else has",
         ["Business"] = "businesslike",
         ["Street"] = "streetwise",
         ["Outdoor"] = "outdoorsy",
