@@ -93,14 +93,14 @@ internal sealed class HouseContent
         };
     }
 
-    private static Contest ToContest(CompetitionRecord competition)
+    private Contest ToContest(CompetitionRecord competition)
     {
         var requirements = (competition.Requirements ?? [])
             .Select(requirement => new Requirement(requirement.Types ?? [], requirement.Filters ?? [], competition.HandPicked ?? []));
         var (theme, taste) = (competition.Theme ?? [], competition.Taste ?? Piece.NoTaste);
         return new Contest(competition.ServerID, [.. requirements], theme, taste, competition.Backgrounds ?? [])
         {
-            Favourites = competition.Favourites ?? [],
+            Favourites = (competition.Favourites ?? []).ToLookup(design => pieces.Values.First(piece => piece.Template == design).Type),
         };
     }
 

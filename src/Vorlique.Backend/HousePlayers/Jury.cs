@@ -69,9 +69,9 @@ internal sealed class Jury(Random random)
         }
 
         var finish = look.Where(piece => piece.IsAccessory).Sum(piece => Math.Max(0, Weight(piece, look) * contest.Suitability(piece)));
-        var missingFinish = new[] { Purse, Necklace, Earrings }.Except(look.Select(piece => piece.Type)).FirstOrDefault(Hair);
+        var (wish, wishedType) = WishFor(look, contest);
         var faults = look.SelectMany(FaultsOf)
-            .Append((Name: "Plain", Type: missingFinish, Cost: (MostForAccessories - finish) / 4))
+            .Append((Name: wish, Type: wishedType, Cost: (MostForAccessories - finish) / 4))
             .OrderByDescending(fault => fault.Cost)
             .DistinctBy(fault => fault.Type)
             .DistinctBy(fault => IsShared(fault.Name) ? fault.Name : fault.Type)
@@ -170,6 +170,16 @@ internal sealed class Jury(Random random)
         {
             yield return Shoes;
         }
+    }
+
+    /// <summary>What would lift a look without a fault: an accessory, or a design that is the very thing here.</summary>
+    private static (string Name, string Type) WishFor(IReadOnlyList<Piece> look, Contest contest)
+    {
+        var worn = look.Select(piece => piece.Type).ToHashSet();
+        var missing = new[] { Purse, Necklace, Earrings }.Except(worn).FirstOrDefault();
+        var favourites = contest.Favourites.FirstOrDefault(designs =>
+            designs.Key != Hat && worn.Union(Accessories).Contains(designs.Key) && !look.Any(piece => designs.Contains(piece.Template)));
+        return missing is null && favourites is not null ? (favourites.First(), favourites.Key) : ("Plain", missing ?? Hair);
     }
 
     private static double Lapses(IReadOnlyList<Piece> look, Contest contest)

@@ -87,6 +87,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (119, [10060, 25200, 28000, 40000, 37000], "look could do with a matching necklace"),
             (121, [31022, 28064, 37060, 46000, 49020], "swimwear is clashing with the rest"),
             (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
+            (121, [31004, 28061, 46062, 37062, 43180, 40142], "Bikini and Sarong would be perfect"),
             (121, [31083, 46123, 28401], "shoes and the glasses are too dressy for this"),
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),

@@ -43,7 +43,8 @@ public static class JuryRemark
         var clauses = (remark ?? "").Split(' ').Chunk(2)
             .Select(note => note is [var word, var type] && Enum.TryParse<ClothingType>(type, out var garment)
                 ? (Verdict: FindVerdict(word, garment),
-                    Name: word == "Plain" ? "look" : clothes[garment].FirstOrDefault() ?? garment.ToString().ToLowerInvariant())
+                    Name: word == "Plain" ? "look"
+                        : FindDesign(word, garment) ?? clothes[garment].FirstOrDefault() ?? garment.ToString().ToLowerInvariant())
                 : default)
             .Where(note => note.Verdict is not null)
             .GroupBy(note => note.Verdict!, note => note.Name)
@@ -76,7 +77,7 @@ public static class JuryRemark
         competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
 
     private static string VerbFor(string[] names, string verdict) =>
-        verdict.StartsWith("could", StringComparison.Ordinal) ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
+        verdict.Split(' ')[0] is "could" or "would" ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
 
     private static string? FindVerdict(string word, ClothingType garment) => (word, garment) switch
     {
@@ -85,8 +86,12 @@ public static class JuryRemark
         ("Plain", Earrings) => "could do with matching earrings",
         _ when IsColor(word) => $"could be {Adjective(word)}",
         _ when Enum.TryParse<DressStyle>(word, out _) => $"not {Adjective(word)} enough",
+        _ when FindDesign(word, garment) is not null => "would be perfect",
         _ => Phrases.GetValueOrDefault(word),
     };
+
+    private static string? FindDesign(string template, ClothingType type) =>
+        Catalogue.ClothesOf(type).FirstOrDefault(item => item.SpineSkinTemplateName == template)?.DesignName;
 
     private static bool IsColor(string word) => word.StartsWith("Color", StringComparison.Ordinal);
 

@@ -109,15 +109,14 @@ public sealed class ClothingAlternativesController : Component
         }
     }
 
-    /// <summary>The hair that she wears is as good as chosen.</summary>
+    /// <summary>The hair that she wears is as good as chosen. Any other tab has no use for colours chosen before.</summary>
     private void ShowColoursOfHair(ClothingTypeGroupedObject? tab)
     {
-        if (tab?.GetClothingTypes() is [ClothingType.Haircut]
-            && LoadoutObject.Current?.Loadout.Clothes.FirstOrDefault(item => item.ExternalType == ClothingType.Haircut) is { } worn)
-        {
-            OnCurrentClothingObjectChanged(worn.AlternativeParent);
-            OnCurrentClothingObjectChanged(worn);
-        }
+        var worn = tab?.GetClothingTypes() is [ClothingType.Haircut]
+            ? LoadoutObject.Current?.Loadout.Clothes.FirstOrDefault(item => item.ExternalType == ClothingType.Haircut)
+            : null;
+        OnCurrentClothingObjectChanged(worn?.AlternativeParent);
+        OnCurrentClothingObjectChanged(worn);
     }
 
     private void OnCurrentClothingObjectChanged(ClothingObject? item)
@@ -130,7 +129,7 @@ public sealed class ClothingAlternativesController : Component
             _ => item.AlternativeParent == lastFocusedWithAlternatives ? lastFocusedWithAlternatives : null,
         };
 
-        var variants = lastFocusedWithAlternatives?.Alternatives.Where(variant => variant.CorrectVersion()) ?? [];
+        var variants = lastFocusedWithAlternatives?.Alternatives.Prepend(lastFocusedWithAlternatives).Where(variant => variant.CorrectVersion()) ?? [];
         buttons.DestroyChildren();
         buttons.Holding(variants.Select(variant => BuildSwatch(variant, selected: variant == item)));
         holder.Active = buttons.Children.Count > 0;
