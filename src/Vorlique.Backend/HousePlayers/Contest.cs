@@ -19,6 +19,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The designs that are the very thing for it, as a raincoat is for rain, by their type.</summary>
     public required ILookup<string, string> Favourites { get; init; }
 
+    /// <summary>How right a look must be to fit. The same care goes further where many clothes are right.</summary>
+    public double Bar { get; init; }
+
     public bool IsMetBy(List<Piece> look) => Array.TrueForAll(Requirements, wanted => look.Exists(wanted.IsMetBy));
 
     public bool Loves(Shade shade) => ColourBonus(shade.Tag) > 0;

@@ -101,6 +101,7 @@ internal sealed class HouseContent
         return new Contest(competition.ServerID, [.. requirements], theme, taste, competition.Backgrounds ?? [])
         {
             Favourites = (competition.Favourites ?? []).ToLookup(design => pieces.Values.First(piece => piece.Template == design).Type),
+            Bar = competition.Bar,
         };
     }
 
@@ -139,6 +140,7 @@ internal sealed class HouseContent
         string[]? Theme,
         Taste? Taste,
         string[]? Favourites,
+        double Bar,
         int[]? Backgrounds);
 
     private sealed record RequirementRecord(string[]? Types, string[]? Filters);

@@ -16,14 +16,14 @@ internal sealed class Jury(Random random)
 
     private const double SmallestShare = 0.08;
 
-    /// <summary>The merit of a look that only just fits its competition, and its share of the vote, where three stars begin.</summary>
-    private const double FittingMerit = 0.27, FittingShare = 0.4;
+    /// <summary>The share of the vote for a look that only just fits its competition, where three stars begin.</summary>
+    private const double FittingShare = 0.4;
 
-    /// <summary>The same of one that has little wrong. From there on to the fifth star it takes more than no fault.</summary>
-    private const double GoodMerit = 0.39, GoodShare = 0.62;
+    /// <summary>The merit of one that has little wrong, and its share. From there to the fifth star it takes more than no fault.</summary>
+    private const double GoodMerit = 0.23, GoodShare = 0.62;
 
     /// <summary>How much of the vote a whole point of merit moves above the good ones and below the fitting ones.</summary>
-    private const double Acclaim = 0.5, Reproach = 0.4;
+    private const double Acclaim = 0.6, Reproach = 0.4;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double MostForAccessories = 0.3, MostAgainstAccessories = 0.6;
@@ -37,7 +37,7 @@ internal sealed class Jury(Random random)
     /// <summary>What a fault beside the worst costs at least to be named.</summary>
     private const double WorthSaying = 0.025;
 
-    /// <summary>About 1 for a look that is right in every piece, and below 0 for one that is plainly wrong.</summary>
+    /// <summary>From 0 for a look that only just fits, up to about 1 for one that is right in every piece.</summary>
     public static double Merit(IReadOnlyList<Piece> look, Contest contest)
     {
         var seen = look.Select(piece => (Piece: piece, Weight: Weight(piece, look))).ToList();
@@ -49,7 +49,8 @@ internal sealed class Jury(Random random)
             + Math.Max(-MostAgainstAccessories, WrongAccessory * worths[true].Sum(worth => Math.Min(0, worth)));
         var clashes = seen.SelectMany((one, index) => seen.Take(index), (one, other) =>
             Together(one.Weight, other.Weight) * Clash(one.Piece, other.Piece, contest));
-        return outfit + finish - clashes.Sum() - StrayColour * look.Count(piece => IsStray(piece, look)) - Lapses(look, contest);
+        var strays = StrayColour * look.Count(piece => IsStray(piece, look));
+        return outfit + finish - clashes.Sum() - strays - Lapses(look, contest) - contest.Bar;
     }
 
     /// <summary>
@@ -144,8 +145,8 @@ internal sealed class Jury(Random random)
 
     private static double ShareOf(double merit) => merit switch
     {
-        < FittingMerit => FittingShare + Reproach * (merit - FittingMerit),
-        < GoodMerit => FittingShare + (GoodShare - FittingShare) * (merit - FittingMerit) / (GoodMerit - FittingMerit),
+        < 0 => FittingShare + Reproach * merit,
+        < GoodMerit => FittingShare + (GoodShare - FittingShare) * merit / GoodMerit,
         _ => GoodShare + Acclaim * (merit - GoodMerit),
     };
 

@@ -34,14 +34,14 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
         return new DuelResult(stars, entry.shownLikes, shownTotal / divisor);
     }
 
-    /// <summary>Moves the likes of whoever entered a random duel off their round figure, within their star and by as much everywhere.</summary>
+    /// <summary>Moves the likes of whoever entered a random duel off their round figure but within their star, the same everywhere.</summary>
     public static int Spread(int likes, int shownTotal, CompetitionEntry duel, CompetitionUserData competitor)
     {
         var star = shownTotal / CompetitionStars.MaxStars;
         var stars = (int)CompetitionStars.CalculatePlayerStarScoreCeiled(likes, shownTotal);
         return likes == shownTotal || competitor.UID != duel.uid
             ? likes
-            : likes.Randomize(shownTotal / SpreadDivisor, Math.Max(0, ((stars - 1) * star) + 1), stars * star, new Random((int)duel.ts));
+            : likes.Randomize(shownTotal / SpreadDivisor, Math.Max(0, (stars - 1) * star + 1), stars * star, new Random((int)duel.ts));
     }
 
     /// <summary>Breaks a tie in the player's favour, and makes up likes for a duel that the voters passed by.</summary>

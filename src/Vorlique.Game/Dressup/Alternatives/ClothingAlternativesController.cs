@@ -129,9 +129,9 @@ public sealed class ClothingAlternativesController : Component
             _ => item.AlternativeParent == lastFocusedWithAlternatives ? lastFocusedWithAlternatives : null,
         };
 
-        var variants = lastFocusedWithAlternatives?.Alternatives.Prepend(lastFocusedWithAlternatives).Where(variant => variant.CorrectVersion()) ?? [];
+        IEnumerable<ClothingObject> variants = lastFocusedWithAlternatives is { } main ? [main, .. main.Alternatives] : [];
         buttons.DestroyChildren();
-        buttons.Holding(variants.Select(variant => BuildSwatch(variant, selected: variant == item)));
+        buttons.Holding(variants.Where(variant => variant.CorrectVersion()).Select(variant => BuildSwatch(variant, selected: variant == item)));
         holder.Active = buttons.Children.Count > 0;
         ShowLock(item);
     }
