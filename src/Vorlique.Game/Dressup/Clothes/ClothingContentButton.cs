@@ -52,8 +52,8 @@ public sealed class ClothingContentButton : ContentButton
 
         return tile.Attach(Kit.Layers(
                 new Node("Picture").With(tile.foregroundImage),
-                Kit.Text("", Theme.Small).OneLine().AlongTop(LabelHeight).Bind(out tile.topText),
-                Kit.Text("", Theme.Small).AtMostLines(2).AlongBottom(offset: 6).Bind(out tile.bottomText),
+                Kit.Text("", Theme.SmallCapitals).AlongTop(LabelHeight).Bind(out tile.topText),
+                Kit.Text("", Theme.Small).AtMostLines(2).AlongBottom(offset: 6, sideMargin: Frame).Bind(out tile.bottomText),
                 Kit.Badge(fill: Theme.White, ink: Theme.Ink).Padded(new Insets(Left: 4, Right: 12)).At(Anchor.BottomRight, -Frame, Frame)
                     .As(out tile.priceTag)
                     .Bind(out tile.priceText),
@@ -153,7 +153,7 @@ public sealed class ClothingContentButton : ContentButton
         adsLock.Active = badge.IsAd;
 
         // A price hangs over the picture's corner; a prize's two labels take their room from it.
-        var (above, below) = hasTop ? (LabelHeight, bottomText.MeasureHeight(Size.X) + 6) : (Frame, Frame);
+        var (above, below) = hasTop ? (LabelHeight, bottomText.MeasureHeight(Size.X - 2 * Frame) + 6) : (Frame, Frame);
         foregroundImage.Node.Square(Size.Y - above - below).Y = (below - above) / 2;
         undoClothingIndicator.Y = removeClothingIndicator.Y = below;
         favoriteToggle.Y = hasTop ? -32 : 0;

@@ -51,4 +51,5 @@ public static class Theme
     public static readonly TextStyle Body = new(38);
     public static readonly TextStyle Small = new(SmallestText, FontWeight.SemiBold);
     public static readonly TextStyle SmallStrong = new(SmallestText, FontWeight.ExtraBold);
+    public static readonly TextStyle SmallCapitals = new(27, FontWeight.SemiBold); // Capitals need less height.
 }
