@@ -26,13 +26,10 @@ public sealed class Column : Layout
         }
     }
 
-    private float WidthOf(Node item, float room)
+    private float WidthOf(Node item, float room) => item switch
     {
-        if (item.HasFixedWidth)
-        {
-            return item.PreferredWidth();
-        }
-
-        return MathF.Min(room, Align == Align.Stretch && !item.FitsWidth ? item.MaxSize.X : item.PreferredWidth());
-    }
+        { HasFixedWidth: true } => item.PreferredWidth(),
+        { FitsWidth: false } when Align == Align.Stretch => room,
+        _ => MathF.Min(room, item.PreferredWidth()),
+    };
 }

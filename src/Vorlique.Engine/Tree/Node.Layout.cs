@@ -24,9 +24,6 @@ public sealed partial class Node
     /// <summary>The least size that measuring the content gives.</summary>
     public Vector2 MinSize { get; set => ChangeLayout(ref field, value); }
 
-    /// <summary>The greatest size that measuring the content gives.</summary>
-    public Vector2 MaxSize { get; set => ChangeLayout(ref field, value); } = new(float.MaxValue);
-
     internal Layout? Layout { get; private set; }
     internal bool HasFixedWidth => askedSize.X > 0;
     internal bool HasFixedHeight => askedSize.Y > 0;
@@ -71,9 +68,9 @@ public sealed partial class Node
         SetMeasuredSize(size);
     }
 
-    private float ContentWidth() => Math.Clamp(Get<IMeasurable>()?.MeasureWidth() ?? 0, MinSize.X, MaxSize.X);
+    private float ContentWidth() => MathF.Max(MinSize.X, Get<IMeasurable>()?.MeasureWidth() ?? 0);
 
-    private float ContentHeight(float width) => Math.Clamp(Get<IMeasurable>()?.MeasureHeight(width) ?? 0, MinSize.Y, MaxSize.Y);
+    private float ContentHeight(float width) => MathF.Max(MinSize.Y, Get<IMeasurable>()?.MeasureHeight(width) ?? 0);
 
     private void ChangeLayout<T>(ref T setting, T value)
     {

@@ -33,7 +33,7 @@ public sealed class LayoutTests : EngineTest
     }
 
     [Fact]
-    public void ACardFollowsAListThatGrowsUpToItsLimitAndAPictureThatArrivesLate()
+    public void ACardFollowsAListThatGrowsAndAPictureThatArrivesLate()
     {
         var rows = new Node().With(new Column()).AlongTop();
         var list = new Node().With(new ScrollView(Axis.Vertical, rows)).Holding(rows);
@@ -48,8 +48,7 @@ public sealed class LayoutTests : EngineTest
         }
 
         Assert.Equal(300, HeightAfter(() => rows.AddChild(new Node().Sized(height: 300))));
-        Assert.Equal(250, HeightAfter(() => list.MaxSize = new Vector2(250)));
-        Assert.Equal(300, HeightAfter(() => image.Picture = Picture.Load("wide")));
+        Assert.Equal(350, HeightAfter(() => image.Picture = Picture.Load("wide")));
     }
 
     [Fact]

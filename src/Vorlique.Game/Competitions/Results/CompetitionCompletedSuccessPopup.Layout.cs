@@ -11,7 +11,7 @@ public sealed partial class CompetitionCompletedSuccessPopup
     public static Node Build()
     {
         var popup = new CompetitionCompletedSuccessPopup();
-        var slots = Enumerable.Range(0, popup.slots.Length).Select(index => Slot(out popup.slots[index]));
+        var slots = popup.slots.Select((_, index) => RewardedItem.BuildSmall(out popup.slots[index]).Square(SlotSize));
         var ladder = Kit.Column(
             8,
             CompetitionStars.Build(out popup.stars, StarSize, SlotSize - StarSize),
@@ -29,13 +29,5 @@ public sealed partial class CompetitionCompletedSuccessPopup
             Kit.Text("", Theme.Subheading, Theme.Gold).OneLine().Bind(out popup.betterThanText),
             Kit.MainButton("Collect", popup.NextButtonClicked).Bind(out popup.buttonText).Sized(560, Theme.ButtonHeight));
         return Kit.Overlay(popup, content.Sized(1032).FitHeight());
-    }
-
-    /// <summary>A long city name takes a second line over the picture, instead of reaching into the next slot.</summary>
-    private static Node Slot(out RewardedItem slot)
-    {
-        var node = RewardedItem.BuildSmall(out slot).Square(SlotSize);
-        slot.AmountText.Node.AtMostLines(2).Parent!.MaxSize = new Vector2(SlotSize);
-        return node;
     }
 }

@@ -51,8 +51,8 @@ public sealed class RewardedItem : Component
     /// <summary>A tile whose label has room for a city's name.</summary>
     public static Node BuildSmall(out RewardedItem item)
     {
-        var tile = Build(out item).Restyled(Theme.SmallStrong);
-        item.amountPill.Padded(Insets.Symmetric(12, 2));
+        var tile = Build(out item).Restyled(Theme.Small);
+        item.amountPill.Padded(Insets.Symmetric(8, 2));
         return tile;
     }
 
