@@ -40,9 +40,12 @@ public sealed class IAPShopPopupDiscountedItemView(DiscountedIBuyable offer, IBu
             .Tappable(OnButtonClicked)
             .Bind(out button);
         var tile = Kit.Layers(
-            Kit.Art((item as IRewardable)?.Visual).Fill(new Insets(24, 24, 24, 140)).Bind(out itemImage),
-            Kit.Row(Kit.Caption(Invariant($"<sprite=0> {item.Price.Amount}")).OneLine().Bind(out Label fullPrice), strike).Padded(Insets.Symmetric(6, 0))
-                .FitContent().At(Anchor.Bottom, 0, 96).As(out regularPrice),
+            Kit.Column(0,
+                    Kit.Art((item as IRewardable)?.Visual).Flexible().Bind(out itemImage),
+                    Kit.Text((item as ClothingObject)?.DesignName ?? "", Theme.Small).AtMostLines(2),
+                    Kit.Row(Kit.Caption(Invariant($"<sprite=0> {item.Price.Amount}")).OneLine().Bind(out Label fullPrice), strike)
+                        .Padded(Insets.Symmetric(6, 0)).FitContent().As(out regularPrice))
+                .Fill(new Insets(12, 20, 12, 96)),
             buy.AlongBottom(Theme.TapSize),
             Kit.Badge(Invariant($"-{offer.PercentOff}%"), premium ? Theme.Gold : Theme.Rose, premium ? Theme.Ink : Theme.White)
                 .At(Anchor.TopLeft, 12, -12).As(out discountCorner),
