@@ -118,16 +118,24 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void APackIsBoughtFromTheCartOrFromItsCard(bool fromCart)
+    [InlineData("cart")]
+    [InlineData("card")]
+    [InlineData("clothes")]
+    public void APackIsBoughtFromTheCartFromItsCardOrAmongItsClothes(string place)
     {
         using var player = boutique.Start(bucks: 100);
         var price = player.Get(() => Catalogue.FindPack(Pack)!.Price.Amount);
-        if (fromCart)
+        if (place == "cart")
         {
             OpenCartWith(player, PackSkirt);
             player.Tap("#Buy");
+        }
+        else if (place == "clothes")
+        {
+            player.Tap("Packs", thenWait: 1);
+            player.Tap("Parisian Chic", thenWait: 1);
+            player.Tap("#Buy pack");
+            player.DoesNotSee("#Buy pack");
         }
         else
         {

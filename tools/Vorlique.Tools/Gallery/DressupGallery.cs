@@ -28,6 +28,11 @@ internal sealed class DressupGallery : IGallery
             player.Do(() => EventManager.EquipClothingObject(ClothingObject.Current!.Alternatives[^1]));
         }),
         Dressing("DressupScene-packs", player => player.Tap("Packs")),
+        Dressing("DressupScene-pack", player =>
+        {
+            player.Tap("Packs");
+            player.Tap("Parisian Chic");
+        }),
         Dressing("DressupScene-backgrounds", player => player.Tap("Places")),
         Dressing("DressupScene-cart", player =>
         {

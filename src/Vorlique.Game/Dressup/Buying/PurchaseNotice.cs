@@ -5,15 +5,26 @@ using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Dressup;
 
-/// <summary>What follows a purchase: a toast and a sound, and for a pack a celebration.</summary>
+/// <summary>What follows a purchase, if it succeeded: a toast and a sound, and for a pack a celebration.</summary>
 internal static class PurchaseNotice
 {
-    public static void Show(string message = "Item bought!")
+    public static void Show(bool bought, string message = "Item bought!")
     {
-        ToastSystem.Show(message);
-        SoundManager.Instance.Play(Sound.UIBuySound);
+        if (bought)
+        {
+            ToastSystem.Show(message);
+            SoundManager.Instance.Play(Sound.UIBuySound);
+        }
     }
 
-    public static void Celebrate(ClothingCategoryObject pack) =>
-        RewardsPopup.Celebrate($"{pack.DisplayName} is yours!", [pack], "The whole pack is in your wardrobe.");
+    public static void BuyPack(ClothingCategoryObject pack) =>
+        IBuyableObjectHelper.TryBuyIBuyableForCurrency(pack, bought => Celebrate(bought, pack));
+
+    public static void Celebrate(bool bought, ClothingCategoryObject pack)
+    {
+        if (bought)
+        {
+            RewardsPopup.Celebrate($"{pack.DisplayName} is yours!", [pack], "The whole pack is in your wardrobe.");
+        }
+    }
 }

@@ -32,13 +32,7 @@ public sealed class ShoppingCartClothingItem : ShoppingCartItem
                 break;
             case ContentLockType.ClothingPackReward
                 when ((ClothingObject)Buyable).PackedIn() is { Price.ContentLock: ContentLockType.Bucks } pack:
-                IBuyableObjectHelper.TryBuyIBuyableForCurrency(pack, bought =>
-                {
-                    if (bought)
-                    {
-                        PurchaseNotice.Celebrate(pack);
-                    }
-                });
+                PurchaseNotice.BuyPack(pack);
                 break;
             default:
                 IBuyableObjectHelper.TryBuyIBuyableForCurrency(Buyable, Announce("Item bought!"));

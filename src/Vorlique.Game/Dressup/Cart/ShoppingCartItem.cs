@@ -56,13 +56,7 @@ public abstract class ShoppingCartItem : Component
         return new Offer();
     }
 
-    protected static Action<bool> Announce(string message) => success =>
-    {
-        if (success)
-        {
-            PurchaseNotice.Show(message);
-        }
-    };
+    protected static Action<bool> Announce(string message) => success => PurchaseNotice.Show(success, message);
 
     protected void Show(IBuyable buyable, string name, Picture? picture, Offer offer)
     {

@@ -71,7 +71,7 @@ public sealed class ShoppingCartMenuController : SideMenu
             IBuyableObjectHelper.TryBuyIBuyableForCurrency(buyable, success => count += success ? 1 : 0);
         }
 
-        PurchaseNotice.Show(Invariant($"{count} item{(count >= 2 ? "s" : "")} bought!"));
+        PurchaseNotice.Show(true, Invariant($"{count} item{(count >= 2 ? "s" : "")} bought!"));
     }
 
     protected override void OnEnable()

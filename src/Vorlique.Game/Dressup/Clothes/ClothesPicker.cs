@@ -21,12 +21,18 @@ public sealed class ClothesPicker()
     private HashSet<ClothingType> availableTypes = [];
     private Node header = null!;
     private Node noItemsAvailableOverlay = null!;
+    private Node packOffer = null!;
+    private Label packOfferText = null!;
 
     public override PickerPanelOptions Shown => base.Shown with
     {
         GroupedType = ClothingObjectFilterHelper.GroupedType,
         SpecificType = ClothingObjectFilterHelper.SpecificType,
     };
+
+    private ClothingCategoryObject? ShownPack => ExternalType == PickerPanelType.ClothingPackClothes
+        ? ClothingObjectFilterHelper.CurrentAvailableClothes.LastOrDefault()?.PackedIn()
+        : null;
 
     public override void Deactivate(PickerPanelOptions options)
     {
@@ -69,6 +75,7 @@ public sealed class ClothesPicker()
         this.ListenToSelection(Refill);
         this.Listen(EventManager.OnPlayerLevelChanged, _ => ForEachTile(tile => tile.DisplayButtonLock()));
         this.Listen(EventManager.OnBoughtItem, _ => ForEachTile(tile => tile.DisplayButtonLock()));
+        this.Listen(EventManager.OnBoughtItem, _ => ShowPackOffer());
         this.Listen(EventManager.OnCurrentClothingObjectChanged, _ => ForEachTile(tile => tile.ResolveIndicatorStates()));
         this.Listen(EventManager.OnLoadoutContentsChanged, _ => ForEachTile(tile => tile.ResolveIndicatorStates()));
     }
@@ -96,7 +103,10 @@ public sealed class ClothesPicker()
         var filters = Kit.Row(16,
             OpenClothingFiltersMenuButton.Build(),
             SelectedFiltersView.Build().Flexible(),
+            Kit.OtherButton("", () => PurchaseNotice.BuyPack(ShownPack!)).Named("Buy pack").Compact()
+                .As(out packOffer).Bind(out packOfferText),
             FilteredClothesCountTextController.Build());
+        packOfferText.Sprites = [Icons.Buck];
         header = Kit.Column(0,
             Kit.ScrollAcross(tabs).Named("Tabs").Sized(height: 136),
             filters.Padded(new Insets(Left: 16, Right: Theme.Gap)).Sized(height: Theme.TapSize));
@@ -124,6 +134,13 @@ public sealed class ClothesPicker()
         customGrid.Setup(shownClothes.Count, keepsPlace: ClothingObjectFilterHelper.ReupdateFilters);
         groupedTypeButtons.ForEach(tab => tab.Refresh(availableTypes));
         noItemsAvailableOverlay.Active = shownClothes.Count == 0;
+        ShowPackOffer();
+    }
+
+    private void ShowPackOffer()
+    {
+        packOfferText.Text = ClothingCategoryContentButton.OfferOf(ShownPack) ?? "";
+        packOffer.Active = packOfferText.Text != "";
     }
 
     private void ShowCells(List<int> liveIndexes)

@@ -18,6 +18,11 @@ public sealed class ClothingCategoryContentButton : ShelfCard<ClothingCategoryOb
         return card.Build(440, ButtonKind.Other, card.premiumIndicator, card.newIndicator);
     }
 
+    /// <summary>What the button says that buys a pack; null when there is nothing to buy.</summary>
+    public static string? OfferOf(ClothingCategoryObject? pack) => pack?.Price.ContentLock == ContentLockType.Bucks && !pack.IsOwned()
+        ? Invariant($"Unlock for <sprite=0, color={Colors.White}>{pack.Price.Amount}")
+        : null;
+
     public override void Setup(ClothingCategoryObject thing)
     {
         pack = thing;
@@ -28,9 +33,7 @@ public sealed class ClothingCategoryContentButton : ShelfCard<ClothingCategoryOb
     {
         premiumIndicator.Active = pack.Price.IsPremium;
         newIndicator.Active = pack is { ShowNewIndicator: true, ViewedTimes: 0 };
-        var forSale = !pack.IsOwned() && pack.Price.ContentLock == ContentLockType.Bucks;
-        var offer = Invariant($"Unlock for <sprite=0, color={Colors.White}>{pack.Price.Amount}");
-        ShowLock(pack.IsOwned(), pack.IsOwned() ? "In your wardrobe" : "Locked", forSale ? offer : null, Icons.Buck);
+        ShowLock(pack.IsOwned(), pack.IsOwned() ? "In your wardrobe" : "Locked", OfferOf(pack), Icons.Buck);
     }
 
     public override void InvokeActionOnClick()
@@ -48,9 +51,6 @@ public sealed class ClothingCategoryContentButton : ShelfCard<ClothingCategoryOb
     protected override void HandleBuySuccessFailure(bool success)
     {
         base.HandleBuySuccessFailure(success);
-        if (success)
-        {
-            PurchaseNotice.Celebrate(pack);
-        }
+        PurchaseNotice.Celebrate(success, pack);
     }
 }

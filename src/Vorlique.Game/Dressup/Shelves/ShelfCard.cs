@@ -56,13 +56,7 @@ public abstract class ShelfCard<T> : ContentButton
         (priceText.Text, priceText.Sprites, buyButtonRoot.Active) = (offer ?? "", [offerIcon], offer is not null);
     }
 
-    protected virtual void HandleBuySuccessFailure(bool success)
-    {
-        if (success)
-        {
-            PurchaseNotice.Show();
-        }
-    }
+    protected virtual void HandleBuySuccessFailure(bool success) => PurchaseNotice.Show(success);
 
     protected override void OnEnable()
     {
