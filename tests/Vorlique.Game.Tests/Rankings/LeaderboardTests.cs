@@ -52,6 +52,7 @@ public sealed class LeaderboardTests
 
         cleo.Sees(Trending, seconds: 10);
         cleo.Wait(1);
+        Assert.Single(cleo.Texts, Trending);
         cleo.ScrollTo("Daily leaderboard");
         cleo.Tap("Daily leaderboard", thenWait: 1);
         Assert.Equal([$"1 Bea {beas}", $"2 YOU {cleos}", $"3 Ana {anas}"], Rows(cleo));
