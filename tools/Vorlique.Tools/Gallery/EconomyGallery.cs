@@ -26,7 +26,7 @@ internal sealed class EconomyGallery : IGallery
         OnLadder("LevelRewardPopup", "Hair Colors"),
         OnLadder("LevelRewardPopup-clothes", "Mermaid Gown"),
         OnLadder("LevelRewardPopup-voting", "Voting Power"),
-        OnLadder("LevelRewardPopup-locked", "Faster Flights"),
+        OnLadder("LevelRewardPopup-locked", "Half Flying Duration"),
         InRoom("DailyRewardSimplifiedPopup", () => DailyRewardSettings.Unlocked = true),
         InRoom("DailyRewardSimplifiedPopup-missed", MissADay),
         InLootbox("LootboxCardSelectionPopup-opening", taps: 0) with { Seconds = 1.3, Overlaps = true },
