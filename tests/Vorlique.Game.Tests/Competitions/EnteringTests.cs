@@ -254,9 +254,11 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
 
         var bucks = player.Bucks;
         player.Tap("#Trial");
+        player.Sees("Skip 1 of 3");
         player.Tap("Pay 1 Buck");
         player.Tap("Watch Ad");
         player.WatchToTheEnd();
+        player.Sees("Skip 3 of 3");
         player.Tap("Pay 1 Buck");
         player.DoesNotSee("SKIP TIME");
         player.Restart();
@@ -265,6 +267,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         Assert.Equal(bucks - 2, player.Bucks);
         Assert.InRange(player.Get(() => Trial.TimeLeft(Trial.LocalEntry!)), 50_000, 83_334);
         Assert.False(player.CanTap("#Trial"));
+        player.Sees("all skips used");
     }
 
     [Fact]
