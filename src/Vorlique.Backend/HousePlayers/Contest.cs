@@ -30,7 +30,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     public List<DressStyle> LovedStylesOf(Piece piece) => [.. piece.Taste.Styles.Intersect(Taste.Styles.Take(2))];
 
     /// <summary>It is made for the season or occasion that the game names when it tells what the judges love.</summary>
-    public bool LovesTagOf(Piece piece, string kind) => piece.Tags.Contains(Theme.FirstOrDefault(tag => IsOf(tag, kind), ""));
+    public bool LovesTagOf(Piece piece, string kind) => Array.Exists(Theme, tag => IsOf(tag, kind) && piece.Tags.Contains(tag));
+
+    public bool AsksFor(Piece piece) => Array.Exists(Requirements, wanted => wanted.IsMetBy(piece));
 
     /// <summary>A piece meets the dress code in a tag of this kind, such as "Season".</summary>
     public bool IsMetBy(Piece piece, string kind) =>

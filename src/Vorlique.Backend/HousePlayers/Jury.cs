@@ -86,11 +86,15 @@ internal sealed class Jury(Random random)
             [
                 .. contest.FaultsOf(piece),
                 piece.IsAccessory ? ("", 0) : contest.ColourFor(piece, look), // No shop may have it in that colour.
-                ("Busy", piece.IsPrinted && look.Count(other => other.IsPrinted) > 1 ? TwoPrints : 0),
+                ("Busy", piece.IsPrinted && look.Any(other => StaysBeside(other, piece)) ? TwoPrints : 0),
                 (IsStray(piece, look) ? "Stray" : "Clashing", (contest.Suitability(piece) - Appeal(piece)) / 2),
             ]
             where !IsAskedFor(piece, fault.Name)
             select (fault.Name, piece.Type, fault.Cost * Weight(piece, look) * (piece.IsAccessory ? 2 : 1));
+
+        // Of two prints, the one that the dress code doesn't ask for could go.
+        bool StaysBeside(Piece other, Piece piece) =>
+            other != piece && other.IsPrinted && (contest.AsksFor(other) || !contest.AsksFor(piece));
 
         // To change one piece is enough.
         static bool IsShared(string fault) =>

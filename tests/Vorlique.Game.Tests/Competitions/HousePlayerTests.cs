@@ -91,6 +91,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (121, [31083, 46123, 28401], "shoes and the glasses are too dressy for this"),
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
+            (131, [10063, 16302, 19040, 28000, 46100, 37041], "top is one pattern too many"), // The tweed jacket was asked for.
             (142, [10323, 19001, 28301], "shoes are in a color that nothing else has"),
             (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
             (144, [13201, 28020, 40100, 46020], "glasses are too summery for this"),

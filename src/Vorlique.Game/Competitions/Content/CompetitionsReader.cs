@@ -85,7 +85,7 @@ internal sealed class CompetitionsReader
             Backgrounds = [.. (record.Backgrounds ?? []).Select(id => Catalogue.FindBackground(id)!)],
             JuryLikes =
             [
-                .. record.Theme.Intersect(ClothingObjectFilterHelper.OccasionFilterList).Take(1),
+                .. record.Theme.Intersect(ClothingObjectFilterHelper.OccasionFilterList),
                 .. record.Theme.Intersect(ClothingObjectFilterHelper.SeasonFilterList).Take(1),
                 .. ClothingObjectFilterHelper.TagsOf(record.Taste?.Styles ?? []).Take(2),
                 .. record.Theme.Intersect(ClothingObjectFilterHelper.ColorFilterList).Take(2),
