@@ -186,13 +186,11 @@ public sealed class LeaderboardTests
         ana.GoTo(SceneNames.COMPETITIONTOPS_SCENE_NAME);
         Assert.False(ana.Get(() => Notifications.Instance!.Holder.Active));
 
-        // A notice that arrives opens the list by itself, for a while.
         ana.Do(() => Notifications.ScheduleActionableNotification("More news", "", Clock.Now, null, "more"));
-        ana.Until(() => Notifications.Instance!.Holder.Active);
-        ana.Until(() => !Notifications.Instance!.Holder.Active);
+        ana.Until(() => Notifications.Instance!.Holder.HasNotification("more"));
+        ana.Wait(2);
+        Assert.False(ana.Get(() => Notifications.Instance!.Holder.Active));
 
-        ana.Do(() => Notifications.Cancel("news"));
-        ana.Do(() => Notifications.Cancel("more"));
         ana.GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
         Assert.True(ana.Get(() => Notifications.Instance!.Holder.Active));
     }
