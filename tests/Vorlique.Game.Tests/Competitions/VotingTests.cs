@@ -95,7 +95,7 @@ public sealed class VotingTests
     }
 
     [Fact]
-    public void RewardsAndVotesOutlastALostConnectionAndARestartInMidBatch()
+    public void RewardsVotesAndTheWayToTheNextGoalOutlastALostConnectionAndARestartInMidBatch()
     {
         using var player = Player.Start();
         var nodes = player.SeedDuels(4);
@@ -111,6 +111,7 @@ public sealed class VotingTests
         Assert.True(player.Get(() => CompetitionVotingManager.GetNextVoteTimer() > MultiplayerController.ServerTime));
 
         player.StartVoting();
+        player.Sees("3/6");
         player.GoOffline();
         for (var vote = 0; vote < 4; vote++)
         {
@@ -118,7 +119,7 @@ public sealed class VotingTests
         }
 
         player.Tap("Continue", thenWait: 1);
-        Assert.Equal((Map, (purse.Coins + 16, purse.Cherries + 1)), (player.Scene, Money(player)));
+        Assert.Equal((Map, (purse.Coins + 22, purse.Cherries + 2)), (player.Scene, Money(player)));
     }
 
     [Fact]

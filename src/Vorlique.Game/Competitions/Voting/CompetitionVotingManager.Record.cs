@@ -17,6 +17,13 @@ public sealed partial class CompetitionVotingManager
     /// <summary>The first batch sets the timer.</summary>
     public static bool HasVoted => GetNextVoteTimer() != 0;
 
+    /// <summary>The votes of a round that she has not finished yet. The next visit goes on from there.</summary>
+    internal static int VotesInRound
+    {
+        get => Record.Data.votesInRound;
+        set => Record.Change(data => data.votesInRound = value % VotingBatch.MaxDuels);
+    }
+
     public static int GetVotingPower() => Math.Max(1, Record.Data.votingPower);
 
     /// <summary>Voting power never decreases.</summary>

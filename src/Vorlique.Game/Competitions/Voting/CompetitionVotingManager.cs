@@ -80,7 +80,7 @@ public sealed partial class CompetitionVotingManager : Component
 
         SoundManager.Instance.Play(Sound.VotingMavettePanelSlideIn);
         openEntry = entry;
-        countText.Text = Invariant($"{batch.Voted + 1}/{batch.Count}");
+        countText.Text = Invariant($"{VotesInRound + 1}/{VotesInRound + batch.Count - batch.Voted}");
         ShowStars(entry);
     }
 

@@ -11,4 +11,7 @@ public class CompetitionVotingManagerSaveData : SaveData
     public int votingPower = 1;
 
     public bool onTrendsUnlocked;
+
+    /// <summary>The votes of a round that she has not finished yet.</summary>
+    public int votesInRound;
 }

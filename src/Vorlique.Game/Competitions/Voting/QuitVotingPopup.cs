@@ -12,7 +12,7 @@ public sealed class QuitVotingPopup : YesNoAlertPopup
         var (yes, no) = (Kit.QuietButton("Leave", popup.OnYesButtonPressed), Kit.MainButton("Keep voting", popup.OnNoButtonPressed));
         var dialog = popup.Build(Kit.Emblem(Icons.Exit), yes, no, Kit.EvenRow(yes, no));
         popup.SetTitle("Stop voting?");
-        popup.SetBodyText("You keep what you have earned, but only a full round shortens a trip.");
+        popup.SetBodyText("You keep what you have earned, and next time you go on from here. Only a full round shortens a trip.");
         return dialog;
     }
 }

@@ -3,7 +3,7 @@ using Vorlique.Game.Online;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>The duels of one visit to the voting scene. Each vote is sent as it is given.</summary>
+/// <summary>The duels of one visit to the voting scene, at most as many as her round still needs. Each vote is sent as it is given.</summary>
 public sealed class VotingBatch
 {
     public const int MaxDuels = 10;
@@ -20,7 +20,7 @@ public sealed class VotingBatch
             .OrderBy(entry => entry.sc)
             .Take(MultiplayerSettings.CompetitionEntriesToShowPerCompetition)
             .Select(entry => (competition, entry)));
-        duels = [.. loaded.Take(MaxDuels)];
+        duels = [.. loaded.Take(MaxDuels - CompetitionVotingManager.VotesInRound)];
     }
 
     public int Count => duels.Count;

@@ -19,7 +19,7 @@ public sealed class DressupSceneController : Component
     private const float BackgroundFadeTime = 0.12f;
 
     /// <summary>Keeps her, in a tall window, slim enough for the controls beside her and for an open side menu.</summary>
-    private const float SideRoom = 330;
+    private const float SideRoom = 306;
 
     private static readonly TutorialStatus[] TopUps =
         [TutorialStatus.AdditionalOttawaRewardClaimed, TutorialStatus.AdditionalVancouverRewardClaimed];

@@ -18,7 +18,7 @@ public sealed class LookStage : Component
     private const float Bleed = 1.01f;
 
     private static readonly Vector2 BackgroundSize = new(1080, 1920);
-    private static readonly Vector2 RoomNeeded = new(540, 1580);
+    private static readonly Vector2 RoomNeeded = new(600, 1580);
     private static readonly Vector2 DrawingSize = new(757, 1514);
     private static readonly Vector2 ShadowSize = new(340, 84);
     private static readonly Vector2 CastShadowSize = new(760, 150);

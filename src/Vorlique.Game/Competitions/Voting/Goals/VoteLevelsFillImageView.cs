@@ -9,7 +9,7 @@ public sealed class VoteLevelsFillImageView : Component
 
     private readonly List<VoteLevelsVisualsWrapper> stops = [];
     private Slider bar = null!;
-    private int currentPoint;
+    private int currentPoint = CompetitionVotingManager.VotesInRound;
     private int tween;
 
     public static Node Build(out VoteLevelsFillImageView view, IReadOnlyList<VoteReward> levels)
@@ -19,7 +19,7 @@ public sealed class VoteLevelsFillImageView : Component
         for (var votes = 1; votes <= VotingBatch.MaxDuels; votes++)
         {
             var stop = new VoteLevelsVisualsWrapper(levels.FirstOrDefault(level => level.CorrectGuessesNeeded == votes)?.Reward ?? []);
-            node.AddChild(stop.Build().CenteredOn(new Vector2(ShareAt(votes), 0.5f)));
+            node.AddChild(stop.Build(reached: votes <= view.currentPoint).CenteredOn(new Vector2(ShareAt(votes), 0.5f)));
             view.stops.Add(stop);
         }
 
@@ -36,7 +36,7 @@ public sealed class VoteLevelsFillImageView : Component
         }
     }
 
-    protected override void OnWake() => bar.Value = 0;
+    protected override void OnWake() => bar.Value = ShareAt(currentPoint);
 
     private static float ShareAt(int votes) => (float)votes / VotingBatch.MaxDuels;
 }

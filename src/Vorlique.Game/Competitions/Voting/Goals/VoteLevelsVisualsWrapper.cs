@@ -9,7 +9,7 @@ public sealed class VoteLevelsVisualsWrapper(IReadOnlyList<CurrencyReward> rewar
 {
     private Node? checkMark;
 
-    public Node Build()
+    public Node Build(bool reached)
     {
         if (rewards.FirstOrDefault(reward => reward.Type != RewardType.Coins) is not { } bonus)
         {
@@ -20,7 +20,7 @@ public sealed class VoteLevelsVisualsWrapper(IReadOnlyList<CurrencyReward> rewar
         return Kit.Layers(
                 Kit.Icon(bonus.Visual, 64),
                 Kit.Badge(Invariant($"+{bonus.Amount}")).CenteredOn(Anchor.Bottom, 0, -4),
-                check.CenteredOn(Anchor.TopRight, -8, -8).Hidden().As(out checkMark))
+                check.CenteredOn(Anchor.TopRight, -8, -8).Set(node => node.Active = reached).As(out checkMark))
             .Named("Stop")
             .Square(Theme.TapSize)
             .Filled(Theme.White, Box.Round)

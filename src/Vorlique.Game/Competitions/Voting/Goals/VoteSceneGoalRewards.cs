@@ -13,9 +13,7 @@ public sealed class VoteSceneGoalRewards : Component
     private Label rewardText = null!;
     private Node nextReward = null!;
     private VoteLevelsFillImageView voteLevels = null!;
-    private int totalVoted;
-    private int currentCombo;
-    private int currentlyShownReward;
+    private int currentCombo = CompetitionVotingManager.VotesInRound;
 
     private VoteSceneGoalRewards(IReadOnlyList<VoteReward> levels) => voteRewardLevels = levels;
 
@@ -41,15 +39,9 @@ public sealed class VoteSceneGoalRewards : Component
 
     public void OnGuessedVote(bool success)
     {
-        if (!IsRunning)
+        if (IsRunning && success)
         {
-            return;
-        }
-
-        totalVoted++;
-        if (success)
-        {
-            currentCombo++;
+            CompetitionVotingManager.VotesInRound = ++currentCombo;
             CheckLevel();
             voteLevels.MoveToNextStopPoint();
         }
@@ -59,30 +51,20 @@ public sealed class VoteSceneGoalRewards : Component
 
     private void CheckLevel()
     {
-        if (voteRewardLevels[currentlyShownReward] is var level && currentCombo >= level.CorrectGuessesNeeded)
+        if (voteRewardLevels.FirstOrDefault(level => level.CorrectGuessesNeeded == currentCombo) is { } level)
         {
             Array.ForEach(level.Reward, reward => reward.GiveRewardToPlayer());
             CoinsPaid += level.Coins;
             CherriesPaid += level.Reward.Where(reward => reward.Type == RewardType.Cherries).Sum(reward => reward.Amount);
-            currentlyShownReward++;
         }
 
         ShowCurrentReward();
-        if (currentlyShownReward == voteRewardLevels.Count || totalVoted >= VotingBatch.MaxDuels)
-        {
-            (totalVoted, currentCombo, currentlyShownReward) = (0, 0, 0);
-        }
     }
 
     private void ShowCurrentReward()
     {
-        if (currentCombo >= voteRewardLevels.Count)
-        {
-            nextReward.Active = false;
-        }
-        else
-        {
-            rewardText.Text = Invariant($"+{voteRewardLevels[currentlyShownReward].Coins}");
-        }
+        var next = voteRewardLevels.FirstOrDefault(level => level.CorrectGuessesNeeded > currentCombo);
+        nextReward.Active = next is not null;
+        rewardText.Text = Invariant($"+{next?.Coins}");
     }
 }
