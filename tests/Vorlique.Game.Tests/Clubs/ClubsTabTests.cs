@@ -1,4 +1,7 @@
+using Vorlique.Engine;
+using Vorlique.Game.Clubs;
 using Vorlique.Game.Core;
+using Vorlique.Game.Ui;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests;
@@ -13,8 +16,10 @@ public sealed class ClubsTabTests
         player.Tap("Clubs");
         player.Sees("19/20");
         player.Tap("Got it");
+        Assert.False(player.Get(HasBadge));
 
         player.Do(() => Progress.HaveEntered(20));
+        player.Until(HasBadge);
         player.Tap("Clubs");
         player.Sees("Welcome to Clubs!");
         player.Tap("Let's go!", thenWait: 1);
@@ -23,6 +28,10 @@ public sealed class ClubsTabTests
         player.Tap("Clubs", thenWait: 2);
         Assert.Equal(SceneNames.GUILD_SCENE_NAME, player.Scene);
         Assert.Empty(player.Popups);
+        Assert.False(player.Get(HasBadge));
+
+        static bool HasBadge() =>
+            Stage.Root.Find<BottomMenuGuildsNavigationView>()!.Node.Find<NotificationIndicator>() is { IsRunning: true };
     }
 
     [Fact]

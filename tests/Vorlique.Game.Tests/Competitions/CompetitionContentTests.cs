@@ -41,6 +41,10 @@ public sealed class CompetitionContentTests : IDisposable
     }));
 
     [Fact]
+    public void EveryPlayerOwnsAPlaceThatSuitsTheCompetition() => player.Do(() => Assert.All(
+        CompetitionObjectList.All, competition => Assert.Contains(competition.Backgrounds, place => place.IsOwned())));
+
+    [Fact]
     public void EveryItemLockedBehindCompetitionsIsThePrizeOfExactlyOne() => player.Do(() => Assert.Equal(
         Catalogue.Clothes.Where(item => item is { IsAlternative: false, Price.ContentLock: ContentLockType.Competitions })
             .OrderBy(item => item.Id),

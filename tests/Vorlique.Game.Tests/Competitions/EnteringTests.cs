@@ -14,6 +14,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
 {
     private const int StartingCherries = 20;
     private const int Jeans = 19000, Sneakers = 28100;
+    private const int Boutique = 1100, OttawaTulips = 1102, MumbaiWaterfront = 1110;
     private const string Results = "TAP TO CHECK RESULTS";
 
     private readonly Player player = content.Start();
@@ -161,21 +162,25 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
     }
 
     [Fact]
-    public void SheFindsHerselfAsSheWasLastDressedForEachCompetition()
+    public void SheFindsHerselfAsSheWasLastDressedForEachCompetitionAndFirstAtAFittingPlaceOfHers()
     {
         Submit();
         player.Until(() => Trial.LocalEntry is not null);
         player.Kill();
         player.Open();
-        Assert.DoesNotContain(RedTop, StartFor("Sequel"));
+        var bare = StartFor("Sequel");
+        Assert.Equal((false, MumbaiWaterfront), (bare.Contains(RedTop), bare[0]));
+        player.Do(() => EventManager.RequestNewBackground(Catalogue.FindBackground(OttawaTulips)!));
         player.Do(() => EventManager.EquipClothingObject(Catalogue.FindClothing(Jeans)!));
         player.GoTo(SceneNames.ROOM_SCENE_NAME);
         player.Restart();
         Assert.Contains(Jeans, StartFor("Sequel"));
 
-        Assert.Contains(RedTop, StartFor("Trial"));
+        var former = StartFor("Trial");
+        Assert.Equal((true, Boutique), (former.Contains(RedTop), former[0]));
         player.Tap("#Remove clothes");
-        Assert.Contains(Jeans, StartFor("Sequel"));
+        var chosen = StartFor("Sequel");
+        Assert.Equal((true, OttawaTulips), (chosen.Contains(Jeans), chosen[0]));
         Assert.DoesNotContain(RedTop, StartFor("Trial"));
     }
 
@@ -254,9 +259,11 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
 
         var bucks = player.Bucks;
         player.Tap("#Trial");
+        player.Sees("Skip 1 of 3");
         player.Tap("Pay 1 Buck");
         player.Tap("Watch Ad");
         player.WatchToTheEnd();
+        player.Sees("Skip 3 of 3");
         player.Tap("Pay 1 Buck");
         player.DoesNotSee("SKIP TIME");
         player.Restart();
@@ -265,6 +272,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         Assert.Equal(bucks - 2, player.Bucks);
         Assert.InRange(player.Get(() => Trial.TimeLeft(Trial.LocalEntry!)), 50_000, 83_334);
         Assert.False(player.CanTap("#Trial"));
+        player.Sees("all skips used");
     }
 
     [Fact]

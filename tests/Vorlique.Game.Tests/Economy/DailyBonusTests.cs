@@ -35,6 +35,7 @@ public sealed class DailyBonusTests
         Assert.Empty(player.InRoom().Popups);
         ComeBackAfter(player, TimeSpan.FromDays(1));
         player.Sees("0/28");
+        player.Sees("A new streak begins");
     }
 
     [Fact]

@@ -40,7 +40,8 @@ public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<T
 
         player.Tap(todays, thenWait: 1);
         Assert.True(player.Get(() => CityObject.CurrentlySelected!.Competitions.Exists(competition => todays.Contains(competition.Name))));
-        Assert.Contains("Special offer", player.Texts);
+        player.Tap("Special offer");
+        player.Sees("Offer: win 4 stars in a new entry by Friday night");
         player.Restart();
         player.Wait(2);
         Assert.False(player.CanSee(todays));

@@ -188,7 +188,8 @@ public sealed class TravelTests : IDisposable
         player.Wait(2);
         player.DoesNotSee("Arrived in:");
 
-        player.Wait(TimeLeft / 1000.0);
+        player.Wait(TimeLeft / 1000.0 + 1);
+        player.Tap("#Notifications");
         player.Tap("Arrived in:", thenWait: 2);
 
         Assert.Equal((SceneNames.COMPETITIONMAP_SCENE_NAME, "Ottawa"), (player.Scene, City));

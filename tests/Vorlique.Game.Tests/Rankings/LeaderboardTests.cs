@@ -52,6 +52,7 @@ public sealed class LeaderboardTests
 
         cleo.Sees(Trending, seconds: 10);
         cleo.Wait(1);
+        Assert.Single(cleo.Texts, Trending);
         cleo.ScrollTo("Daily leaderboard");
         cleo.Tap("Daily leaderboard", thenWait: 1);
         Assert.Equal([$"1 Bea {beas}", $"2 YOU {cleos}", $"3 Ana {anas}"], Rows(cleo));
@@ -186,13 +187,11 @@ public sealed class LeaderboardTests
         ana.GoTo(SceneNames.COMPETITIONTOPS_SCENE_NAME);
         Assert.False(ana.Get(() => Notifications.Instance!.Holder.Active));
 
-        // A notice that arrives opens the list by itself, for a while.
         ana.Do(() => Notifications.ScheduleActionableNotification("More news", "", Clock.Now, null, "more"));
-        ana.Until(() => Notifications.Instance!.Holder.Active);
-        ana.Until(() => !Notifications.Instance!.Holder.Active);
+        ana.Until(() => Notifications.Instance!.Holder.HasNotification("more"));
+        ana.Wait(2);
+        Assert.False(ana.Get(() => Notifications.Instance!.Holder.Active));
 
-        ana.Do(() => Notifications.Cancel("news"));
-        ana.Do(() => Notifications.Cancel("more"));
         ana.GoTo(SceneNames.COMPETITIONMAP_SCENE_NAME);
         Assert.True(ana.Get(() => Notifications.Instance!.Holder.Active));
     }

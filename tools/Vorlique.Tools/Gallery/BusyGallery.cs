@@ -9,7 +9,7 @@ namespace Vorlique.Tools;
 /// <summary>The everyday screens of a player in the middle of the game, with every kind of notice waiting for her.</summary>
 internal sealed class BusyGallery : IGallery
 {
-    private const string City = "Chicago", OpenCompetition = "Blues Club Encore";
+    private const string City = "Paris", OpenCompetition = "A Night at the Opera";
 
     public IEnumerable<GalleryPage> Pages =>
     [

@@ -43,8 +43,9 @@ internal sealed class CompetitionsGallery : IGallery
         new("CompetitionInfoPopup-elsewhere", player =>
         {
             player.StandIn("Tokyo", openUpTo: "Sydney");
+            player.Do(OfferInSydney);
             player.TapCity("Sydney");
-            player.Tap(player.Get(() => CityObjectList.All.Named("Sydney").Competitions[0].Name));
+            player.Tap("Special offer");
         }),
         GalleryPage.Of("CompetitionNotificationTracker", () => EnterAndShow(Progress.EnterRoom)),
         GalleryPage.Of("CheckRequirementsPopup", () => CheckRequirements(CompetitionObjectList.Initial, dressed: true)),
@@ -52,6 +53,16 @@ internal sealed class CompetitionsGallery : IGallery
     ];
 
     private static CompetitionObject Wordiest => CompetitionObjectList.All.Named(WordiestName);
+
+    private static void OfferInSydney()
+    {
+        var competition = CityObjectList.All.Named("Sydney").Competitions[0];
+        competition.AllRewards.Select(reward => reward.RewardedObject).OfType<ClothingObject>().ToList().ForEach(item => item.Reward());
+        var item = Catalogue.Clothes.First(item => item.Price.ContentLock == ContentLockType.DailyCompetitionReward);
+        competition.TemporaryReward = new(RewardType.ClothingItem, 1, item);
+        (FileDatabase.GetEntry("DailyRewardSettings") as DailyRewardSettingsSaveData)!.currentlyAssignedCompetitionRewards =
+            [new() { competitionID = competition.Id, rewardID = item.Id, absoluteEntryDay = MultiplayerController.GetCurrentAbsoluteLocalDay() }];
+    }
 
     private static void ShowEntries() => EnterAndShow(() =>
     {

@@ -26,7 +26,7 @@ internal sealed class EconomyGallery : IGallery
         OnLadder("LevelRewardPopup", "Hair Colors"),
         OnLadder("LevelRewardPopup-clothes", "Mermaid Gown"),
         OnLadder("LevelRewardPopup-voting", "Voting Power"),
-        OnLadder("LevelRewardPopup-locked", "Faster Flights"),
+        OnLadder("LevelRewardPopup-locked", "Half Flying Duration"),
         InRoom("DailyRewardSimplifiedPopup", () => DailyRewardSettings.Unlocked = true),
         InRoom("DailyRewardSimplifiedPopup-missed", MissADay),
         InLootbox("LootboxCardSelectionPopup-opening", taps: 0) with { Seconds = 1.3, Overlaps = true },
@@ -86,7 +86,7 @@ internal sealed class EconomyGallery : IGallery
         PopupNames.CHOOSE_IN_GAME_PAYMENT_METHOD_POPUP_NAME,
         popup =>
         {
-            popup.Effect = () => "Your results come 2h 30m sooner.";
+            popup.Effect = () => "Your results come 2h 30m sooner.\nSkip 1 of 3";
             popup.Setup([(ContentLockType.Bucks, 1), (ContentLockType.Ads, 0)], "gallery", "SKIP TIME", null, null);
         });
 

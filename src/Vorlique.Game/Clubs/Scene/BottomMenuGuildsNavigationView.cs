@@ -24,7 +24,8 @@ public sealed class BottomMenuGuildsNavigationView() : BottomMenuBaseNavigationV
         OnMultiplayerSettingsUpdated();
     }
 
-    protected override void OnFrame() => NotificationIndicator.Node.Active = GuildCompetitionAndChallegeInfo.unclaimedReward;
+    protected override void OnFrame() => NotificationIndicator.Node.Active =
+        GuildCompetitionAndChallegeInfo.unclaimedReward || (WelcomeToClubsPopup.ShouldShow() && !IsLocked());
 
     private void OnMultiplayerSettingsUpdated() => Node.Active = MultiplayerSettings.ClubsEnabled;
 }

@@ -62,7 +62,7 @@ public sealed class CompetitionSelectionPopup(Func<SingleCompetitionButton> crea
 
     private Node BuildColumn(Action onClose, Node? footer) => Kit.Column(16,
             Kit.Row(8, Kit.Space(8), Kit.Subheading().AlignedLeft().OneLine().Flexible().Bind(out labelText), Kit.CloseButton(onClose)),
-            Kit.Column(12).As(out competitionSelectionHolder),
+            Kit.Column(8).As(out competitionSelectionHolder),
             footer)
         .Named("CompetitionList");
 }

@@ -29,7 +29,7 @@ public abstract class SingleCompetitionButton : Component
             Kit.Text(competition.Name, Theme.Strong).AlignedLeft().OneLine(),
             Kit.Caption().AlignedLeft().AtMostLines(2).Bind(out blockerText));
         var card = Kit.Row(
-                picture.Sized(192, 120),
+                picture.Sized(192, 112),
                 lines.Flexible(),
                 Kit.Emblem(Icons.Next, 72, Theme.White, Theme.Rose).As(out enterButton))
             .Padded(new Insets(Left: 12, Top: 12, Right: Theme.Gap, Bottom: 12))
@@ -38,7 +38,7 @@ public abstract class SingleCompetitionButton : Component
             .Fill()
             .With(new LoopingPulseEffect { MaxScaleOffset = new(0.025f), MinScaleOffset = new(0.01f) }, out loopingPulseEffect);
         Decorate(card, lines);
-        return Kit.Layers(card).Named(competition.Name).Sized(height: 144).Tappable(OnClick).Bind(out button).With(this);
+        return Kit.Layers(card).Named(competition.Name).Sized(height: 136).Tappable(OnClick).Bind(out button).With(this);
     }
 
     public void DoLoopingPulseEffect() => loopingPulseEffect.DoLoopingPulseEffect();

@@ -55,7 +55,8 @@ public sealed class SingleCompetitionMapButton : SingleCompetitionButton
     {
         if (CompetitionObject.LocalEntry is var entry && entry != watch?.Entry)
         {
-            watch = entry is null ? null : new EntryWatch(CompetitionObject, entry);
+            watch = entry is null ? null : new EntryWatch(
+                CompetitionObject, entry, time => time + (entry.skippedTimes < CompetitionObject.MaxSkips ? "" : ", all skips used"));
         }
 
         var open = watch is null ? ShowAsOpenOrLocked() : ShowEntry(watch);

@@ -82,6 +82,7 @@ internal sealed class CompetitionsReader
             RequirementsHardHolders = record.Requirements,
             RequirementsSoftHolders = [.. record.Theme.Select(tag => new RequirementsHolder(new RequirementFilters(tag)))],
             Taste = record.Taste,
+            Backgrounds = [.. (record.Backgrounds ?? []).Select(id => Catalogue.FindBackground(id)!)],
             JuryLikes =
             [
                 .. record.Theme.Intersect(ClothingObjectFilterHelper.OccasionFilterList),

@@ -5,11 +5,12 @@ using static Vorlique.Game.Competition.CompetitionCompletionStatus;
 namespace Vorlique.Game.Competition;
 
 /// <summary>What a row or a button shows of one entry from frame to frame, and what a tap on it does.</summary>
-internal sealed class EntryWatch(CompetitionObject competition, CompetitionEntrySaveData entry)
+/// <param name="phrase">Puts the remaining time into words.</param>
+internal sealed class EntryWatch(CompetitionObject competition, CompetitionEntrySaveData entry, Func<string, string>? phrase = null)
 {
     public const string NoInternetString = "No Connection";
 
-    private readonly CountdownText countdown = new();
+    private readonly CountdownText countdown = new(phrase);
     private bool checking;
 
     public CompetitionObject Competition => competition;

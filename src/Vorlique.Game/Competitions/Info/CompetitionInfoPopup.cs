@@ -18,7 +18,7 @@ public sealed class CompetitionInfoPopup : Popup
     private Label wayThereText = null!;
     private Node rewardedItemGroup = null!;
     private Action? onCompetitionEnterStarted;
-    private (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries, string WayThere) terms;
+    private (long Duration, bool Doubled, string Offer, int MissingCherries, string WayThere) terms;
 
     public CompetitionObject? Competition { get; private set; }
 
@@ -47,9 +47,9 @@ public sealed class CompetitionInfoPopup : Popup
         terms = TermsOf(competition);
         competitionDurationText.Text = TimeFormatter.FormatMilliseconds(terms.Duration);
         competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
-        remarkText.Text = terms.MissingCherries > 0
+        remarkText.Text = terms.Offer + (terms.MissingCherries > 0
             ? $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them."
-            : $"{(competition.IsFaked ? "Your first entry is free!\n" : "")}Judges love: {competition.JuryTaste}";
+            : $"{(competition.IsFaked ? "Your first entry is free!\n" : "")}Judges love: {competition.JuryTaste}");
         wayThereText.Text = terms.WayThere;
 
         rewardedItemGroup.DestroyChildren();
@@ -115,17 +115,17 @@ public sealed class CompetitionInfoPopup : Popup
 
     private static Node Fact(Node amount) => amount.Padded(Insets.Symmetric(20, 8)).Filled(Theme.White, Box.Round);
 
-    private (long Duration, bool Doubled, CompetitionReward? Offer, int MissingCherries, string WayThere) TermsOf(CompetitionObject competition) => (
+    private (long Duration, bool Doubled, string Offer, int MissingCherries, string WayThere) TermsOf(CompetitionObject competition) => (
         competition.DurationWithBuffOf(FriendDuel is not null),
         PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards),
-        competition.TemporaryReward,
+        SpecialOffers.TermsOf(competition),
         Math.Max(0, competition.CherryFeeOf(FriendDuel) - CherriesSystem.Wallet.Balance),
         WayThere(competition));
 
     /// <summary>A slot with words is wider.</summary>
     private void AddRewardSlot(CompetitionReward reward)
     {
-        var isOffer = reward == terms.Offer;
+        var isOffer = reward == Competition?.TemporaryReward;
         var node = RewardedItem.BuildSmall(out var slot);
         rewardedItemGroup.Holding(node.Sized(isOffer || reward.Type == RewardType.City ? 236 : 171, 184));
         slot.Show(reward.RewardedObject ?? reward);

@@ -26,7 +26,7 @@ public sealed partial class CompetitionObject
         else
         {
             (Current, CompetitionEnterManager.FriendDuel) = (this, friendDuel);
-            Catalogue.PlayerLook.StartFor(Id);
+            Catalogue.PlayerLook.StartFor(Id, Backgrounds.FirstOrDefault(place => place.IsOwned()));
             var hasModel = TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.CustomizationFinished);
             Transition.LoadScene(hasModel ? SceneNames.DRESSUP_SCENE_NAME : SceneNames.TUTORIAL_SCENE_NAME);
         }

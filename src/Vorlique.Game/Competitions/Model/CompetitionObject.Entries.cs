@@ -11,7 +11,7 @@ public sealed partial class CompetitionObject
     /// <summary>An entry counts as completed once no more than this is left of it.</summary>
     public const long CompletionMargin = 1000;
 
-    private const int MaxSkips = 3;
+    public const int MaxSkips = 3;
 
     public GameEvent<CompetitionEntrySaveData, CompetitionCompletionStatus> OnRandomPlayerCompetitionStatusChanged { get; } =
         new(survivesReset: true);

@@ -88,7 +88,8 @@ public sealed partial class CompetitionObject
         "competition_duration_skipped",
         "SKIP TIME",
         () => "Your results come "
-            + TimeFormatter.FormatMilliseconds(Math.Min(TimeLeft(entry), LengthOfSkip(entry, entry.skippedTimes + 1))) + " sooner.",
+            + TimeFormatter.FormatMilliseconds(Math.Min(TimeLeft(entry), LengthOfSkip(entry, entry.skippedTimes + 1)))
+            + $" sooner.\nSkip {entry.skippedTimes + 1} of {MaxSkips}",
         skip: () => SkipCompetitionTime(entry),
         goOn: () => CheckResults(entry, callback, tryToSkipTime: false),
         stillStands: () => TimeLeft(entry) > LeastTimeWorthSkipping && CanSkip(entry),

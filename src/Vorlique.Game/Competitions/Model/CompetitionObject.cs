@@ -44,6 +44,7 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     public IReadOnlyList<RequirementsHolder> RequirementsSoftHolders { get; init; } = [];
 
     public Taste? Taste { get; init; }
+    public IReadOnlyList<BackgroundObject> Backgrounds { get; init; } = [];
 
     /// <summary>The occasion, season, styles and colors that the jury looks for first. It seldom blames a piece for one of them.</summary>
     public IReadOnlyList<Filter> JuryLikes { get; init; } = [];

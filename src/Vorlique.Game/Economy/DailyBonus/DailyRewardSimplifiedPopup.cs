@@ -118,9 +118,12 @@ public sealed class DailyRewardSimplifiedPopup : Popup
         streakBroken = broken;
         claimButton.Active = !broken;
         adButton.Active = closeButton.Active = broken;
-        messageText.Text = broken
-            ? "You missed a day! Repair your streak, or lose today's box and start again tomorrow."
-            : "Come back every day for richer boxes. The richest waits on day 28!";
+        messageText.Text = (broken, consecutivePlayedDays) switch
+        {
+            (true, _) => "You missed a day! Repair your streak, or lose today's box and start again tomorrow.",
+            (_, 0) => "A new streak begins: come back every day. The richest box waits on day 28!",
+            _ => "Come back every day for richer boxes. The richest waits on day 28!",
+        };
         FillMonthBar(broken ? consecutivePlayedDays - 1 : consecutivePlayedDays);
         foreach (var (index, card) in dayCards.Index())
         {

@@ -23,6 +23,14 @@ public static class SpecialOffers
 
     private static int Today => MultiplayerController.GetCurrentAbsoluteLocalDay();
 
+    /// <summary>What the competition's offer takes and until when, as a line of its own.</summary>
+    public static string TermsOf(CompetitionObject competition) => string.Concat(
+        from offer in Offers
+        where offer.competitionID == competition.Id && competition.TemporaryReward is not null
+        let lastDay = Math.Max(Today, offer.absoluteEntryDay + DailyRewardTable.Instance.RemoveAssignedClothesAfterDays - 1)
+        let night = $"{DateTime.UnixEpoch.AddDays(lastDay).DayOfWeek} night"
+        select $"Offer: win {CompetitionReward.ClothingStars} stars in a new entry by {night}\n");
+
     /// <summary>Draws today's offer unless there is one, and drops those that have lapsed.</summary>
     internal static void Update()
     {

@@ -45,7 +45,8 @@ public static partial class MultiplayerLeaderboards
 
     internal static IEnumerable<InGameNotification> StateTrending() =>
         from duration in Enum.GetValues<LeaderboardDuration>()
-        where WasPreviouslyInLeaderboardTop(duration) && Record.Data.periodsToTellOf.Contains(PeriodNameOf(duration))
+            .Where(each => WasPreviouslyInLeaderboardTop(each) && Record.Data.periodsToTellOf.Contains(PeriodNameOf(each)))
+            .Take(1) // A look at one board ends the news of all.
         select new ActionableInGameNotification(
             $"{duration}",
             $"{duration} leaderboard",

@@ -30,7 +30,7 @@ public static class StandardScene
             ])
         .With(new ScreenOrientationController());
 
-    /// <summary>A scene under a title. The notices would hang over that and over faces, so they start out put away.</summary>
+    /// <summary>A scene under a title. The notices would hang over that and over faces, so they stay behind their bell.</summary>
     public static Node BuildTitled(params IEnumerable<Node?> content) =>
-        Build(SceneParts.All, content).Set(scene => scene.Find<Notifications>()!.StartsClosed = true);
+        Build(SceneParts.All, content).Set(scene => scene.Find<Notifications>()!.StaysClosed = true);
 }

@@ -28,10 +28,11 @@ public sealed partial class Notifications
         .Concat(Scheduled.Values.Where(each => each.FireTime <= Clock.Now).Select(each => each.Notice))
         .OrderBy(notice => notice.Type switch
         {
-            // Later rows lie on top: the player looks for her entries.
+            // Later rows lie on top: the player looks for her entries, and then for what she can win.
             InGameNotificationType.BuffDuration => 0,
-            InGameNotificationType.Competition or InGameNotificationType.PlayerCompetition => 2,
-            _ => 1,
+            InGameNotificationType.Actionable => 1,
+            InGameNotificationType.Competition or InGameNotificationType.PlayerCompetition => 3,
+            _ => 2,
         });
 
     /// <summary>Has a feature asked, about twice a second, what it has to tell.</summary>

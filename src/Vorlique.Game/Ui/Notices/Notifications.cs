@@ -7,7 +7,6 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 {
     private const double BadgeDelayAfterShop = 0.4;
     private const double SecondsBetweenRestatements = 0.5;
-    private const double SecondsOverTitle = 6;
 
     private static bool wasPreviouslyOpened = true;
 
@@ -15,12 +14,11 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
     private NotificationIndicator badge = null!;
     private double badgeReturnsAt;
     private double restatementDue;
-    private double foldsAt = double.PositiveInfinity;
 
     public NotificationHolder Holder => notificationHolder;
 
-    /// <summary>Only what is new opens the list in this scene, for a while, and the next scene finds it as the one before left it.</summary>
-    public bool StartsClosed { get; set; }
+    /// <summary>Only she opens the list in this scene. News counts on the bell, and opens the list of the next scene.</summary>
+    public bool StaysClosed { get; set; }
 
     private bool ShowsRows => notificationHolder.Active && notificationHolder.GetActiveChildrenCount() > 0;
 
@@ -29,7 +27,6 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 
     public void Show()
     {
-        foldsAt = double.PositiveInfinity;
         scroll.NormalizedPosition = 1;
         notificationHolder.Enable();
     }
@@ -53,10 +50,10 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
 
     protected override void OnFirstFrame()
     {
-        var opens = Restate();
+        wasPreviouslyOpened |= Restate();
         var guidesTutorial = TutorialState.IsTutorialActive()
             && !SceneNames.IsCurrentScene(SceneNames.ROOM_SCENE_NAME, SceneNames.DRESSUP_SCENE_NAME);
-        if (!StartsClosed && (opens || wasPreviouslyOpened || guidesTutorial))
+        if (!StaysClosed && (wasPreviouslyOpened || guidesTutorial))
         {
             notificationHolder.SetEnabled();
         }
@@ -75,12 +72,15 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
             // An open list stays where she has scrolled it.
             if (Restate() && !notificationHolder.Active)
             {
-                Show();
-                foldsAt = StartsClosed ? Clock.RealTime + SecondsOverTitle : foldsAt;
+                wasPreviouslyOpened = true;
+                if (!StaysClosed)
+                {
+                    Show();
+                }
             }
         }
 
-        if (ShowsRows && (WasPressedBeside() || (Clock.RealTime >= foldsAt && !notificationHolder.IsHeld)))
+        if (ShowsRows && WasPressedBeside())
         {
             Hide();
         }
@@ -90,7 +90,7 @@ public sealed partial class Notifications : SceneSingleton<Notifications>
         badge.ShowCount(Clock.RealTime < badgeReturnsAt ? 0 : notificationHolder.GetActiveChildrenCount());
     }
 
-    protected override void OnDisable() => wasPreviouslyOpened = notificationHolder.Active || (StartsClosed && wasPreviouslyOpened);
+    protected override void OnDisable() => wasPreviouslyOpened = notificationHolder.Active || (StaysClosed && wasPreviouslyOpened);
 
     // The pointer is watched rather than caught, so that the press that folds the list still reaches what it was meant for.
     // A press on something that hides the list says nothing about it.

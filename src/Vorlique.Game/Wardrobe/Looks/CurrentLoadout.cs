@@ -5,13 +5,11 @@ namespace Vorlique.Game.Wardrobe;
 /// <summary>Puts a saved look on the scene's model and saves every change that the player makes to it.</summary>
 public sealed class CurrentLoadout(LoadoutObject usedLoadoutInScene) : Component
 {
-    private const string SaveId = "CurrentLoadout";
-
     public void InitializeLoadout()
     {
         EventManager.RequestNewBackground(usedLoadoutInScene.Loadout.Background);
         EventManager.EquipMultipleClothingObjects([.. usedLoadoutInScene.Loadout.Clothes]);
-        FileDatabase.AddOrUpdateEntry(SaveId, new CurrentLoadoutSaveData());
+        FileDatabase.AddOrUpdateEntry("CurrentLoadout", new CurrentLoadoutSaveData());
     }
 
     protected override void OnWake() => LoadoutObject.Current = usedLoadoutInScene;

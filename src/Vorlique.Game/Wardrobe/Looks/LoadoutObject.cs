@@ -89,8 +89,8 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
         EventManager.OnLastFrameBeforeNewScene.Subscribe(KeepPersistentTypes);
     }
 
-    /// <summary>Dresses her as she last was for that competition, or in nothing. Until a look is kept, she stays as she is.</summary>
-    public void StartFor(int competitionID)
+    /// <summary>As she last was for that competition, or else undressed in that place. Until a look is kept, she stays as she is.</summary>
+    public void StartFor(int competitionID, BackgroundObject? fittingPlace)
     {
         var (former, looks) = (record.Data.dressedFor, record.Data.looks);
         if (former == competitionID)
@@ -107,7 +107,7 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
         EventManager.OnLastFrameBeforeNewScene.Unsubscribe(KeepPersistentTypes);
         if (looks.Count > 0)
         {
-            var look = Loadout.FromIds([.. looks.GetValueOrDefault(competitionID, []), Loadout.Background.Id]);
+            var look = Loadout.FromIds([.. looks.GetValueOrDefault(competitionID, []), (fittingPlace ?? Loadout.Background).Id]);
             var clothes = look.Clothes.Where(item => !IsPersistent(item)).Concat(Loadout.Clothes.Where(IsPersistent));
             Loadout = new Loadout(look.Background, Outfit.Of(clothes).GetDistinctClothes());
         }
