@@ -36,6 +36,7 @@ public abstract class AccidentTests(string name, TwoServers servers) : IClassFix
             Stage = (player, _) => player.SeedDuels(1),
             Prepare = (player, _) =>
             {
+                player.Do(() => CompetitionVotingManager.VotesInRound = 0); // Each goal pays something else.
                 player.StartVoting();
                 player.Tap("Let's vote");
             },

@@ -51,11 +51,11 @@ internal sealed class MapGallery : IGallery
             player.FlyTo("Ottawa");
             player.Skip(TimeSpan.FromMinutes(5));
         }),
-        new("LevelRewardsScene-arrival", player =>
+        new("RoomScene-arrival", player =>
         {
             player.StandIn("Ottawa");
             player.FlyTo("Montreal");
-            player.Do(() => Transition.LoadScene(SceneNames.LEVEL_REWARDS_SCENE_NAME));
+            player.Do(() => Transition.LoadScene(SceneNames.ROOM_SCENE_NAME));
             player.Sees("Arrived in:", seconds: 30);
         }),
         new("CompetitionMapScene-tutorial-flight", player =>

@@ -18,7 +18,7 @@ public sealed partial class CompetitionVotingManager
     public static bool HasVoted => GetNextVoteTimer() != 0;
 
     /// <summary>The votes of a round that she has not finished yet. The next visit goes on from there.</summary>
-    internal static int VotesInRound
+    public static int VotesInRound
     {
         get => Record.Data.votesInRound;
         set => Record.Change(data => data.votesInRound = value % VotingBatch.MaxDuels);
