@@ -10,7 +10,7 @@ internal sealed class HouseWinners(HouseContent content)
     private const int ShowCount = 5;
 
     private const int LikesPerDuel = 200;
-    private const double LeastMerit = 0.4; // A pair's better look lies between this and a whole point more.
+    private const double LeastMerit = 0.1; // A pair's better look lies between this and a whole point more.
 
     /// <summary>Dated before all others, they are the first to make room for people's duels. A new date renews them.</summary>
     private const long Time = 1;

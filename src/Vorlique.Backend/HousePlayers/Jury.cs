@@ -89,7 +89,7 @@ internal sealed class Jury(Random random)
                 ("Busy", piece.IsPrinted && look.Any(other => StaysBeside(other, piece)) ? TwoPrints : 0),
                 (IsStray(piece, look) ? "Stray" : "Clashing", (contest.Suitability(piece) - Appeal(piece)) / 2),
             ]
-            where !IsAskedFor(piece, fault.Name)
+            where fault.Cost > 0 && !IsAskedFor(piece, fault.Name)
             select (fault.Name, piece.Type, fault.Cost * Weight(piece, look) * (piece.IsAccessory ? 2 : 1));
 
         // Of two prints, the one that the dress code doesn't ask for could go.

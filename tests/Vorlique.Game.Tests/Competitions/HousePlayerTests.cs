@@ -92,6 +92,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
             (131, [10063, 16302, 19040, 28000, 46100, 37041], "top is one pattern too many"), // The tweed jacket was asked for.
+            (139, [13420, 28402, 37241, 49420, 40183], "look could do with a matching necklace"), // Nothing else is wrong with it.
             (142, [10323, 19001, 28301], "shoes are in a color that nothing else has"),
             (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
             (144, [13201, 28020, 40100, 46020], "glasses are too summery for this"),

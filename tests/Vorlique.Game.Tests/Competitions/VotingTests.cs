@@ -199,10 +199,11 @@ public sealed class VotingTests
     {
         using var player = Player.Start();
         player.SeedDuels(1);
+        player.Do(() => CompetitionVotingManager.VotesInRound = 3);
         player.StandIn("Montreal", openUpTo: "Paris");
         player.FlyTo("Paris");
         var arrival = player.Get(() => TravelController.GetSaveData().arrivalTime);
-        player.Tap("#SkipWithVoting");
+        player.Tap("7 Votes");
         player.Tap("Start voting", thenWait: 2);
         player.Vote();
         if (crashes)

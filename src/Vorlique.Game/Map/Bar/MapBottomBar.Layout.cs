@@ -62,7 +62,8 @@ public sealed partial class MapBottomBar
             Kit.Text("", Theme.Subheading, Theme.DeepRose).OneLine().Bind(out timerText));
         var adPrice = BuildPrice(Icons.Video, "Watch Ad");
         var bucksPrice = BuildPrice(Icons.Buck, "").Bind(out bucksCostText);
-        var votePrice = BuildPrice(Icons.Heart, $"{VotingBatch.MaxDuels} Votes");
+        var votesLeft = VotingBatch.MaxDuels - CompetitionVotingManager.VotesInRound;
+        var votePrice = BuildPrice(Icons.Heart, $"{votesLeft} Vote{(votesLeft >= 2 ? "s" : "")}");
         adsButtonRoot = BuildOption("SkipWithAd", ButtonKind.Other, () => OnReduceTimeByAdButtonClicked().Forget(), adPrice, out adTimeReduceText);
         bucksButton = BuildOption("SkipWithBucks", ButtonKind.Main, () => OnReduceTimeByBucksButtonClicked().Forget(), bucksPrice, out bucksTimeReduceText);
         voteButton = BuildOption("SkipWithVoting", ButtonKind.Other, null, votePrice, out voteTimeReduceText);
