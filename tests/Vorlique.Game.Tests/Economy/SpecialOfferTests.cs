@@ -52,6 +52,23 @@ public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<T
             .ToArray();
     }
 
+    [Fact]
+    public void AResultThatCameOvernightLiesAboveTheNewOffer()
+    {
+        using var player = Player.Start();
+        player.Do(WinEverythingButDailyItems);
+        player.Do(() => StagedDuels.GiveEntry(1, 0, 1));
+        player.OpenMap();
+        player.Wait(1);
+        player.ClosePopups();
+        player.Skip(TimeSpan.FromDays(1));
+        player.Wait(3);
+        player.ClosePopups();
+        player.Tap("#Notifications", thenWait: 1);
+
+        Assert.True(player.Locate("Tap to check results").Y < player.Locate("Special offer").Y);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -16,6 +16,7 @@ internal sealed record CompetitionInGameNotification : InGameNotification
     {
         (this.competition, this.entry) = (competition, entry);
         Subjects = [$"{(int)(2 * competition.Progress(entry))}"];
+        StaysOnTop = competition.GetStatus(entry) == CompetitionCompletionStatus.Completed;
     }
 
     public override bool IsOngoing => true;

@@ -46,6 +46,7 @@ public class GenericHolder(Side sideOfScreen) : Component
     /// <summary>The height of the newest rows that fit whole into a limit, or else of the first.</summary>
     public float HeightWithin(float limit) => NewestFirst
         .Select(row => row.HeightInPlace + Spacing - row.AppearedPosition.Y)
+        .Order()
         .TakeWhile((depth, place) => place == 0 || depth <= limit)
         .LastOrDefault();
 
@@ -74,6 +75,19 @@ public class GenericHolder(Side sideOfScreen) : Component
 
     /// <summary>Removes all other rows.</summary>
     public void Keep(IEnumerable<string> ids) => trackers.Keys.Except(ids).ToList().ForEach(RemoveChild);
+
+    /// <summary>Puts rows above all others, the last one highest.</summary>
+    public void Raise(IEnumerable<string> ids)
+    {
+        var former = trackers.Keys.ToList();
+        foreach (var id in ids)
+        {
+            trackers.Remove(id, out var row);
+            trackers.Add(id, row!);
+        }
+
+        changesMade |= !trackers.Keys.SequenceEqual(former);
+    }
 
     protected void AddChild(string id, Tracker row)
     {

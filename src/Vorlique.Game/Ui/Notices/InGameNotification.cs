@@ -28,6 +28,9 @@ public abstract record InGameNotification(string Id, InGameNotificationType Type
     /// <summary>A row that counts down is there as a scene opens, and leaves the list as it was.</summary>
     public virtual bool IsOngoing => false;
 
+    /// <summary>Later news goes below this row.</summary>
+    public bool StaysOnTop { get; init; }
+
     /// <summary>Fills a new row, or brings one up to date.</summary>
     public abstract void SetUp(NotificationTracker row);
 }

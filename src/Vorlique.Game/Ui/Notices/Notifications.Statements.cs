@@ -118,7 +118,9 @@ public sealed partial class Notifications
 
         var rows = statements.FindAll(BelongsHere);
         notificationHolder.Keep(rows.Select(notice => notice.Id));
-        return rows.Count(Tell) > 0;
+        var opens = rows.Count(Tell) > 0;
+        notificationHolder.Raise(rows.SkipWhile(notice => !notice.StaysOnTop).Select(notice => notice.Id));
+        return opens;
     }
 
     /// <returns>Whether the list opens for it.</returns>
