@@ -16,8 +16,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     private readonly ConcurrentDictionary<Piece, double> suitabilities = [];
 
-    /// <summary>The designs that are the very thing for it, as a raincoat is for rain, by their type.</summary>
-    public required ILookup<string, string> Favourites { get; init; }
+    /// <summary>The designs that are the very thing for it, as a raincoat is for rain.</summary>
+    public string[] Favourites { get; init; } = [];
 
     /// <summary>How right a look must be to fit. The same care goes further where many clothes are right.</summary>
     public double Bar { get; init; }
@@ -79,7 +79,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     {
         var place = piece.Taste.Costume is { } costume && costume == Taste.Costume ? 0.4 : 0;
         var season = piece.Taste.Weather is [1, 5] ? 0 : 0.18 * Math.Abs(Middle(piece.Taste.Weather) - Middle(Taste.Weather));
-        var flair = (motifs.Any(piece.Tags.Contains) ? 0.14 : 0) + (Favourites[piece.Type].Contains(piece.Template) ? 0.33 : 0);
+        var flair = (motifs.Any(piece.Tags.Contains) ? 0.14 : 0) + (Favourites.Contains(piece.Template) ? 0.33 : 0);
         var faults = season + FaultsOf(piece).Sum(fault => fault.Cost);
         return Math.Clamp(0.35 + place + ColourBonus(piece.Shade.Tag) + flair - faults, -1.4, 0.75);
     }

@@ -40,6 +40,7 @@ internal sealed class HouseContent
         Rankings = Read<HouseRankings>("backend/house-rankings.json");
         Society = Read<HouseSociety>("backend/house-clubs.json");
         Rails = wearable.ToLookup(piece => piece.Type);
+        Shop = [.. wearable.Where(piece => piece.Price is not null && IsClothing(piece)).OrderBy(piece => piece.Price)];
         Players = [.. house.Names.Select((name, number) => new HousePlayer(number, name))];
         Contests = ReadAll<CityFile>("competitions/cities")
             .SelectMany(city => city.Competitions.Select(ToContest))
@@ -48,6 +49,9 @@ internal sealed class HouseContent
 
     /// <summary>What the house players may wear, by type.</summary>
     public ILookup<string, Piece> Rails { get; }
+
+    /// <summary>What every player has or can buy for coins, the cheapest first.</summary>
+    public IReadOnlyList<Piece> Shop { get; }
 
     public IReadOnlyList<HousePlayer> Players { get; }
 
@@ -88,19 +92,20 @@ internal sealed class HouseContent
         {
             Taste = colourway.Taste ?? design.Taste ?? Piece.NoTaste,
             PrintStyles = house.PrintStyles.GetValueOrDefault(colourway.Print ?? "", []),
+            Price = colourway.Lock switch { "Free" => 0, "Coins" => colourway.Price, _ => null },
             Template = design.Template,
             Alternatives = [.. (colourway.Alternatives ?? []).Select(other => other.Id)],
         };
     }
 
-    private Contest ToContest(CompetitionRecord competition)
+    private static Contest ToContest(CompetitionRecord competition)
     {
         var requirements = (competition.Requirements ?? [])
             .Select(requirement => new Requirement(requirement.Types ?? [], requirement.Filters ?? [], competition.HandPicked ?? []));
         var (theme, taste) = (competition.Theme ?? [], competition.Taste ?? Piece.NoTaste);
         return new Contest(competition.ServerID, [.. requirements], theme, taste, competition.Backgrounds ?? [])
         {
-            Favourites = (competition.Favourites ?? []).ToLookup(design => pieces.Values.First(piece => piece.Template == design).Type),
+            Favourites = competition.Favourites ?? [],
             Bar = competition.Bar,
         };
     }
@@ -127,6 +132,7 @@ internal sealed class HouseContent
         Taste? Taste,
         int? Level,
         string? Lock,
+        int? Price,
         int? Batch,
         object? Versions,
         Colourway[]? Alternatives);

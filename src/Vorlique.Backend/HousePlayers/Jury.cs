@@ -16,6 +16,9 @@ internal sealed class Jury(Random random)
 
     private const double SmallestShare = 0.08;
 
+    /// <summary>The likes that these stars take more than.</summary>
+    private const double FourStars = 0.6 * Size, FiveStars = 0.8 * Size;
+
     /// <summary>The share of the vote for a look that only just fits its competition, where three stars begin.</summary>
     private const double FittingShare = 0.4;
 
@@ -57,9 +60,9 @@ internal sealed class Jury(Random random)
     /// The best of a look whose likes make five stars, and what any other lacks most: a word for each and the type of garment, as in
     /// "Warm Shoes Romantic Top". The game puts it into a sentence.
     /// </summary>
-    public static string Remark(IReadOnlyList<Piece> look, Contest contest, int likes)
+    public static string Remark(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shop)
     {
-        if (likes > 0.8 * Size)
+        if (likes > FiveStars)
         {
             return $"Perfect {look.MaxBy(Appeal)!.Type}";
         }
@@ -69,10 +72,18 @@ internal sealed class Jury(Random random)
             return string.Join(' ', missing.Select(type => $"Missing {type}"));
         }
 
+        if (likes > FourStars && FifthStarFor(look, contest, shop) is { } winner)
+        {
+            return FormattableString.Invariant($"Item{winner.Id} {winner.Type}");
+        }
+
         var finish = look.Where(piece => piece.IsAccessory).Sum(piece => Math.Max(0, Weight(piece, look) * contest.Suitability(piece)));
-        var (wish, wishedType) = WishFor(look, contest);
+        (string Name, string Type, double Cost) plainest = new[] { Purse, Necklace, Earrings }
+            .Except(look.Select(piece => piece.Type))
+            .Select(missing => ("Plain", missing, (MostForAccessories - finish) / 4))
+            .FirstOrDefault(("Solid", Hair, 0));
         var faults = look.SelectMany(FaultsOf)
-            .Append((Name: wish, Type: wishedType, Cost: (MostForAccessories - finish) / 4))
+            .Prepend(plainest)
             .OrderByDescending(fault => fault.Cost)
             .DistinctBy(fault => fault.Type)
             .DistinctBy(fault => IsShared(fault.Name) ? fault.Name : fault.Type)
@@ -177,14 +188,15 @@ internal sealed class Jury(Random random)
         }
     }
 
-    /// <summary>What would lift a look without a fault: an accessory, or a design that is the very thing here.</summary>
-    private static (string Name, string Type) WishFor(IReadOnlyList<Piece> look, Contest contest)
+    /// <summary>The cheapest piece that wins the fifth star in place of another, or as one more accessory.</summary>
+    private static Piece? FifthStarFor(IReadOnlyList<Piece> look, Contest contest, IEnumerable<Piece> shop)
     {
-        var worn = look.Select(piece => piece.Type).ToHashSet();
-        var missing = new[] { Purse, Necklace, Earrings }.Except(worn).FirstOrDefault();
-        var favourites = contest.Favourites.FirstOrDefault(designs =>
-            designs.Key != Hat && worn.Union(Accessories).Contains(designs.Key) && !look.Any(piece => designs.Contains(piece.Template)));
-        return missing is null && favourites is not null ? (favourites.First(), favourites.Key) : ("Plain", missing ?? Hair);
+        var types = look.Select(piece => piece.Type).Union([Purse, Necklace, Earrings, Glasses]).ToHashSet();
+        return shop.FirstOrDefault(piece =>
+        {
+            List<Piece> better = [.. look.Where(worn => worn.Type != piece.Type), piece];
+            return types.Contains(piece.Type) && contest.IsMetBy(better) && Math.Round(Size * ShareOf(Merit(better, contest))) > FiveStars;
+        });
     }
 
     private static double Lapses(IReadOnlyList<Piece> look, Contest contest)

@@ -18,6 +18,9 @@ internal sealed class Piece(int id, string type, Shade shade, IReadOnlySet<strin
 
     public DressStyle[] PrintStyles { get; init; } = [];
 
+    /// <summary>In coins, and nothing for what everyone has. Null unless a player can simply buy it.</summary>
+    public int? Price { get; init; }
+
     /// <summary>The drawing that it shares with its other colourways.</summary>
     public string? Template { get; init; }
 

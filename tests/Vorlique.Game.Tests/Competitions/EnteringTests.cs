@@ -105,7 +105,7 @@ public sealed class EnteringTests(TrialContent content) : IClassFixture<TrialCon
         {
             var dress = Catalogue.Clothes.First(item => item.HasFilter(Filter.Requirement1));
             dress.Unlock();
-            Catalogue.PlayerLook.UpdateClothes([dress]);
+            Catalogue.PlayerLook.UpdateClothes([dress, Catalogue.FindClothing(28100)!]);
         });
         player.Tap("Enter");
         player.Tap("Submit");

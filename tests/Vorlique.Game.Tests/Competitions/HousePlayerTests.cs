@@ -73,7 +73,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         (int Competition, int[] Look, string Verdict)[] cases =
         [
             (101, [13021, 28345, 49402, 43020, 37360], "dress is simply stunning"),
-            (101, [13223, 28345], "look could do with a matching purse"),
+            (101, [13223, 28345], "White Sundress would win another star"),
             (101, [], "dress and the shoes are missing"),
             (103, [13340, 28004], "shoes could be black"),
             (104, [10343, 25241, 28122], "top is not cozy enough"),
@@ -81,21 +81,21 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10482, 19160], "shoes are missing"),
             (105, [10121, 19163, 28080], "shoes are asking for a brighter color"),
             (106, [13443, 28322], "dress is made for another celebration"),
-            (105, [10343, 19160, 28265], "look could do with a matching purse"), // Street shoes, which the judges love.
+            (105, [10343, 19160, 28265], "Navy Gym Duffel would win another star"), // Street shoes, which the judges love.
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
             (119, [10060, 25200, 28000, 40000, 37000], "look could do with a matching necklace"),
-            (121, [31022, 28064, 37060, 46000, 49020], "swimwear is clashing with the rest"),
+            (102, [10063, 19063, 16102, 28001], "jacket is clashing with the rest"),
             (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
-            (121, [31004, 28061, 46062, 37062, 43180, 40142], "Bikini and Sarong would be perfect"),
+            (121, [31004, 28061, 46062, 37062, 43180, 40142], "look takes more than one change to win five stars"),
             (121, [31083, 46123, 28401], "shoes and the glasses are too dressy for this"),
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
             (131, [10063, 16302, 19040, 28000, 46100, 37041], "top is one pattern too many"), // The tweed jacket was asked for.
-            (139, [13420, 28402, 37241, 49420, 40183], "look could do with a matching necklace"), // Nothing else is wrong with it.
+            (139, [13420, 28402, 37241, 49420, 40183], "earrings are just right"), // Nothing else is wrong with it.
             (142, [10323, 19001, 28301], "shoes are in a color that nothing else has"),
             (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
-            (144, [13201, 28020, 40100, 46020], "glasses are too summery for this"),
+            (144, [13201, 28020, 40100, 46020], "glasses are made for bright sunshine"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -111,7 +111,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [Theory]
     [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts missed something blue.", 60060, 10140, 19001)]
     [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts missed more accessories in its colors.", 60060, 10140, 19000)]
-    [InlineData("Judges say: the Skinny Jeans are just right.\nThe other hearts can be yours when you enter again.", 19000, 40000, 46040, 49000)]
+    [InlineData("Judges say: the Skinny Jeans are just right.", 19000, 40000, 46040, 49000)]
     [InlineData("The other hearts missed something blue.", 60060, 13121)]
     public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {

@@ -100,7 +100,7 @@ public sealed class ResultsTests
 
         player.OpenResults(likes: 9, rivalLikes: 1);
         player.Tap("Next");
-        player.Sees("in these clothes win half as much.");
+        player.Sees("stars that you have won here pay half.");
         player.Tap("#Collect");
         Assert.Equal(coins + won + won / 2, player.Coins);
 

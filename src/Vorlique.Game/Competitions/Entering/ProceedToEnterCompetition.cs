@@ -10,6 +10,7 @@ namespace Vorlique.Game.Competition;
 public sealed class ProceedToEnterCompetition : Component
 {
     private const int ScriptedLikes = 10;
+    private const int ScriptedHopelessOpponentLikes = 2;
     private const int ScriptedWeakOpponentLikes = 3;
     private const int ScriptedStrongOpponentLikes = 8;
 
@@ -37,7 +38,7 @@ public sealed class ProceedToEnterCompetition : Component
         {
             CheckRequirementsPopup.Open();
         }
-        else if (!IsDressed(look) && !TutorialState.IsTutorialActive() && !look.Loadout.ToIds().SequenceEqual(questionedLook))
+        else if (!IsDressed(look) && !look.Loadout.ToIds().SequenceEqual(questionedLook))
         {
             questionedLook = look.Loadout.ToIds();
             const string text = "Every look needs shoes, and a dress or a top and bottoms. Enter anyway?";
@@ -119,10 +120,13 @@ public sealed class ProceedToEnterCompetition : Component
         {
             localUser.lc = ScriptedLikes;
 
-            // She would not see why a look that has all that the judges love wins less there.
-            opponent.lc = competition.Name == TutorialState.ThirdCompetitionName && JuryRemark.FindMissed(competition, localUser.ids) is not null
-                ? ScriptedStrongOpponentLikes
-                : ScriptedWeakOpponentLikes;
+            // She would not see why a look that has all that the judges love wins less.
+            opponent.lc = JuryRemark.FindMissed(competition, localUser.ids) switch
+            {
+                null => ScriptedHopelessOpponentLikes,
+                not JuryRemark.MoreAccessories when competition.Name == TutorialState.ThirdCompetitionName => ScriptedStrongOpponentLikes,
+                _ => ScriptedWeakOpponentLikes,
+            };
         }
 
         var duel = new CompetitionEntry(localUser.UID, [opponent], 0, MultiplayerController.ServerTime);

@@ -10,6 +10,8 @@ public static class JuryRemark
     internal static readonly ClothingType[] Garments = [Dress, Swimwear, Top, Jacket, Pants, Skirt, Shorts];
     internal static readonly ClothingType[] Accessories = [Hat, Glasses, Earrings, Necklace, Purse];
 
+    internal const string MoreAccessories = "more accessories in its colors";
+
     private const int EnoughAccessories = 3;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
@@ -18,11 +20,12 @@ public static class JuryRemark
     {
         ["Missing"] = "missing",
         ["Plain"] = "could do with more accessories in its colors",
+        ["Solid"] = "takes more than one change to win five stars",
         ["Dressy"] = "too dressy for this",
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
         ["Light"] = "made for warmer days",
-        ["Sunny"] = "too summery for this",
+        ["Sunny"] = "made for bright sunshine",
         ["Dark"] = "asking for a brighter color",
         ["Foreign"] = "made for another celebration",
         ["Busy"] = "one pattern too many",
@@ -43,8 +46,8 @@ public static class JuryRemark
         var clauses = (remark ?? "").Split(' ').Chunk(2)
             .Select(note => note is [var word, var type] && Enum.TryParse<ClothingType>(type, out var garment)
                 ? (Verdict: FindVerdict(word, garment),
-                    Name: word == "Plain" ? "look"
-                        : FindDesign(word, garment) ?? clothes[garment].FirstOrDefault() ?? garment.ToString().ToLowerInvariant())
+                    Name: word is "Plain" or "Solid" ? "look"
+                        : FindItem(word)?.Name ?? clothes[garment].FirstOrDefault() ?? garment.ToString().ToLowerInvariant())
                 : default)
             .Where(note => note.Verdict is not null)
             .GroupBy(note => note.Verdict!, note => note.Name)
@@ -58,17 +61,20 @@ public static class JuryRemark
     {
         var best = Worn(look, Garments).Where(item => item.HasAtLeastOneFilter(TastesOf(competition)))
             .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
-        var others = FindMissed(competition, look) is { } like
-            ? $"missed something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
-            : Worn(look, Accessories).Count() < EnoughAccessories ? "missed more accessories in its colors"
-            : "can be yours when you enter again";
-        return $"{Read($"Perfect {best?.ExternalType}", look)}\nThe other hearts {others}.".TrimStart();
+        var praise = Read($"Perfect {best?.ExternalType}", look);
+        return (FindMissed(competition, look) is { } missed ? $"{praise}\nThe other hearts missed {missed}." : $"{praise}").TrimStart();
     }
 
-    /// <summary>The occasion, style or color that the judges love and that no garment of the look has.</summary>
-    public static Filter? FindMissed(CompetitionObject competition, IReadOnlyList<int> look) => Catalogue.FilterGroups.Values
-        .Select(group => TastesOf(competition).Intersect(group).ToList())
-        .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)))?[0];
+    /// <summary>The occasion, style or color that the judges love and that no garment of the look has, or else accessories.</summary>
+    public static string? FindMissed(CompetitionObject competition, IReadOnlyList<int> look)
+    {
+        var missed = Catalogue.FilterGroups.Values
+            .Select(group => TastesOf(competition).Intersect(group).ToList())
+            .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)))?[0];
+        return missed is { } like
+            ? $"something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
+            : Worn(look, Accessories).Count() < EnoughAccessories ? MoreAccessories : null;
+    }
 
     internal static IEnumerable<ClothingObject> Worn(IEnumerable<int> look, ClothingType[] types) =>
         look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(item => types.Contains(item.ExternalType));
@@ -77,7 +83,7 @@ public static class JuryRemark
         competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
 
     private static string VerbFor(string[] names, string verdict) =>
-        verdict.Split(' ')[0] is "could" or "would" ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
+        verdict.Split(' ')[0] is "could" or "would" or "takes" ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
 
     private static string? FindVerdict(string word, ClothingType garment) => (word, garment) switch
     {
@@ -86,12 +92,13 @@ public static class JuryRemark
         ("Plain", Earrings) => "could do with matching earrings",
         _ when IsColor(word) => $"could be {Adjective(word)}",
         _ when Enum.TryParse<DressStyle>(word, out _) => $"not {Adjective(word)} enough",
-        _ when FindDesign(word, garment) is not null => "would be perfect",
+        _ when FindItem(word) is not null => "would win another star",
         _ => Phrases.GetValueOrDefault(word),
     };
 
-    private static string? FindDesign(string template, ClothingType type) =>
-        Catalogue.ClothesOf(type).FirstOrDefault(item => item.SpineSkinTemplateName == template)?.DesignName;
+    /// <summary>The piece that a word such as "Item28000" stands for.</summary>
+    private static ClothingObject? FindItem(string word) =>
+        word.StartsWith("Item", StringComparison.Ordinal) && int.TryParse(word.AsSpan(4), out var id) ? Catalogue.FindClothing(id) : null;
 
     private static bool IsColor(string word) => word.StartsWith("Color", StringComparison.Ordinal);
 

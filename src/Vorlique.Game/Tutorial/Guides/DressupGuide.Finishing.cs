@@ -48,18 +48,21 @@ public sealed partial class DressupGuide
         {
             // Among the packs or places, or in one pack. The first switch leads back to all clothes.
             yield return new Cue(text, scene.Find<BottomPanelScroller>()?.Switches.Children[0]);
+            yield break;
         }
-        else if (ClothingObjectFilterHelper.GroupedType == group)
+
+        if (ClothingObjectFilterHelper.GroupedType == group)
         {
             yield return AtTile(piece, "This one suits the occasion.", scene);
-            WaitWhileSheBrowses();
-            yield return new Cue(text, scene.Find<ClothesPicker>()?.Node) { IsRemark = true };
         }
         else if (scene.FindAll<GroupedClothingContentTypeButton>().FirstOrDefault(tab => tab.Group == group)?.Node is { } tab)
         {
             Once(group, () => tab.FindAbove<ScrollView>()?.Reveal(tab, HandLength));
             yield return new Cue(text, tab);
         }
+
+        WaitWhileSheBrowses();
+        yield return new Cue(text, scene.Find<ClothesPicker>()?.Node) { IsRemark = true };
     }
 
     private Cue AtTile(ClothingObject piece, string text, Node scene)
