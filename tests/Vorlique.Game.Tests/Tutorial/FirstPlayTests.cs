@@ -113,10 +113,14 @@ public sealed class FirstPlayTests
         Assert.Empty(player.Get(CoverCheck.Faults));
 
         player.Tap("#Shortcuts");
-        player.Tap("Explore", thenWait: 2);
+        player.Tap("Explore", thenWait: 0.4);
+        player.Do(() => Notifications.Instance!.Show());
+        player.Sees("Let's find Ottawa.");
+        player.Do(() => Notifications.ScheduleActionableNotification("Three", "", Clock.Now, null, "three"));
+        player.Wait(2);
+        Assert.False(player.Get(() => Notifications.Instance!.Holder.Active));
         player.Do(() => Notifications.Instance!.Show());
         player.Wait(2);
-        player.Sees("Let's find Ottawa.");
         Assert.Empty(player.Get(CoverCheck.Faults));
     }
 

@@ -39,6 +39,17 @@ public sealed class MapGuide : TutorialGuide
         };
     }
 
+    // A hand at the shortcuts would lie over the list.
+    protected override void OnShown(Cue cue)
+    {
+        var isAtShortcuts = cue.Target?.FindAbove<MapShortcuts>() is not null;
+        Notifications.Instance?.StaysClosed = isAtShortcuts;
+        if (isAtShortcuts)
+        {
+            Notifications.Instance?.Hide();
+        }
+    }
+
     // She may have landed while she was in another scene, or have closed the game on it.
     private static void SayFarewell()
     {
