@@ -72,11 +72,6 @@ internal sealed class Jury(Random random)
             return string.Join(' ', missing.Select(type => $"Missing {type}"));
         }
 
-        if (likes > FourStars && FifthStarFor(look, contest, shop) is { } winner)
-        {
-            return FormattableString.Invariant($"Item{winner.Id} {winner.Type}");
-        }
-
         var finish = look.Where(piece => piece.IsAccessory).Sum(piece => Math.Max(0, Weight(piece, look) * contest.Suitability(piece)));
         (string Name, string Type, double Cost) plainest = new[] { Purse, Necklace, Earrings }
             .Except(look.Select(piece => piece.Type))
@@ -88,8 +83,11 @@ internal sealed class Jury(Random random)
             .DistinctBy(fault => fault.Type)
             .DistinctBy(fault => IsShared(fault.Name) ? fault.Name : fault.Type)
             .Where((fault, rank) => rank == 0 || fault.Cost > WorthSaying)
-            .Take(3);
-        return string.Join(' ', faults.Select(fault => $"{fault.Name} {fault.Type}"));
+            .Take(3)
+            .ToList();
+        return (likes > FourStars || faults[0] == plainest) && NextStarFor(look, contest, likes, shop) is { } winner
+            ? FormattableString.Invariant($"Item{winner.Id} {winner.Type}")
+            : string.Join(' ', faults.Select(fault => $"{fault.Name} {fault.Type}"));
 
         // An accessory need not add anything, but a wrong one counts double. It takes two to clash, so half is the other pieces' fault.
         IEnumerable<(string Name, string Type, double Cost)> FaultsOf(Piece piece) =>
@@ -188,14 +186,15 @@ internal sealed class Jury(Random random)
         }
     }
 
-    /// <summary>The cheapest piece that wins the fifth star in place of another, or as one more accessory.</summary>
-    private static Piece? FifthStarFor(IReadOnlyList<Piece> look, Contest contest, IEnumerable<Piece> shop)
+    /// <summary>The cheapest piece that wins another star in place of one of the look's, or as one more accessory.</summary>
+    private static Piece? NextStarFor(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shop)
     {
+        var enough = Math.Ceiling(5.0 * likes / Size) * Size / 5;
         var types = look.Select(piece => piece.Type).Union([Purse, Necklace, Earrings, Glasses]).ToHashSet();
         return shop.FirstOrDefault(piece =>
         {
             List<Piece> better = [.. look.Where(worn => worn.Type != piece.Type), piece];
-            return types.Contains(piece.Type) && contest.IsMetBy(better) && Math.Round(Size * ShareOf(Merit(better, contest))) > FiveStars;
+            return types.Contains(piece.Type) && contest.IsMetBy(better) && Math.Round(Size * ShareOf(Merit(better, contest))) > enough;
         });
     }
 
