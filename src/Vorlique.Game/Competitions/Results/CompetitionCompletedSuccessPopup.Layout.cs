@@ -24,8 +24,8 @@ public sealed partial class CompetitionCompletedSuccessPopup
             48,
             trophy.Square(224).As(out popup.trophy),
             Kit.Text("", Theme.Display, Theme.White).OneLine().Bind(out popup.titleText),
-            Kit.Text("", Theme.Label, Theme.White).Bind(out popup.reasonText),
             ladder.Padded(new Insets(Top: 40, Bottom: 48)).Filled(Theme.Paper, 56),
+            Kit.Text("", Theme.Label, Theme.White).Bind(out popup.reasonText),
             Kit.Text("", Theme.Subheading, Theme.Gold).OneLine().Bind(out popup.betterThanText),
             Kit.MainButton("Collect", popup.NextButtonClicked).Bind(out popup.buttonText).Sized(560, Theme.ButtonHeight));
         return Kit.Overlay(popup, content.Sized(1032).FitHeight());

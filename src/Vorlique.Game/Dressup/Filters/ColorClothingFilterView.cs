@@ -18,7 +18,7 @@ public sealed class ColorClothingFilterView(Filter filter) : BaseClothingFilterV
     protected override Node BuildFace() => Kit.Layers(
             new Node("Swatch").Square(80).Filled(Colour, Box.Round).Bind(out swatch),
             Kit.Icon(null, 48, GetIconColor(Colour)).Bind(out mark))
-        .Sized(112, Theme.TapSize);
+        .Square(Theme.TapSize);
 
     protected override void Show(FilterViewState state)
     {

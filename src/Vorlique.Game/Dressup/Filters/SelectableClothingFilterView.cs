@@ -15,7 +15,7 @@ public sealed class SelectableClothingFilterView(Filter filter) : BaseClothingFi
     {
         var name = Kit.Text(Title, Theme.Small).OneLine().Bind(out text);
         sheen = Filter == Filter.ExclusiveNewArrival ? name.AddChild(BuildSheen()) : null;
-        var face = Kit.Row(8, Kit.Icon(null, 32).Bind(out mark), name).Padded(Insets.Symmetric(24, 0)).Sized(height: 80).With(pill);
+        var face = Kit.Row(4, Kit.Icon(null, 32).Bind(out mark), name).Padded(Insets.Symmetric(20, 0)).Sized(height: 80).With(pill);
         return Kit.Row(face).Padded(Insets.Symmetric(3, 0)).Sized(height: Theme.TapSize);
     }
 

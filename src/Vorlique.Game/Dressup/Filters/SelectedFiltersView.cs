@@ -14,7 +14,7 @@ public sealed class SelectedFiltersView : Component
     public static Node Build()
     {
         var view = new SelectedFiltersView();
-        var chips = Kit.Row(8, Kit.Caption().OneLine().Bind(out view.noFiltersSelected));
+        var chips = Kit.Row(4, Kit.Caption().OneLine().Bind(out view.noFiltersSelected));
         var row = Kit.ScrollAcross(chips, hasBar: false).Bind(out view.scrollRect);
         return row.Named("Active filters").Sized(height: Theme.TapSize).With(view);
     }
@@ -55,6 +55,7 @@ public sealed class SelectedFiltersView : Component
             : "No filters selected";
         if (filterButtons.Count > kept)
         {
+            scrollRect.Reveal(filterButtons[^1].Node);
             scrollRect.Reveal(filterButtons[kept].Node);
         }
     }
