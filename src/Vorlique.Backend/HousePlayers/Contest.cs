@@ -29,6 +29,10 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The styles of a piece that the game names when it tells what the judges love.</summary>
     public List<DressStyle> LovedStylesOf(Piece piece) => [.. piece.Taste.Styles.Intersect(Taste.Styles.Take(2))];
 
+    /// <summary>It has a style and, if any suit best, a color of those that the game names.</summary>
+    public bool IsAsTold(Piece piece) => LovedStylesOf(piece) is not []
+        && Theme.Where(tag => IsOf(tag, "Color")).Take(2).DefaultIfEmpty(piece.Shade.Tag).Contains(piece.Shade.Tag);
+
     /// <summary>It is made for the season or occasion that the game names when it tells what the judges love.</summary>
     public bool LovesTagOf(Piece piece, string kind) => Array.Exists(Theme, tag => IsOf(tag, kind) && piece.Tags.Contains(tag));
 

@@ -73,20 +73,20 @@ internal sealed class Jury(Random random)
         }
 
         var finish = look.Where(piece => piece.IsAccessory).Sum(piece => Math.Max(0, Weight(piece, look) * contest.Suitability(piece)));
-        (string Name, string Type, double Cost) plainest = new[] { Purse, Necklace, Earrings }
-            .Except(look.Select(piece => piece.Type))
-            .Select(missing => ("Plain", missing, (MostForAccessories - finish) / 4))
-            .FirstOrDefault(("Solid", Hair, 0));
+        var absent = new[] { Purse, Necklace, Earrings }.Except(look.Select(piece => piece.Type)).ToList();
+        var plainness = (Name: "Plain", Type: absent.FirstOrDefault(Hair), Cost: absent is [] ? 0 : (MostForAccessories - finish) / 4);
         var faults = look.SelectMany(FaultsOf)
-            .Prepend(plainest)
+            .Prepend(plainness)
             .OrderByDescending(fault => fault.Cost)
             .DistinctBy(fault => fault.Type)
             .DistinctBy(fault => IsShared(fault.Name) ? fault.Name : fault.Type)
             .Where((fault, rank) => rank == 0 || fault.Cost > WorthSaying)
             .Take(3)
             .ToList();
-        return (likes > FourStars || faults[0] == plainest) && NextStarFor(look, contest, likes, shop) is { } winner
+        var hasNoFault = faults[0] == plainness;
+        return (likes > FourStars || hasNoFault) && NextStarFor(look, contest, likes, shop) is { } winner
             ? FormattableString.Invariant($"Item{winner.Id} {winner.Type}")
+            : hasNoFault ? $"{(absent.Count > 1 ? "Plain" : "Solid")} {Hair}"
             : string.Join(' ', faults.Select(fault => $"{fault.Name} {fault.Type}"));
 
         // An accessory need not add anything, but a wrong one counts double. It takes two to clash, so half is the other pieces' fault.
@@ -194,7 +194,8 @@ internal sealed class Jury(Random random)
         return shop.FirstOrDefault(piece =>
         {
             List<Piece> better = [.. look.Where(worn => worn.Type != piece.Type), piece];
-            return types.Contains(piece.Type) && contest.IsMetBy(better) && Math.Round(Size * ShareOf(Merit(better, contest))) > enough;
+            return types.Contains(piece.Type) && contest.IsAsTold(piece) && contest.IsMetBy(better)
+                && Math.Round(Size * ShareOf(Merit(better, contest))) > enough;
         });
     }
 

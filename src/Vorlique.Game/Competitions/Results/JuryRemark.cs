@@ -20,7 +20,7 @@ public static class JuryRemark
     {
         ["Missing"] = "missing",
         ["Plain"] = "could do with more accessories in its colors",
-        ["Solid"] = "takes more than one change to win five stars",
+        ["Solid"] = "takes more than one change to win another star",
         ["Dressy"] = "too dressy for this",
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
