@@ -40,7 +40,7 @@ public sealed class CheckRequirementsPopup : Popup
             RequirementItemUI.BuildList().Padded(16).As(out popup.hardRequirementsParent),
             Kit.Row(16, Kit.Text("Entry fee", Theme.Label), Kit.Amount(Icons.Cherry).Bind(out popup.cherryFeeText)).As(out popup.feeRow),
             Kit.Text(RepeatText, Theme.Small, Theme.DeepRose).As(out popup.repeatText),
-            Kit.Text("Judges may find two patterns one too many.", Theme.Small, Theme.DeepRose).As(out popup.patternText),
+            Kit.Text(JuryRemark.PatternWarning, Theme.Small, Theme.DeepRose).As(out popup.patternText),
             Kit.MainButton("Submit", popup.OnSubmitButtonClicked, Icons.Check).As(out popup.submitButton),
             Kit.MainButton("Show what's missing", popup.CheckRequirementsButtonClicked, Icons.Hanger).As(out popup.checkRequirementsButton),
             Kit.CornerClose(popup.Close));
@@ -85,8 +85,7 @@ public sealed class CheckRequirementsPopup : Popup
         checkRequirementsButton.Active = !canSubmit;
         repeatText.Active = canSubmit && CompetitionObject.Current is { } competition
             && competition.HasWonIn(Catalogue.PlayerLook.Loadout.ToIds(), withFriend: CompetitionEnterManager.FriendDuel is not null);
-        patternText.Active = canSubmit
-            && JuryRemark.Worn(Catalogue.PlayerLook.Loadout.ToIds(), JuryRemark.Garments).Count(item => item.HasFilter(Filter.StylePatterned)) > 1;
+        patternText.Active = canSubmit && JuryRemark.HasTwoPatterns(Catalogue.PlayerLook);
         hardRequirementsTitle.Active = hardRequirementsParent.Active = requirementsExist;
         bodyText.Active = !requirementsExist;
     }

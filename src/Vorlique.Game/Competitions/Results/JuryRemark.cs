@@ -10,6 +10,8 @@ public static class JuryRemark
     internal static readonly ClothingType[] Garments = [Dress, Swimwear, Top, Jacket, Pants, Skirt, Shorts];
     internal static readonly ClothingType[] Accessories = [Hat, Glasses, Earrings, Necklace, Purse];
 
+    public const string PatternWarning = "Judges may find two patterns one too many.";
+
     internal const string MoreAccessories = "more accessories in its colors";
 
     private const int EnoughAccessories = 3;
@@ -75,6 +77,9 @@ public static class JuryRemark
             ? $"something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
             : Worn(look, Accessories).Count() < EnoughAccessories ? MoreAccessories : null;
     }
+
+    public static bool HasTwoPatterns(LoadoutObject? look) =>
+        look?.Loadout.Clothes.Count(item => Garments.Contains(item.ExternalType) && item.HasFilter(Filter.StylePatterned)) > 1;
 
     internal static IEnumerable<ClothingObject> Worn(IEnumerable<int> look, ClothingType[] types) =>
         look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(item => types.Contains(item.ExternalType));

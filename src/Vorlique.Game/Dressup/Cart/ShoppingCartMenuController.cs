@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
@@ -19,6 +20,7 @@ public sealed class ShoppingCartMenuController : SideMenu
     private readonly Node totalPriceGroup = Kit.Row(Theme.Gap);
     private bool updateBuyableItems;
     private Node buyAllButtonGroup = null!;
+    private Node patternText = null!;
 
     /// <summary>Whether the cart was open when its scene was left.</summary>
     public static bool WasOpen { get; private set; }
@@ -39,6 +41,7 @@ public sealed class ShoppingCartMenuController : SideMenu
         var cart = new ShoppingCartMenuController();
         cart.buyAllButtonGroup = Kit.Column(16,
                 Kit.Row(Kit.Subheading("Total").AlignedLeft().Flexible(), cart.totalPriceGroup),
+                Kit.Text(JuryRemark.PatternWarning, Theme.Small, Theme.DeepRose).As(out cart.patternText),
                 Kit.MainButton("Buy all", cart.BuyAllButtonClicked, Icons.Cart))
             .Padded(32)
             .Filled(Theme.White)
@@ -144,6 +147,7 @@ public sealed class ShoppingCartMenuController : SideMenu
     private void ShowGroupsAndTotals()
     {
         buyAllButtonGroup.Active = buyableItemsGroup.Active = ForSale.Any();
+        patternText.Active = JuryRemark.HasTwoPatterns(LoadoutObject.Current);
         specialItemsGroup.Active = ForSale.Count() < activeItems.Count;
         totalPriceGroup.DestroyChildren();
         totalPriceGroup.Holding(TotalPrice.Select(total =>
