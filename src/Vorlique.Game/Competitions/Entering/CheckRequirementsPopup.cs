@@ -9,7 +9,7 @@ namespace Vorlique.Game.Competition;
 /// <summary>Lists the current competition's requirements, and either submits the look or leads to what it lacks.</summary>
 public sealed class CheckRequirementsPopup : Popup
 {
-    public const string RepeatText = "In the same clothes, stars that you have won here pay half.";
+    public const string RepeatText = "In the same garments and shoes, stars that you have won here pay half.";
 
     private Label titleText = null!;
     private Label cherryFeeText = null!;

@@ -47,7 +47,7 @@ public static class JuryRemark
         var clothes = look.Select(Catalogue.FindClothing).OfType<ClothingObject>().ToLookup(item => item.ExternalType, item => item.DesignName);
         var clauses = (remark ?? "").Split(' ').Chunk(2)
             .Select(note => note is [var word, var type] && Enum.TryParse<ClothingType>(type, out var garment)
-                ? (Verdict: FindVerdict(word, garment),
+                ? (Verdict: FindVerdict(word, garment, clothes[garment].FirstOrDefault()),
                     Name: word is "Plain" or "Solid" ? "look"
                         : FindItem(word)?.Name ?? clothes[garment].FirstOrDefault() ?? garment.ToString().ToLowerInvariant())
                 : default)
@@ -90,9 +90,9 @@ public static class JuryRemark
     private static string VerbFor(string[] names, string verdict) =>
         verdict.Split(' ')[0] is "could" or "would" or "takes" ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
 
-    private static string? FindVerdict(string word, ClothingType garment) => (word, garment) switch
+    private static string? FindVerdict(string word, ClothingType garment, string? name) => (word, garment) switch
     {
-        ("Perfect", _) => Praise[(int)garment % Praise.Length],
+        ("Perfect", _) => Praise[((int)garment + (name?.Length ?? 0)) % Praise.Length],
         ("Plain", Purse or Necklace) => $"could do with a matching {garment.ToString().ToLowerInvariant()}",
         ("Plain", Earrings) => "could do with matching earrings",
         _ when IsColor(word) => $"could be {Adjective(word)}",
