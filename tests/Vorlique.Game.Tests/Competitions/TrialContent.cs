@@ -32,7 +32,7 @@ public sealed class TrialContent : IDisposable
                 "rewards": [{ "type": "Coins", "amount": 70 }, { "type": "ClothingItem", "id": 90002 }] },
               { "id": 191, "serverID": 191, "name": "Sequel", "description": "", "level": 1,
                 "duration": "00:10:00", "price": { "contentLock": "Ads" }, "requirements": [], "theme": [], "rewards": [],
-                "canEnterIfEntered": [190], "backgrounds": [1115, 1110] } ] }
+                "canEnterIfEntered": [190], "backgrounds": [1114, 1110] } ] }
             """);
 
     /// <summary>Inside the game only.</summary>
