@@ -60,7 +60,17 @@ public sealed class InputRouter
         events.Enqueue(() => Nearest<IWheelHandler>(Pointer.HitTest(Position), handler => handler.OnWheel(notches, Position)));
 
     /// <param name="byWord">Makes the arrows, Backspace and Delete take a word instead of a character.</param>
-    public void KeyDown(Key key, bool shift = false, bool byWord = false) => events.Enqueue(() => Focus?.Press(key, shift, byWord));
+    public void KeyDown(Key key, bool shift = false, bool byWord = false) => events.Enqueue(() =>
+    {
+        if (Focus is not null)
+        {
+            Focus.Press(key, shift, byWord);
+        }
+        else if (key == Key.Escape)
+        {
+            Stage.FindAll<Button>().LastOrDefault(button => button.AnswersEscape && Pointer.Reaches(button.Node))?.Click();
+        }
+    });
 
     public void Type(string text) => events.Enqueue(() => Focus?.Insert(text));
 
@@ -222,8 +232,7 @@ public sealed class InputRouter
     // A control that shrinks or drifts under a pointer at rest still gets its click, but not one that a popup has covered meanwhile.
     private bool IsReleasedOn(Node control, Press press) =>
         Nearest<IClickHandler>(Pointer.HitTest(Position)) == control
-        || (Vector2.Distance(press.Start, Position) <= DragThreshold
-            && Pointer.HitTest(control.VisibleRect.Center)?.IsWithin(control) == true);
+        || (Vector2.Distance(press.Start, Position) <= DragThreshold && Pointer.Reaches(control));
 
     private void Touch(Node? node, Press press)
     {

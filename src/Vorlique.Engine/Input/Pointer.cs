@@ -18,6 +18,9 @@ public static class Pointer
     public static Node? HitTest(Vector2 point) =>
         Screen.Size is var size && new Rect(0, 0, size.X, size.Y).Contains(point) ? HitTest(Stage.Foreground ?? Stage.Root, point) : null;
 
+    /// <summary>Whether the pointer could touch the middle of a node, so that nothing covers it.</summary>
+    public static bool Reaches(Node node) => HitTest(node.VisibleRect.Center)?.IsWithin(node) == true;
+
     private static Node? HitTest(Node node, Vector2 pointInParent)
     {
         if (!node.Active || node.IgnoresPointer || !Matrix3x2.Invert(node.ToParent, out var toLocal))

@@ -34,6 +34,9 @@ public sealed class Button(Action? action = null) : Component, IClickHandler, IP
 
     public bool TakesQuickClicks { get; set; }
 
+    /// <summary>Makes the Escape key click it, while it is the frontmost such button that the pointer could reach.</summary>
+    public bool AnswersEscape { get; set; }
+
     public void RemoveListeners() => Clicked = null;
 
     public void Click()

@@ -206,7 +206,7 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
         fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count].Focus();
     }
 
-    private bool CanBeClicked() => Interactable && Pointer.HitTest(Node.VisibleRect.Center)?.FindAbove<TextField>() == this;
+    private bool CanBeClicked() => Interactable && Pointer.Reaches(Node);
 
     private int[] Boundaries() => [.. StringInfo.ParseCombiningCharacters(text), text.Length];
 

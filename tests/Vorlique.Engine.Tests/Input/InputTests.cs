@@ -43,6 +43,25 @@ public sealed class InputTests : EngineTest
     }
 
     [Fact]
+    public void EscapeLeavesTheFieldAndThenClicksTheFrontmostButtonThatAnswersIt()
+    {
+        var (window, popup) = (Show(Clickable("window").Square(400)), Show(Clickable("popup").Square(400)));
+        var (covered, field) = (Show(Clickable("covered").Square(50)), ShowField(out _));
+        covered.Y = field.Node.Y = -400;
+        Array.ForEach([window, popup, covered], node => node.Get<Button>()!.AnswersEscape = true);
+        popup.Get<Button>()!.Clicked += () => popup.Active = false;
+        field.Focus();
+        for (var i = 0; i < 3; i++)
+        {
+            Runtime.Input.KeyDown(Key.Escape);
+            Frames();
+        }
+
+        Assert.False(field.IsFocused);
+        Assert.Equal(["popup", "window"], Heard);
+    }
+
+    [Fact]
     public void TapsThatGoOnAreNoDoubleClickAndReachWhatComesNext()
     {
         ShowNext();

@@ -12,7 +12,7 @@ public static class JuryRemark
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
 
-    internal const string MoreAccessories = "more accessories in its colors";
+    internal const string MoreAccessories = "More accessories in the look's colors";
 
     private const int EnoughAccessories = 3;
 
@@ -64,7 +64,7 @@ public static class JuryRemark
         var best = Worn(look, Garments).Where(item => item.HasAtLeastOneFilter(TastesOf(competition)))
             .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
         var praise = Read($"Perfect {best?.ExternalType}", look);
-        return (FindMissed(competition, look) is { } missed ? $"{praise}\nThe other hearts missed {missed}." : $"{praise}").TrimStart();
+        return (FindMissed(competition, look) is { } missed ? $"{praise}\n{missed} would win the other hearts." : $"{praise}").TrimStart();
     }
 
     /// <summary>The occasion, style or color that the judges love and that no garment of the look has, or else accessories.</summary>
@@ -74,7 +74,7 @@ public static class JuryRemark
             .Select(group => TastesOf(competition).Intersect(group).ToList())
             .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)))?[0];
         return missed is { } like
-            ? $"something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
+            ? $"Something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
             : Worn(look, Accessories).Count() < EnoughAccessories ? MoreAccessories : null;
     }
 

@@ -39,7 +39,8 @@ public static partial class Kit
             .Square(size)
             .Pill(kind ?? ButtonKind.Plain, onClick, sound);
 
-    public static Node CloseButton(Action onClick) => IconButton("Close", Icons.Close, onClick, sound: Sound.PopupCloseButton);
+    public static Node CloseButton(Action onClick) => IconButton("Close", Icons.Close, onClick, sound: Sound.PopupCloseButton)
+        .Set(node => node.Get<Button>()!.AnswersEscape = true);
 
     public static Node BackButton(Action onClick) => IconButton("Back", Icons.Back, onClick);
 

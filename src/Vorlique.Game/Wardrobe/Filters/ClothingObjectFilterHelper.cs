@@ -104,7 +104,6 @@ public static partial class ClothingObjectFilterHelper
 
     public static void AddFilters(IReadOnlyList<Filter> filters, bool endWithType = false)
     {
-        RequiredFilters.RemoveAll(filters.Contains);
         RequiredFilters.AddRange(endWithType ? filters : []);
         ActiveFilters.AddRange([.. filters.Except(ActiveFilters)]);
         ApplyFilters();
