@@ -27,7 +27,7 @@ public sealed partial class StarScorePanel
                 Kit.Text("", Theme.Display, Theme.DeepRose).OneLine().Bind(out panel.votesReceivedText),
                 Kit.Spacer(),
                 Kit.Text("", Theme.Subheading, Theme.SoftInk).OneLine().Bind(out panel.outOfText)),
-            Kit.Bar().Bind(out panel.slider));
+            Kit.Bar().Bind(out panel.slider).Holding(Enumerable.Range(1, CompetitionStars.MaxStars - 1).Select(BuildStarMark)));
         var stars = CompetitionStars.Build(out panel.competitionStars, StarSize, spacing: 8).FitContent().CenteredOn(Anchor.Top);
         var show = new Clip("Show", 3.4f)
             .Track(opacity => summary.Opacity = opacity, (0, 1), (0.15f, 0), (2.3f, 0), (2.55f, 1))
@@ -50,6 +50,12 @@ public sealed partial class StarScorePanel
             .With(panel.floatSmoother)
             .With(panel);
     }
+
+    /// <summary>Where on the bar the next star begins.</summary>
+    private static Node BuildStarMark(int stars) => new Node("Star mark")
+        .Sized(6, 32)
+        .Filled(Theme.Paper)
+        .CenteredOn(new Vector2((float)stars / CompetitionStars.MaxStars, 0.5f));
 
     private static Node RisingHearts() => new Node("Hearts").With(new ParticleEmitter(Icons.Like)
     {
