@@ -12,6 +12,7 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
     private int caret;
     private int selectionStart;
     private double caretMovedAt;
+    private string? suggestion;
 
     /// <summary>Raised for every change, also one made by code or while the field is disabled.</summary>
     public event Action<string>? Changed;
@@ -71,9 +72,10 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
         }
     }
 
-    /// <summary>Takes the focus with all of the text selected, so that typing replaces it.</summary>
-    public void SelectAll()
+    /// <summary>Takes the focus with this text selected. The first click selects it again, so that typing replaces it still.</summary>
+    public void Suggest(string newText)
     {
+        Text = suggestion = newText;
         Focus();
         Select(0, text.Length);
     }
@@ -124,7 +126,15 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
 
     void IPressHandler.OnPointerUp(Press press) => caretMovedAt = Clock.RealTime;
 
-    void IClickHandler.OnClick(Press press) => Focus();
+    void IClickHandler.OnClick(Press press)
+    {
+        if (text == suggestion)
+        {
+            Select(0, text.Length);
+        }
+
+        suggestion = null;
+    }
 
     bool IDragHandler.AcceptsDrag(Vector2 direction) => IsFocused;
 
@@ -166,7 +176,7 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
                 Replace(from, from < to ? to : next, "");
                 break;
             case Key.SelectAll:
-                SelectAll();
+                Select(0, text.Length);
                 break;
             case Key.Copy or Key.Cut when from < to && !IsSecret:
                 Device.Clipboard = text[from..to];

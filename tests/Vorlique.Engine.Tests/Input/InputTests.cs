@@ -269,6 +269,26 @@ public sealed class InputTests : EngineTest
         Assert.Equal(afterTyping, field.Text);
     }
 
+    [Theory]
+    [InlineData(0, "|")]
+    [InlineData(1, "|")]
+    [InlineData(2, "Stacy|")]
+    public void ASuggestionIsReplacedByTypingUntilASecondClickPlacesTheCaret(int clicks, string afterTyping)
+    {
+        var field = ShowField(out _);
+        field.Suggest("Stacy");
+
+        for (var i = 0; i < clicks; i++)
+        {
+            Tap(Middle + new Vector2(250, 0));
+            Seconds(1);
+        }
+
+        Runtime.Input.Type("|");
+        Frames();
+        Assert.Equal(afterTyping, field.Text);
+    }
+
     [Fact]
     public void AScrollBarsThumbIsDraggedFromWhereItIsHeldAndFetchedByAPressBesideIt()
     {

@@ -74,11 +74,7 @@ public sealed class PickNamePopup : Popup
         TutorialState.Reach(TutorialStatus.UsernamePicked);
     }
 
-    public void RandomizeName()
-    {
-        inputField.Text = Dice.Pick(Enum.GetNames<FakeModelNames>());
-        inputField.SelectAll();
-    }
+    public void RandomizeName() => inputField.Suggest(Dice.Pick(Enum.GetNames<FakeModelNames>()));
 
     protected override void OnWake() => OnInputChanged(inputField.Text);
 
