@@ -28,9 +28,9 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             Assert.True(skins >= 4 && hair >= 6, $"{skins} skins and {hair} hairstyles");
         });
 
-        // Cold Day is shown in Montreal's snow, and the speakeasy indoors or at Chicago's river.
+        // Cold Day is shown in Montreal's snow, and the jazz festival in a café, on a stage or in a ballroom.
         Assert.Equal([1101], world.PoolOf(102).Select(ids => ids[0]).Distinct());
-        Assert.Equal([1104, 1114, 1115], world.PoolOf(115).Select(ids => ids[0]).Distinct().Order());
+        Assert.Equal([1113, 1114, 1115], world.PoolOf(103).Select(ids => ids[0]).Distinct().Order());
     }
 
     [Fact]
