@@ -29,9 +29,17 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The styles of a piece that the game names when it tells what the judges love.</summary>
     public List<DressStyle> LovedStylesOf(Piece piece) => [.. piece.Taste.Styles.Intersect(Taste.Styles.Take(2))];
 
-    /// <summary>It has a style and, if any suit best, a color of those that the game names.</summary>
-    public bool IsAsTold(Piece piece) => LovedStylesOf(piece) is not []
-        && Theme.Where(tag => IsOf(tag, "Color")).Take(2).DefaultIfEmpty(piece.Shade.Tag).Contains(piece.Shade.Tag);
+    /// <summary>
+    /// What the game shows as loved by the judges, in the colors in which it says that it is best. Where nothing of a type is made for
+    /// the occasion and season that it names, the style alone will do.
+    /// </summary>
+    public IEnumerable<Piece> LovedOf(IEnumerable<Piece> pieces) => pieces
+        .Where(piece => piece.Taste.Suits(Taste) && LovedStylesOf(piece) is not [])
+        .GroupBy(piece => piece.Type)
+        .SelectMany(fitting => fitting.Where(piece => IsAsNamed(piece, "Season", 1) && IsAsNamed(piece, "Occasion")) is var best && best.Any()
+            ? best
+            : fitting)
+        .Where(piece => IsAsNamed(piece, "Color", 2));
 
     /// <summary>It is made for the season or occasion that the game names when it tells what the judges love.</summary>
     public bool LovesTagOf(Piece piece, string kind) => Array.Exists(Theme, tag => IsOf(tag, kind) && piece.Tags.Contains(tag));
@@ -94,6 +102,10 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     /// <summary>The steps by which one lies above the other. Half a step is hardly seen.</summary>
     private static double Excess(double one, double other) => Math.Max(0, one - other - 0.25);
+
+    /// <summary>It has one of the theme's first tags of this kind, if there are any.</summary>
+    private bool IsAsNamed(Piece piece, string kind, int count = int.MaxValue) =>
+        Theme.Where(tag => IsOf(tag, kind)).Take(count).ToList() is var named && (named is [] || named.Exists(piece.Tags.Contains));
 
     private double ColourBonus(string tag) => askedTags.Contains(tag) ? 0.28 : Theme.Contains(tag) ? 0.13 : 0;
 

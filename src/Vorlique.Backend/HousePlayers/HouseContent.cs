@@ -15,6 +15,7 @@ internal sealed class HouseContent
 
     private readonly string folder;
     private readonly Dictionary<int, Piece> pieces = [];
+    private readonly List<Piece> shop;
 
     public HouseContent(string folder)
     {
@@ -40,7 +41,7 @@ internal sealed class HouseContent
         Rankings = Read<HouseRankings>("backend/house-rankings.json");
         Society = Read<HouseSociety>("backend/house-clubs.json");
         Rails = wearable.ToLookup(piece => piece.Type);
-        Shop = [.. wearable.Where(piece => piece.Price is not null && IsClothing(piece)).OrderBy(piece => piece.Price)];
+        shop = [.. wearable.Where(piece => piece.Price is not null && IsClothing(piece)).OrderBy(piece => piece.Price)];
         Players = [.. house.Names.Select((name, number) => new HousePlayer(number, name))];
         Contests = ReadAll<CityFile>("competitions/cities")
             .SelectMany(city => city.Competitions.Select(ToContest))
@@ -50,9 +51,6 @@ internal sealed class HouseContent
     /// <summary>What the house players may wear, by type.</summary>
     public ILookup<string, Piece> Rails { get; }
 
-    /// <summary>What every player has or can buy for coins, the cheapest first.</summary>
-    public IReadOnlyList<Piece> Shop { get; }
-
     public IReadOnlyList<HousePlayer> Players { get; }
 
     public HouseRankings Rankings { get; }
@@ -61,6 +59,9 @@ internal sealed class HouseContent
 
     /// <summary>By the key of their node in the database.</summary>
     public IReadOnlyDictionary<string, Contest> Contests { get; }
+
+    /// <summary>What the judges are said to love and every player has or can buy for coins, the cheapest first.</summary>
+    public IEnumerable<Piece> ShelfFor(Contest contest) => shop.Intersect(contest.LovedOf(pieces.Values));
 
     /// <summary>The clothes and accessories among a look's ids, as far as the game lets anyone wear them together.</summary>
     public List<Piece> ClothesOf(IEnumerable<int> ids)

@@ -66,7 +66,7 @@ internal sealed class HouseDuels(HouseContent content, Random random)
         database.Write(entry.Child("sc"), Math.Max((duel["sc"].Integer ?? 0) + 1, ofFriends ? FriendDuel.ShowsThatDecide : ShowsByJury));
         if (isAgainstChance)
         {
-            database.Write(entry.Child("remark"), Jury.Remark(look, contest, likes, content.Shop));
+            database.Write(entry.Child("remark"), Jury.Remark(look, contest, likes, content.ShelfFor(contest)));
         }
 
         return true;

@@ -60,7 +60,7 @@ internal sealed class Jury(Random random)
     /// The best of a look whose likes make five stars, and what any other lacks most: a word for each and the type of garment, as in
     /// "Warm Shoes Romantic Top". The game puts it into a sentence.
     /// </summary>
-    public static string Remark(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shop)
+    public static string Remark(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shelf)
     {
         if (likes > FiveStars)
         {
@@ -84,9 +84,9 @@ internal sealed class Jury(Random random)
             .Take(3)
             .ToList();
         var hasNoFault = faults[0] == plainness;
-        return (likes > FourStars || hasNoFault) && NextStarFor(look, contest, likes, shop) is { } winner
-            ? FormattableString.Invariant($"Item{winner.Id} {winner.Type}")
-            : hasNoFault ? $"{(absent.Count > 1 ? "Plain" : "Solid")} {Hair}"
+        return (likes > FourStars || hasNoFault) && AdviceFor(look, contest, likes, shelf, mustWinAStar: !hasNoFault) is { } advice
+            ? advice
+            : hasNoFault ? $"Solid {Hair}"
             : string.Join(' ', faults.Select(fault => $"{fault.Name} {fault.Type}"));
 
         // An accessory need not add anything, but a wrong one counts double. It takes two to clash, so half is the other pieces' fault.
@@ -186,17 +186,22 @@ internal sealed class Jury(Random random)
         }
     }
 
-    /// <summary>The cheapest piece that wins another star in place of one of the look's, or as one more accessory.</summary>
-    private static Piece? NextStarFor(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shop)
+    /// <summary>
+    /// Names the cheapest piece that wins another star, or else the one that comes closest. One more accessory goes before a change.
+    /// </summary>
+    private static string? AdviceFor(
+        IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shelf, bool mustWinAStar)
     {
         var enough = Math.Ceiling(5.0 * likes / Size) * Size / 5;
         var types = look.Select(piece => piece.Type).Union([Purse, Necklace, Earrings, Glasses]).ToHashSet();
-        return shop.FirstOrDefault(piece =>
-        {
-            List<Piece> better = [.. look.Where(worn => worn.Type != piece.Type), piece];
-            return types.Contains(piece.Type) && contest.IsAsTold(piece) && contest.IsMetBy(better)
-                && Math.Round(Size * ShareOf(Merit(better, contest))) > enough;
-        });
+        var best = shelf.Where(piece => types.Contains(piece.Type))
+            .Select(piece => (Piece: piece, Look: (List<Piece>)[.. look.Where(worn => worn.Type != piece.Type), piece]))
+            .Where(change => contest.IsMetBy(change.Look))
+            .Select(change => (change.Piece, Likes: Math.Min(Math.Round(Size * ShareOf(Merit(change.Look, contest))), Math.Floor(enough) + 1)))
+            .MaxBy(change => (change.Likes > enough, change.Likes > likes && look.All(worn => worn.Type != change.Piece.Type), change.Likes));
+        return best.Likes > enough ? FormattableString.Invariant($"Item{best.Piece.Id} {best.Piece.Type}")
+            : best.Likes > likes && !mustWinAStar ? FormattableString.Invariant($"Step{best.Piece.Id} {best.Piece.Type}")
+            : null;
     }
 
     private static double Lapses(IReadOnlyList<Piece> look, Contest contest)

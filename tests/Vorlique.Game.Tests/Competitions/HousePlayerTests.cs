@@ -28,9 +28,9 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             Assert.True(skins >= 4 && hair >= 6, $"{skins} skins and {hair} hairstyles");
         });
 
-        // Cold Day is shown in Montreal's snow, and the speakeasy indoors or at Chicago's river.
+        // Cold Day is shown in Montreal's snow, and the jazz festival in a café, on a stage or in a ballroom.
         Assert.Equal([1101], world.PoolOf(102).Select(ids => ids[0]).Distinct());
-        Assert.Equal([1104, 1114, 1115], world.PoolOf(115).Select(ids => ids[0]).Distinct().Order());
+        Assert.Equal([1113, 1114, 1115], world.PoolOf(103).Select(ids => ids[0]).Distinct().Order());
     }
 
     [Fact]
@@ -73,9 +73,9 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         (int Competition, int[] Look, string Verdict)[] cases =
         [
             (101, [13021, 28345, 49402, 43020, 37360], "dress is simply stunning"),
-            (101, [13223, 28345], "look could do with more accessories in its colors"),
+            (101, [13223, 28345], "Rose Heart Pendant would bring another star closer"),
             (101, [], "dress and the shoes are missing"),
-            (103, [10240, 19144, 28041, 40180, 37000, 43040], "look takes more than one change to win another star"),
+            (103, [10240, 19144, 28041, 40180, 37000, 43040], "Black Browline Glasses would bring another star closer"),
             (103, [13340, 28004], "shoes could be black"),
             (104, [10343, 25241, 28122], "top is not cozy enough"),
             (105, [10482, 28080], "pants are missing"),
@@ -85,10 +85,10 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10343, 19160, 28265], "Navy Gym Duffel would win another star"), // Street shoes, which the judges love.
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
-            (119, [10060, 25200, 28000, 40000, 37000], "look takes more than one change to win another star"),
+            (119, [10060, 25200, 28000, 40000, 37000], "Cherry Knotted Pearl Rope would bring another star closer"),
             (102, [10063, 19063, 16102, 28001], "jacket is clashing with the rest"),
             (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
-            (121, [31004, 28061, 46062, 37062, 43180, 40142], "Gold Hoop Earrings would win another star"),
+            (121, [31004, 28061, 46062, 37062, 43180, 40142], "Lemon Espadrille Wedges would win another star"),
             (121, [31083, 46123, 28401], "shoes and the glasses are too dressy for this"),
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),

@@ -50,17 +50,19 @@ public abstract class CompetitionCompletedManager : Component
             {
                 popup.SetStarsScore(stars, competition.StarsHighScore, StarsDelay, SecondsPerStar);
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
-                var remark = competition.IsFaked
-                    ? JuryRemark.Encourage(competition, localUser.ids)
-                    : JuryRemark.Read(entry.loadedCompetitionEntry.remark, localUser.ids);
-                popup.ShowReason(isRepeated ? $"{remark}\n{CheckRequirementsPopup.RepeatText}".TrimStart() : remark);
+                var words = entry.loadedCompetitionEntry.remark;
+                var remark = competition.IsFaked ? JuryRemark.Encourage(competition, localUser.ids) : JuryRemark.Read(words, localUser.ids);
+                popup.ShowReason(
+                    isRepeated ? $"{remark}\n{CheckRequirementsPopup.RepeatText}".TrimStart() : remark,
+                    JuryRemark.FindItem(words?.Split(' ')[0])?.Visual);
                 if (lost)
                 {
                     popup.ShowDefeat();
                 }
 
+                var hearts = (float)CompetitionStars.MaxStars * result.ShownLikes / result.ShownTotal;
                 popup.SetBetterThan(
-                    BetterThanPercentage.AlterRatioByCompetitionLevel(BetterThanPercentage.FindPercentageRatio(stars), competition.Level));
+                    BetterThanPercentage.AlterRatioByCompetitionLevel(BetterThanPercentage.FindPercentageRatio(hearts), competition.Level));
                 popup.ActionOnClick = () =>
                 {
                     var withFriend = entry.isFriendDuel;

@@ -25,7 +25,10 @@ public sealed partial class CompetitionCompletedSuccessPopup
             trophy.Square(224).As(out popup.trophy),
             Kit.Text("", Theme.Display, Theme.White).OneLine().Bind(out popup.titleText),
             ladder.Padded(new Insets(Top: 40, Bottom: 48)).Filled(Theme.Paper, 56),
-            Kit.Text("", Theme.Label, Theme.White).Bind(out popup.reasonText),
+            Kit.Column(
+                Theme.Gap,
+                Kit.Layers(Kit.Icon(null, 176).Bind(out popup.advisedPiece)).Square(200).Filled(Theme.Paper, 40).As(out popup.advice),
+                Kit.Text("", Theme.Label, Theme.White).Bind(out popup.reasonText)).As(out popup.reason),
             Kit.Text("", Theme.Subheading, Theme.Gold).OneLine().Bind(out popup.betterThanText),
             Kit.MainButton("Collect", popup.NextButtonClicked).Bind(out popup.buttonText).Sized(560, Theme.ButtonHeight));
         return Kit.Overlay(popup, content.Sized(1032).FitHeight());

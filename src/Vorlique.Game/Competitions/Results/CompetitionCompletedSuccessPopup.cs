@@ -20,6 +20,9 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     private readonly HashSet<RewardedItem> earnedSlots = [];
     private Node trophy = null!;
     private Label titleText = null!;
+    private Node reason = null!;
+    private Node advice = null!;
+    private Image advisedPiece = null!;
     private Label reasonText = null!;
     private Label betterThanText = null!;
     private Label buttonText = null!;
@@ -50,7 +53,12 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
         ShowReason("Your rival won more likes, and prizes go to the winner.");
     }
 
-    public void ShowReason(string? reason) => (reasonText.Text, reasonText.Node.Active) = (reason ?? "", reason is not null);
+    /// <param name="advised">The piece that the reason names, so that she finds it in her wardrobe.</param>
+    public void ShowReason(string? text, Picture? advised = null)
+    {
+        (reasonText.Text, advisedPiece.Picture) = (text ?? "", advised);
+        (reason.Active, advice.Active) = (text is not null, advised is not null);
+    }
 
     public void SetReward(
         IReadOnlyCollection<CompetitionReward> received,

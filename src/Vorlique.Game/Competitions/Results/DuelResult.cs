@@ -25,7 +25,7 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
         {
             SettleLikes(duel, localUser, competition);
             var shown = localUser.lc.Remap(0, duel.usrs.Sum(user => user.Likes), 0, shownTotal);
-            entry.shownLikes = Spread(shown, shownTotal, duel, localUser) / divisor;
+            entry.shownLikes = (Spread(shown, shownTotal, duel, localUser) + divisor - 1) / divisor;
             competition.SaveData();
         }
 

@@ -97,13 +97,13 @@ public static class JuryRemark
         ("Plain", Earrings) => "could do with matching earrings",
         _ when IsColor(word) => $"could be {Adjective(word)}",
         _ when Enum.TryParse<DressStyle>(word, out _) => $"not {Adjective(word)} enough",
-        _ when FindItem(word) is not null => "would win another star",
+        _ when FindItem(word) is not null => word[0] == 'I' ? "would win another star" : "would bring another star closer",
         _ => Phrases.GetValueOrDefault(word),
     };
 
-    /// <summary>The piece that a word such as "Item28000" stands for.</summary>
-    private static ClothingObject? FindItem(string word) =>
-        word.StartsWith("Item", StringComparison.Ordinal) && int.TryParse(word.AsSpan(4), out var id) ? Catalogue.FindClothing(id) : null;
+    /// <summary>The piece that a word stands for: "Item28000" wins a star, and "Step28000" comes closer to one.</summary>
+    public static ClothingObject? FindItem(string? word) =>
+        word?.Length > 4 && int.TryParse(word.AsSpan(4), out var id) ? Catalogue.FindClothing(id) : null;
 
     private static bool IsColor(string word) => word.StartsWith("Color", StringComparison.Ordinal);
 
