@@ -128,12 +128,9 @@ public sealed class TextField(Label label, Label? placeholder = null) : Graphic,
 
     void IClickHandler.OnClick(Press press)
     {
-        if (text == suggestion)
-        {
-            Select(0, text.Length);
-        }
-
+        var (from, to) = text == suggestion ? (0, text.Length) : Selection;
         suggestion = null;
+        Select(from, to);
     }
 
     bool IDragHandler.AcceptsDrag(Vector2 direction) => IsFocused;

@@ -121,6 +121,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
         // The judges love no shoes here, and no hair anywhere.
         player.Tap("Shoes");
         player.Sees(Tile(Shoes));
+        player.Sees("The judges have no favorite here");
         player.Tap("#Level", thenWait: 2);
         player.Tap("#Back", thenWait: 2);
         player.Tap("Hair");

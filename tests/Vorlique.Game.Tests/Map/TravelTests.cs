@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vorlique.Engine;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
@@ -177,6 +178,20 @@ public sealed class TravelTests : IDisposable
         player.OpenMap();
 
         Assert.Equal(arrival - skipped, Arrival);
+    }
+
+    [Fact]
+    public void TheCardOfACompetitionEndsAboveTheTripsBar()
+    {
+        TakeOff();
+        player.TapCity("Cape Town");
+        player.Tap("#Table Mountain Hike", thenWait: 1);
+
+        Assert.True(player.Get(() =>
+        {
+            var (card, bar) = (Stage.Find<CompetitionInfoPopup>()!.Node, Stage.Find<MapBottomBar>()!.Node);
+            return card.LocalToWorld(new Vector2(0, card.Rect.Bottom)).Y > bar.LocalToWorld(new Vector2(0, bar.Rect.Top)).Y;
+        }));
     }
 
     [Fact]

@@ -47,13 +47,13 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
         CityObject.CurrentlySelected = City;
         card.Setup(competition);
         ShowOnly(card);
-        Follow(card.Node, OffsetWhenInspectingCompetitionInfoUI);
+        Follow(card, OffsetWhenInspectingCompetitionInfoUI);
     }
 
     public void CloseCompetitionSelectionScreen()
     {
         ShowOnly(null);
-        Follow(City?.MapButton?.Node, OffsetWhenFocusingCity);
+        EventManager.RequestCameraFollowTransform(City?.MapButton?.Node, OffsetWhenFocusingCity);
         CityObject.CurrentlySelected = null;
     }
 
@@ -84,18 +84,17 @@ public abstract class MapCityCompetitionButton : MapCityBaseButton
 
     protected override void OnDisable() => ShowOnly(null);
 
-    private static void Follow(Node? target, Vector3 offset) => EventManager.RequestCameraFollowTransform(target, offset);
+    private void FollowList() =>
+        Follow(list, PlayerIsHere ? OffsetWhenInspectingCompetitionSelectionUIOnCity : OffsetWhenInspectingCompetitionSelectionUIOffCity);
 
-    private void FollowList()
+    private void Follow(Popup panel, Vector3 offset)
     {
-        // The city keeps clear of the notices above, as far as its list leaves room for the trip's bar and the tutorial's bubble below.
-        list.Node.LayoutNow();
-        var isCrowded = TravelController.InTransit || TutorialState.IsTutorialActive();
-        var (offset, lowestEnd) = PlayerIsHere
-            ? (OffsetWhenInspectingCompetitionSelectionUIOnCity, 9.9f)
-            : (OffsetWhenInspectingCompetitionSelectionUIOffCity, isCrowded ? 5.6f : 7.5f);
-        offset.Y = MathF.Min(offset.Y, lowestEnd - list.Node.Height / UnitsPerCameraUnit);
-        Follow(list.Node, offset);
+        // The city keeps clear of the notices above, as far as the panel leaves room for the trip's bar and a list's bubble below.
+        panel.Node.LayoutNow();
+        var isCrowded = TravelController.InTransit || (panel == list && TutorialState.IsTutorialActive());
+        var lowestEnd = PlayerIsHere ? 9.9f : isCrowded ? 5.6f : 7.5f;
+        offset.Y = MathF.Min(offset.Y, lowestEnd - panel.Node.Height / UnitsPerCameraUnit);
+        EventManager.RequestCameraFollowTransform(panel.Node, offset);
     }
 
     private void Refill(CityObject city)

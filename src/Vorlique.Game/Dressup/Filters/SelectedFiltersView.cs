@@ -28,9 +28,9 @@ public sealed class SelectedFiltersView : Component
 
     private void Refresh()
     {
-        // Judges have no taste in hair or make-up.
-        var active = ClothingObjectFilterHelper.CurrentActiveUIExcludedFilters.FindAll(filter =>
-            filter != Filter.ExclusiveJudgesLove || ClothingObjectFilterHelper.IsFilterAvailable(filter));
+        var active = ClothingObjectFilterHelper.CurrentActiveUIExcludedFilters;
+        var nothingIsLoved = !ClothingObjectFilterHelper.IsFilterAvailable(Filter.ExclusiveJudgesLove)
+            && active.Remove(Filter.ExclusiveJudgesLove);
         foreach (var gone in filterButtons.FindAll(chip => !active.Contains(chip.Filter)))
         {
             filterButtons.Remove(gone);
@@ -50,8 +50,8 @@ public sealed class SelectedFiltersView : Component
         noFiltersSelected.Node.Active = active.Count == 0;
 
         // None but her own hats are on the shelf.
-        noFiltersSelected.Text = ClothingObjectFilterHelper.SpecificType?.ExternalType == ClothingType.Hat
-            ? "New levels bring more hats"
+        noFiltersSelected.Text = nothingIsLoved ? "The judges have no favorite here"
+            : ClothingObjectFilterHelper.SpecificType?.ExternalType == ClothingType.Hat ? "New levels bring more hats"
             : "No filters selected";
         if (filterButtons.Count > kept)
         {
