@@ -81,11 +81,12 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10482, 28080], "pants are missing"),
             (105, [10482, 19160], "shoes are missing"),
             (105, [10121, 19163, 28080], "shoes are asking for a brighter color"),
+            (105, [13021, 28345, 37243, 40020, 46001], "purse is too dressy for this"), // Nor does she keep to the dress code.
             (106, [13443, 28322], "dress is made for another celebration"),
             (105, [10343, 19160, 28265], "Navy Gym Duffel would win another star"), // Street shoes, which the judges love.
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
-            (119, [10060, 25200, 28000, 40000, 37000], "Cherry Knotted Pearl Rope would bring another star closer"),
+            (119, [10060, 25200, 28000, 40000, 37000], "Cherry Bell-Sleeve Wrap Top would win another star"),
             (102, [10063, 19063, 16102, 28001], "jacket is clashing with the rest"),
             (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
             (121, [31004, 28061, 46062, 37062, 43180, 40142], "Lemon Espadrille Wedges would win another star"),
