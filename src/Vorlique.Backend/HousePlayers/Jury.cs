@@ -198,6 +198,7 @@ internal sealed class Jury(Random random)
             .Select(piece => (Piece: piece, Look: (List<Piece>)[.. look.Where(worn => worn.Type != piece.Type), piece]))
             .Where(change => contest.IsMetBy(change.Look))
             .Select(change => (change.Piece, Likes: Math.Min(Math.Round(Size * ShareOf(Merit(change.Look, contest))), Math.Floor(enough) + 1)))
+            .DefaultIfEmpty()
             .MaxBy(change => (change.Likes > enough, change.Likes > likes && look.All(worn => worn.Type != change.Piece.Type), change.Likes));
         return best.Likes > enough ? FormattableString.Invariant($"Item{best.Piece.Id} {best.Piece.Type}")
             : best.Likes > likes && !mustWinAStar ? FormattableString.Invariant($"Step{best.Piece.Id} {best.Piece.Type}")

@@ -43,7 +43,7 @@ internal sealed unsafe class WindowInput(Window window, Runtime runtime)
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.Wheel(new Vector2(message.wheel.x, message.wheel.y));
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(message.key) is { } key:
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyOf(message.key) is { } key && !(key == Key.Escape && message.key.repeat):
                 Input.KeyDown(key, shift: (message.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, byWord: (message.key.mod & WordKey) != 0);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
