@@ -172,12 +172,11 @@ public sealed class TravelTests : IDisposable
     {
         player.Do(() => EventManager.FinishedVoting(new FinishedVotingEventArgs(10, votesCast, 0, 0, 0)));
         TakeOff();
-        var arrival = Arrival;
+        var (arrival, duration) = (Arrival, player.Get(() => TravelController.GetSaveData().travelDurationInMilliseconds));
+        Assert.InRange(TimeLeft, duration - skipped - 30_000, duration - skipped);
 
         player.OpenMap();
-        player.OpenMap();
-
-        Assert.Equal(arrival - skipped, Arrival);
+        Assert.Equal(arrival, Arrival);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Vorlique.Game.Map;
 // The three ways to shorten a trip. Each takes off the same time.
 public sealed partial class MapBottomBar
 {
-    /// <summary>The player has cast every vote of a set. It is kept until the map opens during a trip.</summary>
+    /// <summary>The player has cast every vote of a set. It is kept until the map shows a trip.</summary>
     public static bool FullyFinishedVoting
     {
         get => TravelController.GetSaveData().fullyFinishedVoting;

@@ -67,10 +67,9 @@ public sealed partial class MapBottomBar : Component
         this.Listen(CityObject.OnCurrentlySelectedCityObjectChanged, OnCurrentlyClickedCityObjectChanged);
     }
 
-    protected override void OnFirstFrame() => RedeemVoting();
-
     protected override void OnFrame()
     {
+        RedeemVoting();
         if (TravelController.InTransit && TravelController.TimeLeft >= 0)
         {
             CountDown(TravelController.TimeLeft);
