@@ -123,8 +123,8 @@ public sealed class ProceedToEnterCompetition : Component
             // She would not see why a look that has all that the judges love wins less.
             opponent.lc = JuryRemark.FindMissed(competition, localUser.ids) switch
             {
-                null => ScriptedHopelessOpponentLikes,
-                not JuryRemark.MoreAccessories when competition.Name == TutorialState.ThirdCompetitionName => ScriptedStrongOpponentLikes,
+                null when JuryRemark.FindMissingAccessory(localUser.ids) is null => ScriptedHopelessOpponentLikes,
+                not null when competition.Name == TutorialState.ThirdCompetitionName => ScriptedStrongOpponentLikes,
                 _ => ScriptedWeakOpponentLikes,
             };
         }

@@ -8,11 +8,9 @@ namespace Vorlique.Game.Competition;
 public static class JuryRemark
 {
     internal static readonly ClothingType[] Garments = [Dress, Swimwear, Top, Jacket, Pants, Skirt, Shorts];
-    internal static readonly ClothingType[] Accessories = [Hat, Glasses, Earrings, Necklace, Purse];
+    internal static readonly ClothingType[] Accessories = [Purse, Necklace, Earrings, Hat, Glasses];
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
-
-    internal const string MoreAccessories = "More accessories in the look's colors";
 
     private const int EnoughAccessories = 3;
 
@@ -64,10 +62,12 @@ public static class JuryRemark
         var best = Worn(look, Garments).Where(item => item.HasAtLeastOneFilter(TastesOf(competition)))
             .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
         var praise = Read($"Perfect {best?.ExternalType}", look);
-        return (FindMissed(competition, look) is { } missed ? $"{praise}\n{missed} would win the other hearts." : $"{praise}").TrimStart();
+        return ((FindMissed(competition, look) ?? FindMissingAccessory(look)) is { } missed
+            ? $"{praise}\n{missed} would win the other hearts."
+            : $"{praise}").TrimStart();
     }
 
-    /// <summary>The occasion, style or color that the judges love and that no garment of the look has, or else accessories.</summary>
+    /// <summary>The occasion, style or color that the judges love and that no garment of the look has.</summary>
     public static string? FindMissed(CompetitionObject competition, IReadOnlyList<int> look)
     {
         var missed = Catalogue.FilterGroups.Values
@@ -75,7 +75,17 @@ public static class JuryRemark
             .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)))?[0];
         return missed is { } like
             ? $"Something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
-            : Worn(look, Accessories).Count() < EnoughAccessories ? MoreAccessories : null;
+            : null;
+    }
+
+    public static string? FindMissingAccessory(IReadOnlyList<int> look)
+    {
+        var worn = Worn(look, Accessories).Select(item => item.ExternalType).ToList();
+        return worn.Count >= EnoughAccessories ? null : Accessories.Except(worn).First() switch
+        {
+            Earrings => "Earrings in the look's colors",
+            var accessory => $"A {accessory.ToString().ToLowerInvariant()} in the look's colors",
+        };
     }
 
     public static bool HasTwoPatterns(LoadoutObject? look) =>
