@@ -67,10 +67,6 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         Assert.Empty(player.Popups);
         Assert.True(IsMarked());
 
-        // The first look follows her climb.
-        player.Tap("#Level", thenWait: 3);
-        Assert.False(player.CanSee("3 Bucks"));
-        player.Tap("#Back", thenWait: 2);
         player.Tap("#Level", thenWait: 3);
         foreach (var reward in new[] { "3 Bucks", "Daily Bonus" })
         {
@@ -123,6 +119,21 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     }
 
     [Fact]
+    public void TheLadderGivesAllThatWaitsAtOnceExceptWhatRunsOnAClock()
+    {
+        using var player = Player.Start();
+        player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(6)));
+        player.GoTo(SceneNames.LEVEL_REWARDS_SCENE_NAME);
+        player.Wait(2);
+        player.Tap("Claim all");
+
+        Assert.Equal([2, 2, 3, 3, 4, 4, 5, 5, 6], player.Get(ClaimedLevels));
+        Assert.Equal(0, player.Get(() => PlayerBuffsSystem.GetFullBuffDuration(BuffType.HalfTravelDuration)));
+        player.DoesNotSee("Claim all");
+        player.DoesNotSee("#CLAIM");
+    }
+
+    [Fact]
     public void ClothesAreMarkedAsPremiumExactlyWhereTheyStandInThatTier()
     {
         using var player = Player.Start();
@@ -161,7 +172,11 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     public void TheViewClimbsTheLadderWithHerBar()
     {
         using var player = Player.Start();
-        player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(13)));
+        player.Do(() =>
+        {
+            Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(13));
+            ClaimEverything();
+        });
         player.GoTo(SceneNames.LEVEL_REWARDS_SCENE_NAME);
         player.Wait(2);
 
@@ -173,7 +188,11 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     public void TheWheelTakesTheViewOffHerBar()
     {
         using var player = Player.Start();
-        player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(13)));
+        player.Do(() =>
+        {
+            Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(13));
+            ClaimEverything();
+        });
         player.GoTo(SceneNames.LEVEL_REWARDS_SCENE_NAME);
         player.Scroll(270, 500, -10);
         player.Wait(2);
@@ -187,7 +206,7 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         using var player = Player.Start(catalogue.Options with { Culture = CultureInfo.GetCultureInfo("tr-TR") });
         player.Do(() =>
         {
-            PlayerLevelSystem.PlayerLevels.SelectMany(level => level.Rewards).ToList().ForEach(slot => slot.Reward());
+            ClaimEverything();
             ClothingAlternativesController.SetUnlockedState(ClothingType.Haircut, false);
             FileDatabase.RemoveEntry("DailyRewardSettings");
         });
@@ -236,6 +255,9 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         player.Do(grant);
         Assert.Equal(hour, player.Get(() => PlayerBuffsSystem.GetFullBuffDuration(BuffType.DoubleVoteRewards)));
     }
+
+    private static void ClaimEverything() =>
+        PlayerLevelSystem.PlayerLevels.SelectMany(level => level.Rewards).ToList().ForEach(slot => slot.Reward());
 
     private static int[] ClaimedLevels() =>
         [.. PlayerLevelSystem.PlayerLevels.SelectMany(level => level.Rewards.Where(slot => slot.IsClaimed).Select(_ => level.LevelID))];

@@ -13,6 +13,7 @@ public sealed class PlayerLevelRewardsScene : Component
     private readonly List<RewardedLevelItem> items = [];
     private LevelRewardsPopupLikesBar likesBar = null!;
     private ScrollView scroll = null!;
+    private Node claimAll = null!;
 
     /// <summary>The item, tattoo pack or slot to jump to, if not to a reward that waits; set it just before loading the screen.</summary>
     public static IRewardable? FocusedRewardable { get; set; }
@@ -31,7 +32,8 @@ public sealed class PlayerLevelRewardsScene : Component
                 Kit.Row(Kit.BackButton(screen.CloseButtonClicked), Kit.Title("Level Rewards").Flexible(), Kit.Space(Theme.TapSize)),
                 Kit.Caption("Your best stars in each competition raise your level."))
             .Padded(Theme.Gap);
-        var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll))
+        var footer = Kit.Column(Kit.MainButton("Claim all", screen.ClaimAll)).Padded(Theme.Gap).As(out screen.claimAll);
+        var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll), footer)
             .Fill(StandardScene.BarInsets);
         return StandardScene.BuildTitled(Kit.Backdrop(), page.With(screen));
     }
@@ -49,11 +51,8 @@ public sealed class PlayerLevelRewardsScene : Component
 
     protected override void OnFirstFrame()
     {
-        // New levels come first, and the view passes their rewards as it climbs.
-        var hasNewLevel = likesBar.PreviouslyReachedLevelID < PlayerLevelSystem.CurrentPlayerLevel.LevelID;
-        var focus = FocusedRewardable ?? (hasNewLevel ? null : PlayerLevelSystem.WaitingReward);
         likesBar.Setup();
-        if (focus is not null && items.Find(item => item.Gives(focus)) is { } focused)
+        if ((FocusedRewardable ?? PlayerLevelSystem.WaitingReward) is { } focus && items.Find(item => item.Gives(focus)) is { } focused)
         {
             scroll.Offset = OffsetCentring(focused.LevelID);
             focused.StartPulsing();
@@ -68,6 +67,7 @@ public sealed class PlayerLevelRewardsScene : Component
 
     protected override void OnFrame()
     {
+        claimAll.Active = items.Exists(item => item.IsReady);
         if (scroll.IsInHand)
         {
             Tween.CancelAll(scroll.Node);
@@ -75,6 +75,13 @@ public sealed class PlayerLevelRewardsScene : Component
     }
 
     protected override void OnDestroy() => FocusedRewardable = null;
+
+    private void ClaimAll()
+    {
+        items.FindAll(item => item.IsReady).ForEach(item => item.FinalizeClaimReward());
+        SoundManager.Instance.Play(Sound.Reward);
+        ToastSystem.Show(PlayerLevelSystem.WaitingReward is null ? "Claimed!" : "Claimed! Timed rewards wait for your tap.");
+    }
 
     private void FollowBar(float levelsBehind) => scroll.Offset = OffsetCentring(likesBar.LevelShown - levelsBehind);
 

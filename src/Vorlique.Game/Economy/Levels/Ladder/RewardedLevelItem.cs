@@ -18,6 +18,9 @@ public sealed class RewardedLevelItem(LevelRewardObject slot, int levelID, bool 
 
     public int LevelID => levelID;
 
+    /// <summary>Whether she can claim it and loses nothing by it: the clock of a timed reward starts with the claim.</summary>
+    public bool IsReady => reached && slot is { IsClaimed: false, LevelReward.Duration: 0 };
+
     /// <summary>The item, or an empty space of its size for a tier without a reward.</summary>
     public static Node Build(LevelRewardObject? slot, int levelID, bool reached, bool free)
     {
@@ -47,6 +50,13 @@ public sealed class RewardedLevelItem(LevelRewardObject slot, int levelID, bool 
 
     public void StartPulsing() => loopingPulse.DoLoopingPulseEffect();
 
+    public void FinalizeClaimReward()
+    {
+        loopingPulse.Stop();
+        slot.Reward();
+        ResolveOverlayImageStates();
+    }
+
     protected override void OnEnable() => this.Listen(EventManager.OnLevelPopupIDReached, OnLevelReached);
 
     private void OnLevelReached(int reachedID)
@@ -72,12 +82,6 @@ public sealed class RewardedLevelItem(LevelRewardObject slot, int levelID, bool 
             popup.Setup(slot, reached, !free, levelID);
             popup.ActionOnClick = FinalizeClaimReward;
         });
-    }
-
-    private void FinalizeClaimReward()
-    {
-        slot.Reward();
-        ResolveOverlayImageStates();
     }
 
     private void ResolveOverlayImageStates()
