@@ -111,10 +111,10 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("Judges say: the Skinny Jeans are just right.\nSomething blue would win the other hearts.", 60060, 10140, 19001)]
-    [InlineData("Judges say: the Skinny Jeans are just right.\nA bag in the look's colors would win the other hearts.", 60060, 10140, 19000)]
+    [InlineData("Judges say: the Skinny Jeans are just right.\nSomething blue would win more hearts.", 60060, 10140, 19001)]
+    [InlineData("Judges say: the Skinny Jeans are just right.\nA bag in the look's colors would win more hearts.", 60060, 10140, 19000)]
     [InlineData("Judges say: the Skinny Jeans are just right.", 19000, 40000, 46040, 49000)]
-    [InlineData("Something blue would win the other hearts.", 60060, 13121)]
+    [InlineData("Something blue would win more hearts.", 60060, 13121)]
     public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {
         using var player = Player.Start();

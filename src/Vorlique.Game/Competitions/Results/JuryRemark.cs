@@ -63,7 +63,7 @@ public static class JuryRemark
             .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
         var praise = Read($"Perfect {best?.ExternalType}", look);
         return ((FindMissed(competition, look) ?? FindMissingAccessory(look)) is { } missed
-            ? $"{praise}\n{missed} would win the other hearts."
+            ? $"{praise}\n{missed} would win more hearts."
             : $"{praise}").TrimStart();
     }
 
