@@ -81,7 +81,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10482, 28080], "pants are missing"),
             (105, [10482, 19160], "shoes are missing"),
             (105, [10121, 19163, 28080], "shoes are asking for a brighter color"),
-            (105, [13021, 28345, 37243, 40020, 46001], "purse is too dressy for this"), // Nor does she keep to the dress code.
+            (105, [13021, 28345, 37243, 40020, 46001], "bag is too dressy for this"), // Nor does she keep to the dress code.
             (106, [13443, 28322], "dress is made for another celebration"),
             (105, [10343, 19160, 28265], "Navy Gym Duffel would win another star"), // Street shoes, which the judges love.
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
@@ -111,10 +111,10 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("Judges say: the Skinny Jeans are just right.\nSomething blue would win the other hearts.", 60060, 10140, 19001)]
-    [InlineData("Judges say: the Skinny Jeans are just right.\nA purse in the look's colors would win the other hearts.", 60060, 10140, 19000)]
+    [InlineData("Judges say: the Skinny Jeans are just right.\nSomething blue would win more hearts.", 60060, 10140, 19001)]
+    [InlineData("Judges say: the Skinny Jeans are just right.\nA bag in the look's colors would win more hearts.", 60060, 10140, 19000)]
     [InlineData("Judges say: the Skinny Jeans are just right.", 19000, 40000, 46040, 49000)]
-    [InlineData("Something blue would win the other hearts.", 60060, 13121)]
+    [InlineData("Something blue would win more hearts.", 60060, 13121)]
     public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {
         using var player = Player.Start();

@@ -198,6 +198,24 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
+    public void TheCartTellsWhatTheShopHasForLessWhileTheSaleLasts()
+    {
+        using var player = boutique.Start();
+        var price = player.Get(() =>
+        {
+            var offer = ItemDiscountSystem.CurrentDiscountedItems.First(offer => offer.DiscountType == DiscountedItemType.Regular);
+            EventManager.EquipClothingObject((ClothingObject)offer.IBuyable!);
+            return offer.DiscountedPrice;
+        });
+        player.Tap("#Cart", thenWait: 1);
+        player.Sees($"Shop sale: {price}");
+
+        player.Skip(TimeSpan.FromDays(1));
+        player.Sees("BUY");
+        player.DoesNotSee("Shop sale");
+    }
+
+    [Fact]
     public void TheModelStaysBesideWhicheverMenuIsOpen()
     {
         using var player = boutique.Start();

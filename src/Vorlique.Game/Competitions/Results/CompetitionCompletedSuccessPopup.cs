@@ -39,7 +39,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     {
         var score = CompetitionStars.CeilToFulls(starScore);
         titleText.Text = Verdicts[(int)score];
-        trophy.Active = score > 0;
+        trophy.Active = score > 1;
         stars.EaseType = Ease.Linear;
         stars.SetSeeThroughStars(starScorePrevious);
         Tween.Delay(Node, delay, () => stars.UpdateStarScore(

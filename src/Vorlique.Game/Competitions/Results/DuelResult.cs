@@ -25,7 +25,7 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
         {
             SettleLikes(duel, localUser, competition);
             var shown = localUser.lc.Remap(0, duel.usrs.Sum(user => user.Likes), 0, shownTotal);
-            entry.shownLikes = (Spread(shown, shownTotal, duel, localUser) + divisor - 1) / divisor;
+            entry.shownLikes = Spread(shown, shownTotal, duel, localUser) / divisor;
             competition.SaveData();
         }
 
@@ -34,14 +34,18 @@ public sealed record DuelResult(float StarScore, int ShownLikes, int ShownTotal)
         return new DuelResult(stars, entry.shownLikes, shownTotal / divisor);
     }
 
-    /// <summary>Moves the likes of whoever entered a random duel off their round figure but within their star, the same everywhere.</summary>
+    /// <summary>
+    /// Moves the likes of whoever entered a random duel off their round figure, the same everywhere, but leaves them well within their
+    /// star: exactly four fifths would look like a fifth star to her.
+    /// </summary>
     public static int Spread(int likes, int shownTotal, CompetitionEntry duel, CompetitionUserData competitor)
     {
-        var star = shownTotal / CompetitionStars.MaxStars;
+        var (star, margin) = (shownTotal / CompetitionStars.MaxStars, shownTotal / SpreadDivisor);
         var stars = (int)CompetitionStars.CalculatePlayerStarScoreCeiled(likes, shownTotal);
         return likes == shownTotal || competitor.UID != duel.uid
             ? likes
-            : likes.Randomize(shownTotal / SpreadDivisor, Math.Max(0, (stars - 1) * star + 1), stars * star, new Random((int)duel.ts));
+            : likes.Randomize(
+                margin, Math.Max(0, (stars - 1) * star + margin), Math.Max(0, stars * star - margin), new Random((int)duel.ts));
     }
 
     /// <summary>Breaks a tie in the player's favour, and makes up likes for a duel that the voters passed by.</summary>

@@ -47,7 +47,7 @@ public static class JuryRemark
             .Select(note => note is [var word, var type] && Enum.TryParse<ClothingType>(type, out var garment)
                 ? (Verdict: FindVerdict(word, garment, clothes[garment].FirstOrDefault()),
                     Name: word is "Plain" or "Solid" ? "look"
-                        : FindItem(word)?.Name ?? clothes[garment].FirstOrDefault() ?? garment.ToString().ToLowerInvariant())
+                        : FindItem(word)?.Name ?? clothes[garment].FirstOrDefault() ?? Describe(garment))
                 : default)
             .Where(note => note.Verdict is not null)
             .GroupBy(note => note.Verdict!, note => note.Name)
@@ -63,7 +63,7 @@ public static class JuryRemark
             .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
         var praise = Read($"Perfect {best?.ExternalType}", look);
         return ((FindMissed(competition, look) ?? FindMissingAccessory(look)) is { } missed
-            ? $"{praise}\n{missed} would win the other hearts."
+            ? $"{praise}\n{missed} would win more hearts."
             : $"{praise}").TrimStart();
     }
 
@@ -84,7 +84,7 @@ public static class JuryRemark
         return worn.Count >= EnoughAccessories ? null : Accessories.Except(worn).First() switch
         {
             Earrings => "Earrings in the look's colors",
-            var accessory => $"A {accessory.ToString().ToLowerInvariant()} in the look's colors",
+            var accessory => $"A {Describe(accessory)} in the look's colors",
         };
     }
 
@@ -103,7 +103,7 @@ public static class JuryRemark
     private static string? FindVerdict(string word, ClothingType garment, string? name) => (word, garment) switch
     {
         ("Perfect", _) => Praise[((int)garment + (name?.Length ?? 0)) % Praise.Length],
-        ("Plain", Purse or Necklace) => $"could do with a matching {garment.ToString().ToLowerInvariant()}",
+        ("Plain", Purse or Necklace) => $"could do with a matching {Describe(garment)}",
         ("Plain", Earrings) => "could do with matching earrings",
         _ when IsColor(word) => $"could be {Adjective(word)}",
         _ when Enum.TryParse<DressStyle>(word, out _) => $"not {Adjective(word)} enough",
@@ -114,6 +114,8 @@ public static class JuryRemark
     /// <summary>The piece that a word stands for: "Item28000" wins a star, and "Step28000" comes closer to one.</summary>
     public static ClothingObject? FindItem(string? word) =>
         word?.Length > 4 && int.TryParse(word.AsSpan(4), out var id) ? Catalogue.FindClothing(id) : null;
+
+    private static string Describe(ClothingType garment) => garment == Purse ? "bag" : garment.ToString().ToLowerInvariant();
 
     private static bool IsColor(string word) => word.StartsWith("Color", StringComparison.Ordinal);
 

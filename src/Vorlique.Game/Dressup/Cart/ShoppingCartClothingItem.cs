@@ -48,17 +48,27 @@ public sealed class ShoppingCartClothingItem : ShoppingCartItem
 
     private static Offer OfferFor(ClothingObject item) => item.Price.ContentLock switch
     {
-        ContentLockType.Coins or ContentLockType.Bucks => new Offer("BUY") { Price = Invariant($"<sprite=0>{item.Price.Amount}") },
+        ContentLockType.Coins or ContentLockType.Bucks =>
+            new Offer("BUY") { Price = Invariant($"<sprite=0>{item.Price.Amount}"), Explanation = SaleNoteFor(item) },
         ContentLockType.Ads => AdOffer,
         ContentLockType.Competitions => Prize(item, "COMPETITION PRIZE"),
         ContentLockType.DailyCompetitionReward => Prize(item, "DAILY REWARD PRIZE"),
         ContentLockType.ClothingPackReward => item.PackedIn() is { } pack ? InPack(pack) : new Offer(),
-        ContentLockType.LevelingReward when item.Price.IsPremium =>
-            new Offer("CLAIM") { Kind = ButtonKind.Prize, Explanation = $"<sprite=0, color={Colors.Premium}>PREMIUM LEVEL UP ITEM" },
-        ContentLockType.LevelingReward =>
-            new Offer("CLAIM") { Kind = ButtonKind.Main, Explanation = $"<sprite=0, color={Colors.PinkMain}>LEVEL UP ITEM" },
+        ContentLockType.LevelingReward => item.Price.IsPremium
+            ? new Offer("CLAIM") { Kind = ButtonKind.Prize, Explanation = $"<sprite=0, color={Colors.Premium}>PREMIUM LEVEL UP ITEM" }
+            : new Offer("CLAIM") { Kind = ButtonKind.Main, Explanation = $"<sprite=0, color={Colors.PinkMain}>LEVEL UP ITEM" },
         _ => NoOffer(),
     };
+
+    /// <summary>The cart asks the full price, so it tells what the shop's sale has for less.</summary>
+    private static string? SaleNoteFor(ClothingObject item) =>
+        ItemDiscountSystem.CurrentDiscountedItems.FirstOrDefault(offer => offer.itemID == item.Id) switch
+        {
+            null => null,
+            { DiscountType: DiscountedItemType.Free } => "Shop sale: <b>free</b>",
+            { DiscountType: DiscountedItemType.Ad } => "Shop sale: <b>free for an ad</b>",
+            var offer => Invariant($"Shop sale: <b><sprite=0>{offer.DiscountedPrice}</b>"),
+        };
 
     private static Offer Prize(ClothingObject item, string heading)
     {

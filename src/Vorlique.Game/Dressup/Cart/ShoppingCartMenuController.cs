@@ -54,33 +54,22 @@ public sealed class ShoppingCartMenuController : SideMenu
     public void BuyAllButtonClicked()
     {
         RefreshIfStale();
-        if (!ForSale.Any())
+        if (TotalPrice.FirstOrDefault(total => Wallet.Of(total.Currency)!.Balance < total.Amount) is { Amount: > 0 } missing)
         {
+            NotEnoughCurrencyPopup.Open(missing.Currency);
             return;
         }
 
-        foreach (var (currency, amount) in TotalPrice)
-        {
-            if (Wallet.Of(currency)!.Balance < amount)
-            {
-                NotEnoughCurrencyPopup.Open(currency);
-                return;
-            }
-        }
-
         var count = 0;
-        foreach (var buyable in ForSale)
-        {
-            IBuyableObjectHelper.TryBuyIBuyableForCurrency(buyable, success => count += success ? 1 : 0);
-        }
-
-        PurchaseNotice.Show(true, Invariant($"{count} item{(count >= 2 ? "s" : "")} bought!"));
+        ForSale.ToList().ForEach(buyable => IBuyableObjectHelper.TryBuyIBuyableForCurrency(buyable, success => count += success ? 1 : 0));
+        PurchaseNotice.Show(count > 0, Invariant($"{count} item{(count >= 2 ? "s" : "")} bought!"));
     }
 
     protected override void OnEnable()
     {
         this.Listen(EventManager.OnLoadoutContentsChanged, _ => updateBuyableItems = true);
         this.Listen(EventManager.OnBoughtItem, _ => updateBuyableItems = true);
+        this.Listen(ItemDiscountSystem.OnDiscountedItemsChanged, _ => updateBuyableItems = true);
         this.Listen(EventManager.OnRequestedEnableShoppingCartMenu, SetOpen);
     }
 
