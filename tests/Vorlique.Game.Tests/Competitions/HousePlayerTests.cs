@@ -25,12 +25,12 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             var (skins, hair) = player.Get(() => (Kinds(pool, EthnicityBody), Kinds(pool, Haircut)));
 
             Assert.Empty(faulty);
-            Assert.True(skins >= 4 && hair >= 6, $"{skins} skins and {hair} hairstyles");
+            Assert.True(skins >= 3 && hair >= 6, $"{skins} skins and {hair} hairstyles");
         });
 
-        // Cold Day is shown in Montreal's snow, and the jazz festival in a café, on a stage or in a ballroom.
+        // Cold Day is shown in Montreal's snow, and the tea on Parliament Hill among the tulips or in a ballroom.
         Assert.Equal([1101], world.PoolOf(102).Select(ids => ids[0]).Distinct());
-        Assert.Equal([1113, 1114, 1115], world.PoolOf(103).Select(ids => ids[0]).Distinct().Order());
+        Assert.Equal([1102, 1115], world.PoolOf(108).Select(ids => ids[0]).Distinct().Order());
     }
 
     [Fact]

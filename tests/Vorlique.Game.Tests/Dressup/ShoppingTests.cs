@@ -173,6 +173,7 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
         player.Sees("#Colours lock");
         player.Tap($"#Colour {DyedHair}");
         Assert.Equal([DyedHair], player.Get(Worn));
+        Assert.True(player.Get(() => Stage.FindAll<Image>().Any(image => image.Picture == Item(DyedHair).Visual)));
 
         player.Tap("#Cart");
         player.Tap("CLAIM", thenWait: 1);

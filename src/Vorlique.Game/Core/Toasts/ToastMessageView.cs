@@ -29,10 +29,11 @@ public sealed class ToastMessageView(DynamicLayoutText text, AppearDisappear app
             .With(new ToastMessageView(text, slide));
     }
 
-    public void Setup(string message, float height)
+    public void Setup(string message, Vector2? center)
     {
         text.SetText(message);
-        appearDisappear.AppearedPosition = new Vector2(0, height);
+        appearDisappear.AppearedPosition =
+            center - new Vector2(Stage.Root.Width, Node.Height) / 2 ?? new Vector2(0, BottomMenu.Height + 16);
         appearDisappear.Appear();
         SoundManager.Instance.Play(Sound.PopupOpen);
         Node.FadeTo(0, ShowDuration - FadeAfter).After(appearDisappear.Speed + FadeAfter).Then(Node.Destroy);

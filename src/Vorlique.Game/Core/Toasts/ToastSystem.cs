@@ -1,5 +1,3 @@
-using Vorlique.Game.Ui;
-
 namespace Vorlique.Game.Core;
 
 /// <summary>Shows one short message at a time; a new one replaces the last.</summary>
@@ -9,13 +7,13 @@ public static class ToastSystem
 
     private static ToastMessageView? currentView;
 
-    /// <param name="height">How far above the screen's bottom it comes to rest.</param>
-    public static void Show(string message, float height = BottomMenu.Height + 16)
+    /// <param name="center">Where on the stage it comes to rest, if not above the bottom bar.</param>
+    public static void Show(string message, Vector2? center = null)
     {
         currentView?.Node.Destroy();
         var toast = Templates.Build(PREFAB_NAME);
         (BaseScene.Instance?.GetOverlayCanvas() ?? Stage.Root).AddChild(toast);
         currentView = toast.Get<ToastMessageView>();
-        currentView?.Setup(message, height);
+        currentView?.Setup(message, center);
     }
 }

@@ -67,7 +67,6 @@ public sealed class ClothingContentButton : ContentButton
     {
         ClothingObject = item;
         Node.Name = Invariant($"Item {item.Id}");
-        foregroundImage.Picture = item.Visual;
         foregroundImage.Color = item.IsEmpty ? Theme.Disabled : Theme.White;
         DisplayButtonLock();
     }
@@ -82,6 +81,7 @@ public sealed class ClothingContentButton : ContentButton
     {
         var item = ClothingObject;
         var worn = WornVariant() is not null;
+        foregroundImage.Picture = (WornVariant() ?? item).Visual;
         markers.Active = !item.IsEmpty;
         unlockedIndicator.Active = item.IsOwned();
         newItemIndicator.Active = item.IsOwned() && !item.Worn && !worn;

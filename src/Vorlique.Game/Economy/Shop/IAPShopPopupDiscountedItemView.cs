@@ -99,7 +99,7 @@ public sealed class IAPShopPopupDiscountedItemView(DiscountedIBuyable offer, IBu
     {
         if (bought == item && item.IsOwned())
         {
-            ToastSystem.Show(IsGift ? "Item claimed!" : "Item bought!");
+            ToastSystem.Show(IsGift ? "Item claimed!" : "Item bought!", button.Node.WorldRect.Center);
             SoundManager.Instance.Play(IsGift ? Sound.Reward : Sound.UIBuySound);
             sparkles.Burst(24);
             EventManager.DiscountedIBuyableClaimed(offer);

@@ -8,7 +8,6 @@ namespace Vorlique.Game.Economy;
 public sealed class WheelSpin
 {
     private const float SecondsBeforePayout = 1.5f;
-    private const float HalfToast = 58;
 
     private readonly WheelPrizeManager manager;
     private readonly Payout payout;
@@ -36,7 +35,7 @@ public sealed class WheelSpin
             payout.Pay();
             CurrencyEffect.CreateEffect(Prize.Type, Winner.Icon);
             SoundManager.Instance.Play(Sound.Reward);
-            ToastSystem.Show($"You won {Prize.Type.Counted(Prize.Amount).ToLowerInvariant()}!", Winner.Node.WorldPosition.Y - HalfToast);
+            ToastSystem.Show($"You won {Prize.Type.Counted(Prize.Amount).ToLowerInvariant()}!", Winner.Node.WorldPosition);
         }
         else
         {

@@ -8,7 +8,7 @@ internal static class LevelRewardCard
 {
     public static Node Build(LevelRewardObject slot, bool isPremium, Action onClick) =>
         Kit.Column(0,
-                Kit.Layers(Kit.Art(PictureOf(slot)).Fill(), TimeOf(slot.LevelReward, Theme.SmallStrong)?.At(Anchor.TopLeft)).Flexible(),
+                Kit.Layers(Kit.Art(PictureOf(slot)).Fill(), TimeOf(slot.LevelReward, Theme.SmallStrong)?.At(Anchor.BottomLeft)).Flexible(),
                 Kit.Text(slot.LevelReward.Caption, Theme.Strong).OneLine().Sized(height: 64))
             .Named(slot.LevelReward.Caption)
             .Padded(new Insets(16, 24, 16, 16))
