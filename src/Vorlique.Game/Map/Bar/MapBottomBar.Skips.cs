@@ -92,6 +92,7 @@ public sealed partial class MapBottomBar
         {
             FullyFinishedVoting = false;
             CameBackFromSuccessfulFinishedVoting();
+            ToastSystem.Show("Your votes made this trip shorter!", BottomMenu.Height + 16 + (HasTimeLeft ? Node.Height + 16 : 0));
         }
     }
 }
