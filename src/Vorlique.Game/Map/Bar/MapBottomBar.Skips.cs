@@ -92,7 +92,8 @@ public sealed partial class MapBottomBar
         {
             FullyFinishedVoting = false;
             CameBackFromSuccessfulFinishedVoting();
-            ToastSystem.Show("Your votes made this trip shorter!", BottomMenu.Height + 16 + (HasTimeLeft ? Node.Height + 16 : 0));
+            var aboveBar = new Vector2(Screen.Size.X / 2, BottomMenu.Height + Node.Height + 96);
+            ToastSystem.Show("Your votes made this trip shorter!", HasTimeLeft ? aboveBar : null);
         }
     }
 }
