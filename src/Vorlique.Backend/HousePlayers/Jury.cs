@@ -194,15 +194,21 @@ internal sealed class Jury(Random random)
     {
         var enough = Math.Ceiling(5.0 * likes / Size) * Size / 5;
         var types = look.Select(piece => piece.Type).Union([Purse, Necklace, Earrings, Glasses]).ToHashSet();
-        var best = shelf.Where(piece => types.Contains(piece.Type))
+        var changes = shelf.Where(piece => types.Contains(piece.Type))
             .Select(piece => (Piece: piece, Look: (List<Piece>)[.. look.Where(worn => worn.Type != piece.Type), piece]))
             .Where(change => contest.IsMetBy(change.Look))
-            .Select(change => (change.Piece, Likes: Math.Min(Math.Round(Size * ShareOf(Merit(change.Look, contest))), Math.Floor(enough) + 1)))
-            .DefaultIfEmpty()
-            .MaxBy(change => (change.Likes > enough, change.Likes > likes && look.All(worn => worn.Type != change.Piece.Type), change.Likes));
-        return best.Likes > enough ? FormattableString.Invariant($"Item{best.Piece.Id} {best.Piece.Type}")
-            : best.Likes > likes && !mustWinAStar ? FormattableString.Invariant($"Step{best.Piece.Id} {best.Piece.Type}")
-            : null;
+            .Select(change => (change.Piece, Likes: Math.Round(Size * ShareOf(Merit(change.Look, contest)))))
+            .ToList();
+        if (changes.Find(change => change.Likes > enough).Piece is { } winner)
+        {
+            return FormattableString.Invariant($"Item{winner.Id} {winner.Type}");
+        }
+
+        var step = changes.Where(change => change.Likes > likes)
+            .OrderBy(change => look.Any(worn => worn.Type == change.Piece.Type))
+            .ThenByDescending(change => change.Likes)
+            .FirstOrDefault().Piece;
+        return step is null || mustWinAStar ? null : FormattableString.Invariant($"Step{step.Id} {step.Type}");
     }
 
     private static double Lapses(IReadOnlyList<Piece> look, Contest contest)
