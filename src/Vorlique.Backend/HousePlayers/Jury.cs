@@ -37,6 +37,9 @@ internal sealed class Jury(Random random)
     private const double Undressed = 1.2;
     private const double Barefoot = 0.7;
 
+    /// <summary>Coins that hardly matter when she chooses between two pieces.</summary>
+    private const double ACheapPrice = 300;
+
     /// <summary>What a fault beside the worst costs at least to be named.</summary>
     private const double WorthSaying = 0.025;
 
@@ -83,11 +86,10 @@ internal sealed class Jury(Random random)
             .Where((fault, rank) => rank == 0 || fault.Cost > WorthSaying)
             .Take(3)
             .ToList();
-        var hasNoFault = faults[0] == plainness;
-        return (likes > FourStars || hasNoFault) && AdviceFor(look, contest, likes, shelf, mustWinAStar: !hasNoFault) is { } advice
-            ? advice
-            : hasNoFault ? $"Solid {Hair}"
-            : string.Join(' ', faults.Select(fault => $"{fault.Name} {fault.Type}"));
+        var advice = AdviceFor(look, contest, likes, shelf);
+        return faults[0] == plainness || (likes > FourStars && advice?[0] == 'I')
+            ? advice ?? $"Solid {Hair}"
+            : string.Join(' ', faults.Select(fault => fault == plainness ? advice : $"{fault.Name} {fault.Type}").OfType<string>());
 
         // An accessory need not add anything, but a wrong one counts double. It takes two to clash, so half is the other pieces' fault.
         IEnumerable<(string Name, string Type, double Cost)> FaultsOf(Piece piece) =>
@@ -116,10 +118,13 @@ internal sealed class Jury(Random random)
             "Warm" or "Light" => contest.IsMetBy(piece, "Season") || contest.LovesTagOf(piece, "Season"),
             "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion") || contest.LovesTagOf(piece, "Occasion"),
             "Busy" => contest.IsMetBy(piece, "StylePatterned"),
-            "Clashing" when look.All(other => other.Shade.ClashWith(piece.Shade) == 0) => true,
+            "Clashing" when look.All(other => other.Shade.ClashWith(piece.Shade) == 0) || HasCompany(piece) => true,
             "Dark" or "Clashing" or "Stray" => contest.Loves(piece.Shade),
             _ => Enum.TryParse<DressStyle>(fault, out _) && contest.LovedStylesOf(piece) is not [],
         };
+
+        // Of two colours that clash, the one that returns in the look may stay.
+        bool HasCompany(Piece piece) => look.Any(other => other != piece && other.Shade.Tag == piece.Shade.Tag);
 
         double Appeal(Piece piece) => Stylist.Appeal(piece, [.. look.Where(other => other != piece)], contest);
     }
@@ -187,10 +192,10 @@ internal sealed class Jury(Random random)
     }
 
     /// <summary>
-    /// Names the cheapest piece that wins another star, or else the one that comes closest. One more accessory goes before a change.
+    /// Names the cheapest piece that wins another star, as in "Item28000 Shoes", or else the one that comes closer for the
+    /// least money, as in "Step28000 Shoes". One more accessory goes before a change.
     /// </summary>
-    private static string? AdviceFor(
-        IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shelf, bool mustWinAStar)
+    private static string? AdviceFor(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shelf)
     {
         var enough = Math.Ceiling(5.0 * likes / Size) * Size / 5;
         var types = look.Select(piece => piece.Type).Union([Purse, Necklace, Earrings, Glasses]).ToHashSet();
@@ -206,9 +211,9 @@ internal sealed class Jury(Random random)
 
         var step = changes.Where(change => change.Likes > likes)
             .OrderBy(change => look.Any(worn => worn.Type == change.Piece.Type))
-            .ThenByDescending(change => change.Likes)
+            .ThenByDescending(change => (change.Likes - likes) / (change.Piece.Price + ACheapPrice))
             .FirstOrDefault().Piece;
-        return step is null || mustWinAStar ? null : FormattableString.Invariant($"Step{step.Id} {step.Type}");
+        return step is null ? null : FormattableString.Invariant($"Step{step.Id} {step.Type}");
     }
 
     private static double Lapses(IReadOnlyList<Piece> look, Contest contest)

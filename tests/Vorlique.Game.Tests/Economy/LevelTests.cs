@@ -125,11 +125,11 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(6)));
         player.GoTo(SceneNames.LEVEL_REWARDS_SCENE_NAME);
         player.Wait(2);
-        player.Tap("Claim all");
+        player.Tap("Claim lasting rewards");
 
         Assert.Equal([2, 2, 3, 3, 4, 4, 5, 5, 6], player.Get(ClaimedLevels));
         Assert.Equal(0, player.Get(() => PlayerBuffsSystem.GetFullBuffDuration(BuffType.HalfTravelDuration)));
-        player.DoesNotSee("Claim all");
+        player.DoesNotSee("Claim lasting rewards");
         player.DoesNotSee("#CLAIM");
     }
 

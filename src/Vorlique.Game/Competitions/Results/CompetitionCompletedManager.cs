@@ -54,7 +54,7 @@ public abstract class CompetitionCompletedManager : Component
                 var remark = competition.IsFaked ? JuryRemark.Encourage(competition, localUser.ids) : JuryRemark.Read(words, localUser.ids);
                 popup.ShowReason(
                     isRepeated ? $"{remark}\n{CheckRequirementsPopup.RepeatText}".TrimStart() : remark,
-                    JuryRemark.FindItem(words?.Split(' ')[0])?.Visual);
+                    words?.Split(' ').Select(JuryRemark.FindItem).FirstOrDefault(piece => piece is not null));
                 if (lost)
                 {
                     popup.ShowDefeat();

@@ -1,5 +1,7 @@
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
+using static System.FormattableString;
 
 namespace Vorlique.Game.Competition;
 
@@ -27,10 +29,17 @@ public sealed partial class CompetitionCompletedSuccessPopup
             ladder.Padded(new Insets(Top: 40, Bottom: 48)).Filled(Theme.Paper, 56),
             Kit.Column(
                 Theme.Gap,
-                Kit.Layers(Kit.Icon(null, 176).Bind(out popup.advisedPiece)).Square(200).Filled(Theme.Paper, 40).As(out popup.advice),
+                Kit.Row().As(out popup.advice),
                 Kit.Text("", Theme.Label, Theme.White).Bind(out popup.reasonText)).As(out popup.reason),
             Kit.Text("", Theme.Subheading, Theme.Gold).OneLine().Bind(out popup.betterThanText),
             Kit.MainButton("Collect", popup.NextButtonClicked).Bind(out popup.buttonText).Sized(560, Theme.ButtonHeight));
         return Kit.Overlay(popup, content.Sized(1032).FitHeight());
     }
+
+    private static Node BuildAdvice(ClothingObject piece) => Kit.Column(
+        0,
+        Kit.Icon(piece.Visual, 176),
+        piece.IsOwned() ? null : Kit.Amount(piece.Price.ContentLock.Currency().Icon(), Invariant($"{piece.Price.Amount}")))
+        .Padded(12)
+        .Filled(Theme.Paper, 40);
 }

@@ -22,7 +22,6 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     private Label titleText = null!;
     private Node reason = null!;
     private Node advice = null!;
-    private Image advisedPiece = null!;
     private Label reasonText = null!;
     private Label betterThanText = null!;
     private Label buttonText = null!;
@@ -39,7 +38,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     {
         var score = CompetitionStars.CeilToFulls(starScore);
         titleText.Text = Verdicts[(int)score];
-        trophy.Active = score > 1;
+        trophy.Active = score > 2;
         stars.EaseType = Ease.Linear;
         stars.SetSeeThroughStars(starScorePrevious);
         Tween.Delay(Node, delay, () => stars.UpdateStarScore(
@@ -53,11 +52,12 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
         ShowReason("Your rival won more likes, and prizes go to the winner.");
     }
 
-    /// <param name="advised">The piece that the reason names, so that she finds it in her wardrobe.</param>
-    public void ShowReason(string? text, Picture? advised = null)
+    /// <param name="advised">The piece that the reason names, shown so that she finds it in her wardrobe.</param>
+    public void ShowReason(string? text, ClothingObject? advised = null)
     {
-        (reasonText.Text, advisedPiece.Picture) = (text ?? "", advised);
+        reasonText.Text = text ?? "";
         (reason.Active, advice.Active) = (text is not null, advised is not null);
+        advice.Holding(advised is null ? null : BuildAdvice(advised));
     }
 
     public void SetReward(

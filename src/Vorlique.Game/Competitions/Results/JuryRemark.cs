@@ -103,8 +103,6 @@ public static class JuryRemark
     private static string? FindVerdict(string word, ClothingType garment, string? name) => (word, garment) switch
     {
         ("Perfect", _) => Praise[((int)garment + (name?.Length ?? 0)) % Praise.Length],
-        ("Plain", Purse or Necklace) => $"could do with a matching {Describe(garment)}",
-        ("Plain", Earrings) => "could do with matching earrings",
         _ when IsColor(word) => $"could be {Adjective(word)}",
         _ when Enum.TryParse<DressStyle>(word, out _) => $"not {Adjective(word)} enough",
         _ when FindItem(word) is not null => word[0] == 'I' ? "would win another star" : "would bring another star closer",

@@ -148,7 +148,7 @@ public sealed class ClothingContentButton : ContentButton
         var hasTop = badge.Top is not null;
         topText.Text = badge.Top ?? "";
         (bottomText.Text, priceText.Text) = hasTop ? (badge.Bottom ?? "", "") : ("", badge.Bottom ?? "");
-        topText.Sprites = priceText.Sprites = [badge.Icon];
+        topText.Sprites = bottomText.Sprites = priceText.Sprites = [badge.Icon];
         priceTag.Active = priceText.Text != "";
         adsLock.Active = badge.IsAd;
 

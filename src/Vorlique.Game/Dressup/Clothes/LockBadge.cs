@@ -12,7 +12,7 @@ public readonly record struct LockBadge(string? Bottom = null, string? Top = nul
         var (contentLock, amount, isPremium) = item.Price;
         var badge = contentLock switch
         {
-            ContentLockType.Coins => new LockBadge(Invariant($"<sprite=0>{amount}")),
+            ContentLockType.Coins => new LockBadge(Invariant($"<sprite=0>{amount}"), item.HasFilter(Filter.ExclusiveLuxury) ? "LUXURY" : null),
             ContentLockType.Bucks => new LockBadge(Invariant($"<sprite=0> {amount}")),
             ContentLockType.Ads => new LockBadge(IsAd: true),
             ContentLockType.Competitions when item.AwardedBy() is { } competition =>

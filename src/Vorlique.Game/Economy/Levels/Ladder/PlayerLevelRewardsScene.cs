@@ -32,7 +32,7 @@ public sealed class PlayerLevelRewardsScene : Component
                 Kit.Row(Kit.BackButton(screen.CloseButtonClicked), Kit.Title("Level Rewards").Flexible(), Kit.Space(Theme.TapSize)),
                 Kit.Caption("Your best stars in each competition raise your level."))
             .Padded(Theme.Gap);
-        var footer = Kit.Column(Kit.MainButton("Claim all", screen.ClaimAll)).Padded(Theme.Gap).As(out screen.claimAll);
+        var footer = Kit.Column(Kit.MainButton("Claim lasting rewards", screen.ClaimAll)).Padded(Theme.Gap).As(out screen.claimAll);
         var page = Kit.Column(0, header, Kit.Divider(), Kit.ScrollDown(ladder).Flexible().Bind(out screen.scroll), footer)
             .Fill(StandardScene.BarInsets);
         return StandardScene.BuildTitled(Kit.Backdrop(), page.With(screen));
