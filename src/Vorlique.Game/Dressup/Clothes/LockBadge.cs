@@ -12,8 +12,8 @@ public readonly record struct LockBadge(string? Bottom = null, string? Top = nul
         var (contentLock, amount, isPremium) = item.Price;
         var badge = contentLock switch
         {
-            ContentLockType.Coins => new LockBadge(Invariant($"<sprite=0>{amount}"), item.HasFilter(Filter.ExclusiveLuxury) ? "LUXURY" : null),
-            ContentLockType.Bucks => new LockBadge(Invariant($"<sprite=0> {amount}")),
+            ContentLockType.Coins or ContentLockType.Bucks =>
+                new LockBadge(Invariant($"<sprite=0> {amount}"), item.HasFilter(Filter.ExclusiveLuxury) ? "LUXURY" : null),
             ContentLockType.Ads => new LockBadge(IsAd: true),
             ContentLockType.Competitions when item.AwardedBy() is { } competition =>
                 new LockBadge(Markup.Escape(competition.Name), $"<sprite=0, color={Colors.PinkMain}>COMPETITION"),
