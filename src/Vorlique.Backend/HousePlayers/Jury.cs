@@ -87,9 +87,9 @@ internal sealed class Jury(Random random)
             .Take(3)
             .ToList();
         var advice = AdviceFor(look, contest, likes, shelf);
-        return faults[0] == plainness || (likes > FourStars && advice?[0] == 'I')
-            ? advice ?? $"Solid {Hair}"
-            : string.Join(' ', faults.Select(fault => fault == plainness ? advice : $"{fault.Name} {fault.Type}").OfType<string>());
+        return faults[0] == plainness || (likes > FourStars && advice?[0] == 'I') ? advice ?? $"Solid {Hair}"
+            : string.Join(' ', faults.OrderBy(fault => fault == plainness)
+                .Select(fault => fault == plainness ? advice : $"{fault.Name} {fault.Type}").OfType<string>());
 
         // An accessory need not add anything, but a wrong one counts double. It takes two to clash, so half is the other pieces' fault.
         IEnumerable<(string Name, string Type, double Cost)> FaultsOf(Piece piece) =>
