@@ -13,6 +13,9 @@ internal sealed class HouseContent
         Converters = { new JsonStringEnumConverter() },
     };
 
+    /// <summary>In coins. More is a treat to save for, not advice.</summary>
+    private const int MostToAdvise = 2500;
+
     private readonly string folder;
     private readonly Dictionary<int, Piece> pieces = [];
     private readonly List<Piece> shop;
@@ -41,7 +44,7 @@ internal sealed class HouseContent
         Rankings = Read<HouseRankings>("backend/house-rankings.json");
         Society = Read<HouseSociety>("backend/house-clubs.json");
         Rails = wearable.ToLookup(piece => piece.Type);
-        shop = [.. wearable.Where(piece => piece.Price is not null && IsClothing(piece)).OrderBy(piece => piece.Price)];
+        shop = [.. wearable.Where(piece => piece.Price <= MostToAdvise && IsClothing(piece)).OrderBy(piece => piece.Price)];
         Players = [.. house.Names.Select((name, number) => new HousePlayer(number, name))];
         Contests = ReadAll<CityFile>("competitions/cities")
             .SelectMany(city => city.Competitions.Select(ToContest))
@@ -60,7 +63,7 @@ internal sealed class HouseContent
     /// <summary>By the key of their node in the database.</summary>
     public IReadOnlyDictionary<string, Contest> Contests { get; }
 
-    /// <summary>What the judges are said to love and every player has or can buy for coins, the cheapest first.</summary>
+    /// <summary>What the judges are said to love and every player has or can soon buy for coins, the cheapest first.</summary>
     public IEnumerable<Piece> ShelfFor(Contest contest) => shop.Intersect(contest.LovedOf(pieces.Values));
 
     /// <summary>The clothes and accessories among a look's ids, as far as the game lets anyone wear them together.</summary>

@@ -87,7 +87,7 @@ internal sealed class Jury(Random random)
             .Take(3)
             .ToList();
         var advice = AdviceFor(look, contest, likes, shelf);
-        return faults[0] == plainness || (likes > FourStars && advice?[0] == 'I') ? advice ?? $"Solid {Hair}"
+        return faults is [var only] && only == plainness || (likes > FourStars && advice?[0] == 'I') ? advice ?? $"Solid {Hair}"
             : string.Join(' ', faults.OrderBy(fault => fault == plainness)
                 .Select(fault => fault == plainness ? advice : $"{fault.Name} {fault.Type}").OfType<string>());
 

@@ -80,7 +80,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (104, [10343, 25241, 28122], "top is not cozy enough"),
             (105, [10482, 28080], "pants are missing"),
             (105, [10482, 19160], "shoes are missing"),
-            (105, [10121, 19163, 28080], "shoes are asking for a brighter color"),
+            (105, [10121, 19163, 28080], "shoes are too dark for daytime"),
             (105, [13021, 28345, 37243, 40020, 46001], "bag is too dressy for this"), // Nor does she keep to the dress code.
             (106, [13443, 28322], "dress is made for another celebration"),
             (105, [10343, 19160, 28265], "Navy Gym Duffel would win another star"), // Street shoes, which the judges love.

@@ -33,7 +33,7 @@ public sealed class VotingTests
             player.Vote();
         }
 
-        player.Sees($"You earned {coins} coins, {cherries} cherries and a shorter trip.");
+        player.Sees($"You earned {coins} coins, {cherries} cherries and a shorter flight, now or next time.");
         player.Tap("Continue", thenWait: 1);
         Assert.Equal(Map, player.Scene);
         Assert.Equal(["10 of 10"], batches);

@@ -26,7 +26,7 @@ public static class JuryRemark
         ["Warm"] = "made for colder days",
         ["Light"] = "made for warmer days",
         ["Sunny"] = "made for bright sunshine",
-        ["Dark"] = "asking for a brighter color",
+        ["Dark"] = "too dark for daytime",
         ["Foreign"] = "made for another celebration",
         ["Busy"] = "one pattern too many",
         ["Clashing"] = "clashing with the rest",

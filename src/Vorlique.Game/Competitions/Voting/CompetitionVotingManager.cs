@@ -132,9 +132,9 @@ public sealed partial class CompetitionVotingManager : Component
     private string DescribeEarnings() => (voteSceneGoalRewards.CoinsPaid, voteSceneGoalRewards.CherriesPaid) switch
     {
         (0, _) => "There are no more looks to judge just now.",
-        (var coins, 0) => Invariant($"You earned <b>{coins} coins</b> and <b>a shorter trip</b>."),
-        (var coins, 1) => Invariant($"You earned <b>{coins} coins</b>, <b>a cherry</b> and <b>a shorter trip</b>."),
-        var (coins, cherries) => Invariant($"You earned <b>{coins} coins</b>, <b>{cherries} cherries</b> and <b>a shorter trip</b>."),
+        (var coins, 0) => Invariant($"You earned <b>{coins} coins</b> and <b>a shorter flight</b>, now or next time."),
+        (var coins, 1) => Invariant($"You earned <b>{coins} coins</b>, <b>a cherry</b> and <b>a shorter flight</b>, now or next time."),
+        var (coins, cherries) => Invariant($"You earned <b>{coins} coins</b>, <b>{cherries} cherries</b> and <b>a shorter flight</b>, now or next time."),
     };
 
     private void CloseBatch()

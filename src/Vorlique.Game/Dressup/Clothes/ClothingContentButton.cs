@@ -10,6 +10,7 @@ public sealed class ClothingContentButton : ContentButton
 {
     private const float LabelHeight = 44;
     private const float Frame = 8;
+    private const float PriceRoom = 36;
 
     private readonly Image foregroundImage = new() { Radius = Theme.Gap, MayLag = true };
     private Image favoritedItemIndicator = null!;
@@ -147,13 +148,14 @@ public sealed class ClothingContentButton : ContentButton
     {
         var hasTop = badge.Top is not null;
         topText.Text = badge.Top ?? "";
-        (bottomText.Text, priceText.Text) = hasTop ? (badge.Bottom ?? "", "") : ("", badge.Bottom ?? "");
-        topText.Sprites = bottomText.Sprites = priceText.Sprites = [badge.Icon];
+        (bottomText.Text, priceText.Text) = badge.HasTag ? ("", badge.Bottom ?? "") : (badge.Bottom ?? "", "");
+        topText.Sprites = priceText.Sprites = [badge.Icon];
         priceTag.Active = priceText.Text != "";
         adsLock.Active = badge.IsAd;
 
-        // A price hangs over the picture's corner; a prize's two labels take their room from it.
-        var (above, below) = hasTop ? (LabelHeight, bottomText.MeasureHeight(Size.X - 2 * Frame) + 6) : (Frame, Frame);
+        // A price hangs over the picture's corner, where it must not hide a pendant; a prize's two labels take their room from the picture.
+        var above = hasTop ? LabelHeight : Frame;
+        var below = !badge.HasTag ? bottomText.MeasureHeight(Size.X - 2 * Frame) + 6 : priceTag.Active ? PriceRoom : Frame;
         foregroundImage.Node.Square(Size.Y - above - below).Y = (below - above) / 2;
         undoClothingIndicator.Y = removeClothingIndicator.Y = below;
         favoriteToggle.Y = hasTop ? -32 : 0;

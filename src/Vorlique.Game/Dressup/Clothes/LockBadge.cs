@@ -7,13 +7,18 @@ namespace Vorlique.Game.Dressup;
 /// <summary>What a tile says about how its item is obtained: rich texts above and below the picture, and their icon.</summary>
 public readonly record struct LockBadge(string? Bottom = null, string? Top = null, Picture? Icon = null, bool IsAd = false)
 {
+    private const string Luxury = "LUXURY";
+
+    /// <summary>A price is a tag over the picture's corner. Below a heading of its own the text takes a line.</summary>
+    public bool HasTag => Top is null or Luxury;
+
     public static LockBadge Of(ClothingObject item)
     {
         var (contentLock, amount, isPremium) = item.Price;
         var badge = contentLock switch
         {
             ContentLockType.Coins or ContentLockType.Bucks =>
-                new LockBadge(Invariant($"<sprite=0> {amount}"), item.HasFilter(Filter.ExclusiveLuxury) ? "LUXURY" : null),
+                new LockBadge(Invariant($"<sprite=0> {amount}"), item.HasFilter(Filter.ExclusiveLuxury) ? Luxury : null),
             ContentLockType.Ads => new LockBadge(IsAd: true),
             ContentLockType.Competitions when item.AwardedBy() is { } competition =>
                 new LockBadge(Markup.Escape(competition.Name), $"<sprite=0, color={Colors.PinkMain}>COMPETITION"),

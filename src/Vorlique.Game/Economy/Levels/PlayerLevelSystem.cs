@@ -14,9 +14,12 @@ public static class PlayerLevelSystem
 
     public static IReadOnlyList<PlayerLevel> PlayerLevels => field ??= PlayerLevelList.Read().GetList();
 
-    /// <summary>The first reward that a level reached by the player still has for her, such as after she closed its popup.</summary>
+    /// <summary>
+    /// The first reward that a level reached by the player still has for her, such as after she closed its popup. Those that run on a
+    /// clock come last, as she may be saving them.
+    /// </summary>
     public static LevelRewardObject? WaitingReward =>
-        PlayerLevels.Take(CurrentPlayerLevel.LevelID).SelectMany(level => level.Rewards).FirstOrDefault(slot => !slot.IsClaimed);
+        PlayerLevels.Take(CurrentPlayerLevel.LevelID).SelectMany(level => level.Rewards).Where(slot => !slot.IsClaimed).MinBy(slot => slot.LevelReward.Duration);
 
     public static PlayerLevel CurrentPlayerLevel => playerLevel ?? ResolvePlayerCurrentLevel();
 

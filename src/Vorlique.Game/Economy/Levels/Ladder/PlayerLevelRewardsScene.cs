@@ -52,7 +52,8 @@ public sealed class PlayerLevelRewardsScene : Component
     protected override void OnFirstFrame()
     {
         likesBar.Setup();
-        if ((FocusedRewardable ?? PlayerLevelSystem.WaitingReward) is { } focus && items.Find(item => item.Gives(focus)) is { } focused)
+        var waiting = PlayerLevelSystem.WaitingReward is { LevelReward.Duration: 0 } lasting ? lasting : null;
+        if ((FocusedRewardable ?? waiting) is { } focus && items.Find(item => item.Gives(focus)) is { } focused)
         {
             scroll.Offset = OffsetCentring(focused.LevelID);
             focused.StartPulsing();
