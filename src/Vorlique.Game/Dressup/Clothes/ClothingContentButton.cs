@@ -155,7 +155,7 @@ public sealed class ClothingContentButton : ContentButton
 
         // A price hangs over the picture's corner, where it must not hide a pendant; a prize's two labels take their room from the picture.
         var above = hasTop ? LabelHeight : Frame;
-        var below = !badge.HasTag ? bottomText.MeasureHeight(Size.X - 2 * Frame) + 6 : priceTag.Active ? PriceRoom : Frame;
+        var below = !badge.HasTag ? bottomText.MeasureHeight(Size.X - 2 * Frame) + 6 : priceTag.Active && !hasTop ? PriceRoom : Frame;
         foregroundImage.Node.Square(Size.Y - above - below).Y = (below - above) / 2;
         undoClothingIndicator.Y = removeClothingIndicator.Y = below;
         favoriteToggle.Y = hasTop ? -32 : 0;
