@@ -37,6 +37,9 @@ internal sealed class Jury(Random random)
     private const double Undressed = 1.2;
     private const double Barefoot = 0.7;
 
+    /// <summary>The pieces that are named at once.</summary>
+    private const int MostSteps = 3;
+
     /// <summary>Coins that hardly matter when she chooses between two pieces.</summary>
     private const double ACheapPrice = 300;
 
@@ -87,7 +90,9 @@ internal sealed class Jury(Random random)
             .Take(3)
             .ToList();
         var advice = AdviceFor(look, contest, likes, shelf);
-        return faults is [var only] && only == plainness || (likes > FourStars && advice?[0] == 'I') ? advice ?? $"Solid {Hair}"
+        var isAllItTakes = likes > FourStars && advice?.Split(' ') is [['I', ..], _];
+        return isAllItTakes || (faults is [var only] && only == plainness)
+            ? advice ?? $"Solid {Hair}"
             : string.Join(' ', faults.OrderBy(fault => fault == plainness)
                 .Select(fault => fault == plainness ? advice : $"{fault.Name} {fault.Type}").OfType<string>());
 
@@ -192,28 +197,41 @@ internal sealed class Jury(Random random)
     }
 
     /// <summary>
-    /// Names the cheapest piece that wins another star, as in "Item28000 Shoes", or else the one that comes closer for the
-    /// least money, as in "Step28000 Shoes". One more accessory goes before a change.
+    /// Names the cheapest piece that wins another star, as in "Item28000 Shoes", or the few that do so together. Where they don't, it
+    /// names the first step, as in "Step28000 Shoes". One more accessory goes before a change.
     /// </summary>
     private static string? AdviceFor(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shelf)
     {
         var enough = Math.Ceiling(5.0 * likes / Size) * Size / 5;
-        var types = look.Select(piece => piece.Type).Union([Purse, Necklace, Earrings, Glasses]).ToHashSet();
-        var changes = shelf.Where(piece => types.Contains(piece.Type))
-            .Select(piece => (Piece: piece, Look: (List<Piece>)[.. look.Where(worn => worn.Type != piece.Type), piece]))
-            .Where(change => contest.IsMetBy(change.Look))
-            .Select(change => (change.Piece, Likes: Math.Round(Size * ShareOf(Merit(change.Look, contest)))))
-            .ToList();
-        if (changes.Find(change => change.Likes > enough).Piece is { } winner)
+        var open = look.Select(piece => piece.Type).Union([Purse, Necklace, Earrings, Glasses]).ToHashSet();
+        List<Piece> steps = [];
+        for (double reached = likes; steps.Count < MostSteps;)
         {
-            return FormattableString.Invariant($"Item{winner.Id} {winner.Type}");
+            var changes = shelf.Where(piece => open.Contains(piece.Type))
+                .Select(piece => (Piece: piece, Look: (List<Piece>)[.. look.Where(worn => worn.Type != piece.Type), piece]))
+                .Where(change => contest.IsMetBy(change.Look))
+                .Select(change => (change.Piece, change.Look, Likes: Math.Round(Size * ShareOf(Merit(change.Look, contest)))))
+                .Where(change => change.Likes > reached)
+                .ToList();
+            if (changes.Find(change => change.Likes > enough).Piece is { } winner)
+            {
+                return string.Join(' ', steps.Append(winner).Select(piece => FormattableString.Invariant($"Item{piece.Id} {piece.Type}")));
+            }
+
+            if (changes is [])
+            {
+                break;
+            }
+
+            var next = changes.OrderBy(change => look.Any(worn => worn.Type == change.Piece.Type))
+                .ThenByDescending(change => (change.Likes - reached) / (change.Piece.Price + ACheapPrice))
+                .First();
+            (look, reached) = (next.Look, next.Likes);
+            steps.Add(next.Piece);
+            open.Remove(next.Piece.Type);
         }
 
-        var step = changes.Where(change => change.Likes > likes)
-            .OrderBy(change => look.Any(worn => worn.Type == change.Piece.Type))
-            .ThenByDescending(change => (change.Likes - likes) / (change.Piece.Price + ACheapPrice))
-            .FirstOrDefault().Piece;
-        return step is null ? null : FormattableString.Invariant($"Step{step.Id} {step.Type}");
+        return steps is [var first, ..] ? FormattableString.Invariant($"Step{first.Id} {first.Type}") : null;
     }
 
     private static double Lapses(IReadOnlyList<Piece> look, Contest contest)

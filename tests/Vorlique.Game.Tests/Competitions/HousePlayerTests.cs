@@ -73,9 +73,9 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         (int Competition, int[] Look, string Verdict)[] cases =
         [
             (101, [13021, 28345, 49402, 43020, 37360], "dress is simply stunning"),
-            (101, [13223, 28345], "Rose Heart Pendant would bring another star closer"),
+            (101, [13223, 28345], "Rose Heart Pendant and the Rose Picnic Basket and the Blush Blossom Drops would win another star"),
             (101, [], "dress and the shoes are missing"),
-            (103, [10240, 19144, 28041, 40180, 37000, 43040], "Black Browline Glasses would bring another star closer"),
+            (103, [10240, 19144, 28041, 40180, 37000, 43040], "Black Browline Glasses and the Black Pumps would win another star"),
             (103, [13340, 28004], "shoes could be black"),
             (104, [10343, 25241, 28122], "top is not cozy enough"),
             (105, [10482, 28080], "pants are missing"),

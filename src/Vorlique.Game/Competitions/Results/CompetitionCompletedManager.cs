@@ -1,6 +1,7 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Competition;
 
@@ -54,7 +55,7 @@ public abstract class CompetitionCompletedManager : Component
                 var remark = competition.IsFaked ? JuryRemark.Encourage(competition, localUser.ids) : JuryRemark.Read(words, localUser.ids);
                 popup.ShowReason(
                     isRepeated ? $"{remark}\n{CheckRequirementsPopup.RepeatText}".TrimStart() : remark,
-                    words?.Split(' ').Select(JuryRemark.FindItem).FirstOrDefault(piece => piece is not null));
+                    [.. (words ?? "").Split(' ').Select(JuryRemark.FindItem).OfType<ClothingObject>()]);
                 if (lost)
                 {
                     popup.ShowDefeat();

@@ -52,12 +52,12 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
         ShowReason("Your rival won more likes, and prizes go to the winner.");
     }
 
-    /// <param name="advised">The piece that the reason names, shown so that she finds it in her wardrobe.</param>
-    public void ShowReason(string? text, ClothingObject? advised = null)
+    /// <param name="advised">The pieces that the reason names, shown so that she finds them in her wardrobe.</param>
+    public void ShowReason(string? text, params IReadOnlyList<ClothingObject> advised)
     {
         reasonText.Text = text ?? "";
-        (reason.Active, advice.Active) = (text is not null, advised is not null);
-        advice.Holding(advised is null ? null : BuildAdvice(advised));
+        (reason.Active, advice.Active) = (text is not null, advised.Count > 0);
+        advice.Holding(advised.Select(BuildAdvice));
     }
 
     public void SetReward(
