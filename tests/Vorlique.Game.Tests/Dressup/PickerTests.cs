@@ -1,4 +1,5 @@
 using Vorlique.Engine;
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Dressup;
 using Vorlique.Game.Ui;
@@ -137,6 +138,33 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
         player.Tap("Places", thenWait: 1);
         player.Tap("Judges love", thenWait: 1);
         player.Sees("#Remove Judges Love");
+    }
+
+    [Fact]
+    public void ARequirementKeepsTheThemesFiltersUnlessTheyLeaveNothing()
+    {
+        using var player = boutique.Start();
+        player.Do(() =>
+        {
+            CompetitionObject.Current = CompetitionObjectList.All.Single(each => each.Name == "Harajuku Sweethearts");
+            Scenes.Load(SceneNames.DRESSUP_SCENE_NAME);
+        });
+        player.Tap("Judges love", thenWait: 1);
+        player.Tap("Best in");
+        player.Tap("1st Requirement");
+        player.Sees("#Remove Judges Love");
+        player.Sees("#Remove Short");
+        Assert.Equal([true, false, false], Lit());
+
+        // No socks have both.
+        player.Tap("3rd Requirement");
+        player.DoesNotSee("No items available");
+        player.Tap("Judges love");
+        player.Tap("Best in");
+        player.DoesNotSee("No items available");
+        Assert.Equal([false, false, true], Lit());
+
+        IEnumerable<bool> Lit() => player.Get(() => Stage.Find<DressupRequirements>()!.Lines.Select(line => line.IsShownByPicker).ToArray());
     }
 
     [Theory]

@@ -54,19 +54,35 @@ public sealed class DailyBonusTests
     }
 
     [Fact]
-    public void ABoxOpenedAfterMidnightIsThatOfTheDayBeforeAndTheNextFollowsWithoutASceneChange()
+    public void AtMidnightABoxThatSheIsOpeningStaysHersAndAnUntouchedOneGivesWayToTheNextWithoutASceneChange()
     {
         using var world = new World(start: new DateTimeOffset(2026, 3, 4, 23, 50, 0, TimeSpan.Zero));
         var player = Unlock(world.Join());
+        player.Tap("Claim");
         player.Sees("Wed");
         player.Skip(TimeSpan.FromMinutes(20));
-        ClaimAndSee(player, "1 day streak!");
-        player.Sees("Thu");
-        ClaimAndSee(player, "2 day streak!");
+        OpenAnEnvelope(player);
+        player.Tap("#Close");
+        player.Sees("1 day streak!");
+        player.Sees("Thu", seconds: 8);
 
         player.Skip(TimeSpan.FromDays(1));
         player.Sees("Fri");
-        ClaimAndSee(player, "3 day streak!");
+        Assert.Equal("Taken None", Week());
+        player.Skip(TimeSpan.FromDays(2));
+        player.Sees("Sun");
+        Assert.Equal("Taken None None Missed", Week());
+
+        player.Tap("Repair streak", thenWait: 1);
+        player.Skip(TimeSpan.FromDays(1));
+        player.WatchAd();
+        player.Sees("Mon");
+        Assert.Equal("Taken None None Taken None", Week());
+        ClaimAndSee(player, "6 day streak!");
+
+        string Week() => player.Get(() => string.Join(' ', Stage.FindAll<DayCardSimplified>()
+            .Select(card => card.DayCardState)
+            .TakeWhile(state => state != DayCardState.Current)));
     }
 
     [Theory]

@@ -109,7 +109,11 @@ internal sealed class EconomyGallery : IGallery
         Scenes.Load(SceneNames.LEVEL_REWARDS_SCENE_NAME);
     }
 
-    private static void MissADay() => BaseScene.Instance!.OpenPopup<DailyRewardSimplifiedPopup>(
-        PopupNames.DAILY_REWARD_SIMPLIFIED_POPUP_NAME,
-        popup => popup.Setup(missedStreak: true, consecutivePlayedDays: 11));
+    private static void MissADay()
+    {
+        var streak = (DailyRewardSettingsSaveData)FileDatabase.GetEntry("DailyRewardSettings")!;
+        (streak.unlocked, streak.consecutivePlayedDays, streak.boxesLeft) = (true, 9, [8]);
+        streak.absoluteLastRewardClaimedDay = streak.absoluteLastLoginDay -= 2;
+        DailyRewardSettings.UpdateDailyRewards();
+    }
 }

@@ -74,7 +74,7 @@ public sealed class DressupRequirements : Component
             RequirementItemUI.ShowInPicker(Catalogue.Garments, type: null, []);
         }
 
-        ClothingObjectFilterHelper.AddFilters(loved);
+        RequirementItemUI.Narrow(loved);
     }
 
     private static void ShowColors(List<Filter> best)

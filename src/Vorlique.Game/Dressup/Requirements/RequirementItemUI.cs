@@ -1,3 +1,4 @@
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
@@ -16,8 +17,9 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
 
     public bool IsMet => LoadoutObject.Current is { } look && RequirementsHelper.AllMet([requirement], look.Loadout);
 
-    public bool IsShownByPicker =>
-        ExactRequirementsMet(ClothingObjectFilterHelper.CurrentActiveFilters, ClothingObjectFilterHelper.SpecificType);
+    public bool IsShownByPicker => ExactRequirementsMet(
+        [.. ClothingObjectFilterHelper.CurrentActiveFilters.Except(ThemeBeside(RequirementsHelper.FindFilters(requirement)))],
+        ClothingObjectFilterHelper.SpecificType);
 
     /// <summary>Adds a line for each requirement to a column.</summary>
     public static List<RequirementItemUI> Populate(Node parent, IEnumerable<RequirementsHolder> requirements, Action? afterTap = null) =>
@@ -40,7 +42,7 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
         .Named(name)
         .Padded(new Insets(10, 9, 8, 9));
 
-    /// <summary>Shows a part of the wardrobe, under these filters alone. They end with it.</summary>
+    /// <summary>Shows a part of the wardrobe, under these filters and what she has on for the theme. They end with it.</summary>
     public static void ShowInPicker(ClothingTypeGroupedObject tab, ClothingTypeObject? type, IReadOnlyList<Filter> filters)
     {
         if (PanelScroller.Instance is not { InTransition: false } scroller)
@@ -48,18 +50,28 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
             return;
         }
 
-        ClothingObjectFilterHelper.ClearFilters();
+        ClothingObjectFilterHelper.RemoveFilters(ClothingObjectFilterHelper.CurrentActiveFilters.Except(ThemeBeside(filters)));
         if (PanelScroller.Current is null or { ExternalType: PickerPanelType.MainClothes })
         {
             ClothingObjectFilterHelper.SetActiveGroupedClothingType(tab);
             ClothingObjectFilterHelper.SetActiveSpecificClothingType(type);
-            ClothingObjectFilterHelper.AddFilters(filters, endWithType: true);
+            Narrow(filters, endWithType: true);
         }
         else
         {
             ClothingObjectFilterHelper.SetAvailableClothes(Catalogue.Clothes);
             var panel = new PickerPanelOptions(PickerPanelType.MainClothes) { GroupedType = tab, SpecificType = type };
-            scroller.SwitchPickerPanel(panel with { OnComplete = () => ClothingObjectFilterHelper.AddFilters(filters, endWithType: true) });
+            scroller.SwitchPickerPanel(panel with { OnComplete = () => Narrow(filters, endWithType: true) });
+        }
+    }
+
+    /// <summary>Filters the shelf by these too. Where nothing would be left, the theme's other filters go.</summary>
+    public static void Narrow(IReadOnlyList<Filter> filters, bool endWithType = false)
+    {
+        ClothingObjectFilterHelper.AddFilters(filters, endWithType);
+        if (ClothingObjectFilterHelper.CurrentFilteredClothes.All(item => item.IsEmpty))
+        {
+            ClothingObjectFilterHelper.RemoveFilters(ThemeBeside(ClothingObjectFilterHelper.CurrentRequiredFilters).Except(filters));
         }
     }
 
@@ -97,6 +109,12 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
         this.ListenToSelection(ResolveBackgroundColor);
         ResolveBackgroundColor();
     }
+
+    /// <summary>What the judges love, and its colors unless the dress code names one.</summary>
+    private static IEnumerable<Filter> ThemeBeside(IEnumerable<Filter> asked) =>
+        (asked.Intersect(ClothingObjectFilterHelper.ColorFilterList).Any() ? [] : CompetitionObject.Current?.JuryLikes ?? [])
+            .Intersect(ClothingObjectFilterHelper.ColorFilterList)
+            .Append(Filter.ExclusiveJudgesLove);
 
     private void ResolveBackgroundColor() =>
         (background.Color, background.BorderColor) = IsShownByPicker ? (Theme.PaleLilac, Theme.Lilac) : (Color.Clear, Color.Clear);

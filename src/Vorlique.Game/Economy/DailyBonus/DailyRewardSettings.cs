@@ -36,12 +36,14 @@ public static class DailyRewardSettings
     /// <summary>The day whose box is on offer, also when midnight has passed since.</summary>
     internal static DateTime LocalDate => DateTime.UnixEpoch.AddDays(Record.Data.absoluteLastLoginDay);
 
+    internal static bool DayIsOver => Today > Record.Data.absoluteLastLoginDay;
+
     /// <summary>Something is to be had or a day has begun, so the player should be greeted as soon as nothing else is open.</summary>
     internal static bool GreetingIsDue => boxIsDue || BoxToReopen is not null || Today != Record.Data.absoluteLastLoginDay;
 
     private static int Today => MultiplayerController.GetCurrentAbsoluteLocalDay();
 
-    private static DailyStreak Streak => new(Record.Data, Rewards.Count);
+    internal static DailyStreak Streak => new(Record.Data, Rewards.Count);
 
     private static DailyRewardLootboxObject? BoxToReopen => Rewards.ElementAtOrDefault(Record.Data.boxToReopen);
 

@@ -16,6 +16,9 @@ public sealed class DailyRewardSettingsSaveData : SaveData
     public bool commitedToDailyReward = true;
     public bool refusedToCommit;
     public List<int> rewardsMissed = [];
+
+    /// <summary>The indices of the streak's boxes that she left unopened on days when she played.</summary>
+    public List<int> boxesLeft = [];
     public List<DynamicallyAssignedCompetitionReward> currentlyAssignedCompetitionRewards = [];
 
     /// <summary>Days whose box was taken before the clock was set back. They give no second one.</summary>

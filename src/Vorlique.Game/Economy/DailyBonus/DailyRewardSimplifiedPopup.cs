@@ -102,6 +102,16 @@ public sealed class DailyRewardSimplifiedPopup : Popup
         }
     });
 
+    // A new day brings a box of its own, which the greeting then offers. One that she is opening stays hers.
+    protected override void OnFrame()
+    {
+        if (DailyRewardSettings.DayIsOver && !claimStarted && AdServices.state != AdServices.STATE_SHOWING_AD)
+        {
+            streakBroken = false;
+            Close();
+        }
+    }
+
     private void OnClaimFinalized() => (claimButton.Active, closeButton.Active) = (false, true);
 
     private void RepairIf(bool repaired)
@@ -127,7 +137,8 @@ public sealed class DailyRewardSimplifiedPopup : Popup
         FillMonthBar(broken ? consecutivePlayedDays - 1 : consecutivePlayedDays);
         foreach (var (index, card) in dayCards.Index())
         {
-            card.SetupUI(DayCardSimplified.StateOf(index, CurrentDayCardIndex, broken), broken, pulses: index == CurrentDayCardIndex);
+            var state = DailyRewardSettings.Streak.StateOf(consecutivePlayedDays - CurrentDayCardIndex + index);
+            card.SetupUI(state, broken, pulses: index == CurrentDayCardIndex);
         }
     }
 

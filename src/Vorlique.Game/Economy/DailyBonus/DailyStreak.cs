@@ -10,6 +10,18 @@ public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCoun
     /// <summary>A single day was skipped and has not been made up for.</summary>
     public bool NeedsRepair => data.previousRewardsMissedCount < data.rewardsMissed.Count;
 
+    /// <summary>How the week shows the box at <paramref name="index"/>. A repair makes up for a missed day.</summary>
+    public DayCardState StateOf(int index) => (index - BoxIndex) switch
+    {
+        < 0 when data.rewardsMissed.Skip(data.previousRewardsMissedCount).Contains(index - 1) => DayCardState.Missed,
+        < 0 when data.boxesLeft.Contains(index) => DayCardState.None,
+        < 0 => DayCardState.Taken,
+        _ when (index + 1) % DayCardSimplified.DaysInWeek == 0 => DayCardState.LockedMedal,
+        0 => DayCardState.Current,
+        1 when NeedsRepair => DayCardState.Current,
+        _ => DayCardState.Locked,
+    };
+
     /// <summary>When to remind a player who is leaving at <paramref name="now"/>; null for not at all.</summary>
     public DateTime? ReminderTime(DateTime now, int today)
     {
@@ -28,6 +40,11 @@ public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCoun
     public bool Visit(int today)
     {
         var gap = today - data.absoluteLastLoginDay;
+        if (gap > 0 && data.absoluteLastRewardClaimedDay < data.absoluteLastLoginDay)
+        {
+            data.boxesLeft.Add(data.consecutivePlayedDays);
+        }
+
         data.absoluteLastLoginDay = today;
         if (data.absoluteLastRewardClaimedDay > today)
         {
@@ -77,7 +94,8 @@ public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCoun
         (data.absoluteLastRewardClaimedDay, data.consecutivePlayedDays) = (data.absoluteLastLoginDay, -1);
     }
 
-    public void Reset() => (data.consecutivePlayedDays, data.rewardsMissed, data.previousRewardsMissedCount) = (0, [], 0);
+    public void Reset() =>
+        (data.consecutivePlayedDays, data.rewardsMissed, data.previousRewardsMissedCount, data.boxesLeft) = (0, [], 0, []);
 
     private bool ResetFrom(int boxIndex)
     {

@@ -23,16 +23,6 @@ public sealed class DayCardSimplified : Component
 
     public DayCardState DayCardState { get; private set; }
 
-    /// <summary>The state of the card at <paramref name="index"/> in a week whose card <paramref name="today"/> is due.</summary>
-    public static DayCardState StateOf(int index, int today, bool streakBroken) => (index - today, streakBroken) switch
-    {
-        _ when index == DaysInWeek - 1 => DayCardState.LockedMedal,
-        (-1, true) => DayCardState.Missed,
-        ( < 0, _) => DayCardState.Taken,
-        (0, _) or (1, true) => DayCardState.Current,
-        _ => DayCardState.Locked,
-    };
-
     public static Node Build(DayOfWeek day, out DayCardSimplified card)
     {
         card = new DayCardSimplified();
@@ -50,7 +40,7 @@ public sealed class DayCardSimplified : Component
         DayCardState = state;
         inside.Picture = EconomyArt.Load("days/" + state switch
         {
-            DayCardState.Current => "current",
+            DayCardState.Current or DayCardState.None => "current",
             DayCardState.Missed => "missed",
             DayCardState.Taken => "taken",
             DayCardState.LockedMedal => "medal",
@@ -58,6 +48,7 @@ public sealed class DayCardSimplified : Component
         });
         (background.Color, inside.Color) = state switch
         {
+            DayCardState.None => (Theme.White, Theme.Disabled),
             DayCardState.Missed => (Theme.White, Theme.Ink),
             DayCardState.Taken => (Theme.White, Theme.Rose),
             _ when streakBroken => (Theme.Disabled, Theme.White),

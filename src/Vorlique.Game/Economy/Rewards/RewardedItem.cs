@@ -36,11 +36,11 @@ public sealed class RewardedItem : Component
             new Node("Glow").Filled(Theme.White, Theme.CardRadius).Graded(Theme.PaleGold).Bordered(Theme.Gold, 5).Fill().Hidden()
                 .Bind(out item.glowOutline),
             Kit.Art(RewardType.ClothingItem.Illustration()).Fill(16).Bind(out item.icon),
-            Kit.Badge(fill: Theme.White).Restyled(Theme.Subheading).Padded(Insets.Symmetric(20, 2)).Bordered(Theme.Gold)
-                .At(Anchor.Bottom, 0, -16)
-                .Hidden()
-                .As(out item.amountPill)
-                .Bind(out item.amountText),
+            Kit.Row(Kit.Badge(fill: Theme.White).Restyled(Theme.Subheading).Padded(Insets.Symmetric(12, 2)).Bordered(Theme.Gold)
+                    .Hidden()
+                    .As(out item.amountPill)
+                    .Bind(out item.amountText))
+                .AlongBottom(offset: -16, sideMargin: -8),
             Kit.Row(0, stars).FitContent().CenteredOn(Anchor.Top).Hidden().As(out item.starsRequired),
             Kit.Emblem(Icons.Check, 56, Theme.White, Theme.Mint).CenteredOn(Anchor.TopRight, -8, -8).Hidden().As(out item.checkMark));
         return Kit.Layers(face.Fill(10).With(new PulseEffect { MaxScaleOffset = new(0.12f) }, out item.pulseEffect))
@@ -51,7 +51,7 @@ public sealed class RewardedItem : Component
     /// <summary>A tile whose label has room for a city's name.</summary>
     public static Node BuildSmall(out RewardedItem item)
     {
-        var tile = Build(out item).Restyled(Theme.Small);
+        var tile = Build(out item).Restyled(Theme.Small).AtMostLines(2);
         item.amountPill.Padded(Insets.Symmetric(8, 2));
         return tile;
     }
