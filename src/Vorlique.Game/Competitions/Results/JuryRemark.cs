@@ -20,7 +20,7 @@ public static class JuryRemark
     {
         ["Missing"] = "missing",
         ["Plain"] = "could do with more accessories in its colors",
-        ["Solid"] = "takes more than one change to win another star",
+        ["Solid"] = "could win another star with a luxury piece or a hat in its colors",
         ["Dressy"] = "too dressy for this",
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
@@ -96,7 +96,7 @@ public static class JuryRemark
         competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
 
     private static string VerbFor(string[] names, string verdict) =>
-        verdict.Split(' ')[0] is "could" or "would" or "takes" ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
+        verdict.Split(' ')[0] is "could" or "would" ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
 
     private static string? FindVerdict(string word, ClothingType garment, string? name) => (word, garment) switch
     {
