@@ -85,7 +85,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10121, 19163, 28080], "shoes are too dark for daytime"),
             (105, [13021, 28345, 37243, 40020, 46001], "bag is too dressy for this"), // Nor does she keep to the dress code.
             (106, [13443, 28322], "dress is made for another celebration"),
-            (105, [10343, 19160, 28265], "Cobalt Studded Chain Bag and the White Sneakers would win another star"), // A gym bag is for sport.
+            (105, [10343, 19160, 28265], "Cobalt Studded Chain Bag and the White Sneakers would win another star"),
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
             (119, [10060, 25200, 28000, 40000, 37000], "Cherry Bell-Sleeve Wrap Top would win another star"),
