@@ -62,7 +62,7 @@ public sealed class ChallengeTests : IDisposable
         player.Choose(ChallengeDifficulty.easy).Sees("12 / 30");
         player.Sees("The club needs 18 more stars this week");
         player.Sees("12/60");
-        player.Sees("Each member's part is 30 stars, and up to 60 count");
+        player.Sees("Each member's part is 30 stars, and up to 60 stars count");
         player.Collect(18).InClubs().Sees("Goal reached!");
     }
 
@@ -73,6 +73,7 @@ public sealed class ChallengeTests : IDisposable
         player.InClubs().Sees("Montreal");
         player.Sees("4 / 1500");
         player.Sees("1 / 60");
+        player.Sees("The club needs 1555 more stars or entries");
 
         player.NextWeek().Choose(ChallengeDifficulty.hard).Sees("2/5 - ");
         player.Sees("Vancouver");

@@ -99,10 +99,16 @@ public sealed class CompetitionContentTests : IDisposable
     }));
 
     [Fact]
-    public void WhatTakesTwiceAsLongInTheSameCityPaysMore() => player.Do(() => Assert.All(
-        CityObjectList.All.SelectMany(city => city.Competitions.SelectMany(each => city.Competitions, (quick, slow) => (quick, slow)))
-            .Where(pair => pair.slow.RawDuration >= 2 * pair.quick.RawDuration),
-        pair => Assert.InRange(CoinsOf(pair.slow), CoinsOf(pair.quick) + 1, int.MaxValue)));
+    public void InTheSameCityAFeePaysOffAndSoDoesTwiceTheTime() => player.Do(() => Assert.All(CityObjectList.All, city =>
+    {
+        var pairs = city.Competitions.SelectMany(each => city.Competitions, (less, more) => (less, more)).ToList();
+        Assert.All(
+            pairs.Where(pair => pair.less.Price == Price.Free),
+            pair => Assert.InRange(CoinsOf(pair.more), CoinsOf(pair.less), int.MaxValue));
+        Assert.All(
+            pairs.Where(pair => pair.more.Price != Price.Free && pair.more.RawDuration >= 2 * pair.less.RawDuration),
+            pair => Assert.InRange(CoinsOf(pair.more), CoinsOf(pair.less) + 1, int.MaxValue));
+    }));
 
     [Theory]
     [InlineData(TutorialState.FirstCompetitionName, TutorialState.FirstCityName)]

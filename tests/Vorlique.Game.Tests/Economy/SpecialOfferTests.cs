@@ -1,4 +1,6 @@
 using Vorlique.Game.Competition;
+using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
@@ -40,8 +42,9 @@ public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<T
 
         player.Tap(todays, thenWait: 1);
         Assert.True(player.Get(() => CityObject.CurrentlySelected!.Competitions.Exists(competition => todays.Contains(competition.Name))));
-        player.Tap("Special offer");
-        player.Sees("Offer: win 4 stars in a new entry by Friday night");
+        player.Sees("Enter by Friday: 4 stars win the");
+        player.Tap("Special offer", thenWait: 4);
+        player.Sees("Enter by Friday: 4 stars win the");
         player.Restart();
         player.Wait(2);
         Assert.False(player.CanSee(todays));
@@ -50,6 +53,25 @@ public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<T
             .Where(competition => competition.TemporaryReward is not null)
             .Select(competition => "Special offer - Win " + competition.Name)
             .ToArray();
+    }
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    public void AnOfferEndsOnceItsPrizeIsWon(int stars, bool remains)
+    {
+        using var player = Player.Start();
+        player.Do(WinEverythingButDailyItems);
+        player.OpenMap();
+        player.Do(() => ((DailyRewardSettingsSaveData)FileDatabase.GetEntry("DailyRewardSettings")!)
+            .currentlyAssignedCompetitionRewards[0].competitionID = CompetitionObjectList.Initial.Id);
+        player.Restart();
+        player.TakeResult(stars);
+        player.Wait(1);
+
+        Assert.Equal(remains, Offers(player).Length == 1);
+        Assert.Equal(remains, !player.Get(() => Catalogue.Clothes
+            .Any(item => item.Price.ContentLock == ContentLockType.DailyCompetitionReward && item.IsOwned())));
     }
 
     [Fact]

@@ -28,8 +28,8 @@ public sealed class ChallengeSelectedPopup : Popup
         return Kit.Dialog(popup,
             Kit.Heading("This week's challenge"),
             Kit.Column().As(out popup.details),
-            Kit.Caption("That is your part, and stars beyond it help the others. Finished challenges open the season's chests."),
-            Kit.MainButton("Let's go!", popup.Close)).With(new ClosesWithClub());
+            Kit.Caption("That is your part of a full week. If you joined later, any star helps: the club's goal stays the same."),
+            Kit.MainButton("Let's go!", popup.Close).AnsweringEscape()).With(new ClosesWithClub());
     }
 
     private void Setup(Guild club, Guild.ChallengeDifficulty difficulty) => details.Holding(

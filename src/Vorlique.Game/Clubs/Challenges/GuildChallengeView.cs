@@ -69,8 +69,9 @@ public sealed partial class GuildChallengeView : Component
         if (challenge is not null)
         {
             starsProgress.Show(Math.Min(challenge.gotStars, challenge.StarTarget), challenge.StarTarget);
-            starsGoal.Text = challenge.GetChallengeProgress() >= 1 ? "Goal reached! This week counts in full for the chests."
-                : FormattableString.Invariant($"The club needs {challenge.StarTarget - challenge.gotStars} more stars this week");
+            var orEntries = challenge.neededCities > 0 ? " or entries" : "";
+            starsGoal.Text = challenge.Missing <= 0 ? "Goal reached! This week counts in full for the chests."
+                : FormattableString.Invariant($"The club needs {challenge.Missing} more stars{orEntries} this week");
             cityProgress.Show(challenge.gotCities, challenge.CityTarget);
             challengeCities.Text = $"Enter Competitions in <b>{GetCityName(currentCityID1)}</b> & <b>{GetCityName(currentCityID2)}</b>";
         }
@@ -80,7 +81,7 @@ public sealed partial class GuildChallengeView : Component
     {
         var hat = GuildRewards.Instance.GetHatID(seasonId);
         seasonName.Text = FormattableString.Invariant($"Season {seasonId}");
-        seasonPrize.Text = $"Two full weeks open the first chest, and all five win the {hat.Name}.";
+        seasonPrize.Text = $"Two full weeks open the first chest, five win the {hat.Name}. You share what opens after you join.";
         seasonHat.Picture = hat.Visual;
         seasonImage.Value = guild.CalculateCurrentSeasonProgress();
         var weeksEnd = guild.CalculateCurrentSeasonProgressIgnoreCurrent() + 1f / Guild.ChallengesPerSeason;

@@ -23,6 +23,9 @@ public sealed class GuildChallenge
 
     public int CityTarget => members * neededCities;
 
+    /// <summary>What the club still has to collect. Stars and cities count alike.</summary>
+    public int Missing => StarTarget + CityTarget - gotStars - (neededCities == 0 ? 0 : gotCities);
+
     public static GuildChallenge From(DataSnapshot node, int presentMembers) => new()
     {
         challengeId = node.Key,
@@ -34,10 +37,7 @@ public sealed class GuildChallenge
         members = node.HasChild("memberCount") ? node.Child("memberCount").AsInt() : presentMembers,
     };
 
-    /// <summary>From 0 to 1. Stars and cities count alike, and a challenge that asks for nothing is complete.</summary>
-    public float GetChallengeProgress()
-    {
-        var (got, target) = (gotStars + (neededCities == 0 ? 0 : gotCities), StarTarget + CityTarget);
-        return target == 0 ? 1 : Math.Min((float)got / target, 1);
-    }
+    /// <summary>From 0 to 1. A challenge that asks for nothing is complete.</summary>
+    public float GetChallengeProgress() =>
+        StarTarget + CityTarget is not 0 and var target ? Math.Min((float)(target - Missing) / target, 1) : 1;
 }

@@ -142,16 +142,15 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
             : guild.IsFull ? maxMembersButton
             : guild.memberRequests.Count >= GuildPopUpManager.maxGuildMembers ? maxRequestsButton
             : sendInvitation;
-        foreach (var control in (Node[])[sendInvitation, invitationSent, maxMembersButton, maxRequestsButton])
-        {
-            control.Active = control == shown;
-        }
+        Array.ForEach([sendInvitation, invitationSent, maxMembersButton, maxRequestsButton], control => control.Active = control == shown);
     }
 
     private void ShowMembersHint()
     {
-        var stars = GuildCompetitionAndChallegeInfo.GetDifficultyStats(guild.challengeDifficulty);
-        membersHint.Text = FormattableString.Invariant($"Each member's part is {stars?.needed} stars, and up to {stars?.maximum} count");
+        var (needed, maximum) = GuildCompetitionAndChallegeInfo.GetDifficultyStats(guild.challengeDifficulty) ?? new();
+        var entries = guild.RunningChallenge?.neededCities is > 0 and var count ? FormattableString.Invariant($" and {count} entries") : "";
+        membersHint.Text = FormattableString.Invariant(
+            $"Each member's part is {needed} stars{entries}, and up to {maximum} stars count. If you join late, any star helps.");
         membersHint.Node.Active = guild.challengeDifficulty != Guild.ChallengeDifficulty.notSelected;
     }
 

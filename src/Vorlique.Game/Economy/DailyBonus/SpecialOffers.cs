@@ -23,13 +23,15 @@ public static class SpecialOffers
 
     private static int Today => MultiplayerController.GetCurrentAbsoluteLocalDay();
 
-    /// <summary>What the competition's offer takes and until when, as a line of its own.</summary>
+    /// <summary>What the competition's offer gives, for what and until when, as a line of its own.</summary>
     public static string TermsOf(CompetitionObject competition) => string.Concat(
         from offer in Offers
-        where offer.competitionID == competition.Id && competition.TemporaryReward is not null
+        where offer.competitionID == competition.Id
+        let item = competition.TemporaryReward?.RewardedObject as ClothingObject
+        where item is not null
         let lastDay = Math.Max(Today, offer.absoluteEntryDay + DailyRewardTable.Instance.RemoveAssignedClothesAfterDays - 1)
-        let night = $"{DateTime.UnixEpoch.AddDays(lastDay).DayOfWeek} night"
-        select $"Offer: win {CompetitionReward.ClothingStars} stars in a new entry by {night}\n");
+        let day = DateTime.UnixEpoch.AddDays(lastDay).DayOfWeek
+        select $"Enter by {day}: {CompetitionReward.ClothingStars} stars win the {item.DesignName}\n");
 
     /// <summary>Draws today's offer unless there is one, and drops those that have lapsed.</summary>
     internal static void Update()
@@ -166,7 +168,12 @@ public static class SpecialOffers
 
         CityObject.CurrentlySelected = city;
         city.MapButton?.PulseCompetitionButton(competition);
-        Notifications.Instance?.Hide();
+        if (Notifications.Instance is { } notices)
+        {
+            notices.Hide();
+            ToastSystem.Show(TermsOf(competition).TrimEnd(), notices.Bell.WorldRect.Min with { X = Stage.Root.Width / 2 });
+        }
+
         BaseScene.Instance?.CloseNormalCanvasPopups();
     }
 }

@@ -40,7 +40,7 @@ public sealed class RewardedItem : Component
                     .Hidden()
                     .As(out item.amountPill)
                     .Bind(out item.amountText))
-                .AlongBottom(offset: -16),
+                .AlongBottom(offset: -16, sideMargin: -8),
             Kit.Row(0, stars).FitContent().CenteredOn(Anchor.Top).Hidden().As(out item.starsRequired),
             Kit.Emblem(Icons.Check, 56, Theme.White, Theme.Mint).CenteredOn(Anchor.TopRight, -8, -8).Hidden().As(out item.checkMark));
         return Kit.Layers(face.Fill(10).With(new PulseEffect { MaxScaleOffset = new(0.12f) }, out item.pulseEffect))
