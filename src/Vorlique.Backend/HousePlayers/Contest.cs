@@ -30,16 +30,18 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     public List<DressStyle> LovedStylesOf(Piece piece) => [.. piece.Taste.Styles.Intersect(Taste.Styles.Take(2))];
 
     /// <summary>
-    /// What the game shows as loved by the judges, in the colors in which it says that it is best. Where nothing of a type is made for
-    /// the occasion and season that it names, the style alone will do.
+    /// What the game shows as loved by the judges. Where nothing of a type is made for the occasion and season that it names, the style
+    /// alone will do.
     /// </summary>
     public IEnumerable<Piece> LovedOf(IEnumerable<Piece> pieces) => pieces
         .Where(piece => piece.Taste.Suits(Taste) && LovedStylesOf(piece) is not [])
         .GroupBy(piece => piece.Type)
         .SelectMany(fitting => fitting.Where(piece => IsAsNamed(piece, "Season", 1) && IsAsNamed(piece, "Occasion")) is var best && best.Any()
             ? best
-            : fitting)
-        .Where(piece => IsAsNamed(piece, "Color", 2));
+            : fitting);
+
+    /// <summary>It has a color in which the game says that the judges like things best.</summary>
+    public bool IsInBestColor(Piece piece) => IsAsNamed(piece, "Color", 2);
 
     /// <summary>It is made for the season or occasion that the game names when it tells what the judges love.</summary>
     public bool LovesTagOf(Piece piece, string kind) => Array.Exists(Theme, tag => IsOf(tag, kind) && piece.Tags.Contains(tag));

@@ -70,7 +70,7 @@ internal sealed class Jury(Random random)
     {
         if (likes > FiveStars)
         {
-            return $"Perfect {look.MaxBy(Appeal)!.Type}";
+            return $"Perfect {look.MaxBy(piece => Weight(piece, look) * Appeal(piece))!.Type}";
         }
 
         if (Missing(look, contest).ToList() is not [] and var missing)
@@ -89,14 +89,14 @@ internal sealed class Jury(Random random)
             .Where((fault, rank) => rank == 0 || fault.Cost > WorthSaying)
             .Take(3)
             .ToList();
-        var advice = AdviceFor(look, contest, likes, shelf);
+        var advice = AdviceFor(look, contest, likes, shelf.Where(contest.IsInBestColor)) ?? AdviceFor(look, contest, likes, shelf);
         var isAllItTakes = likes > FourStars && advice?.Split(' ') is [['I', ..], _];
         return isAllItTakes || (faults is [var only] && only == plainness)
             ? advice ?? $"Solid {Hair}"
             : string.Join(' ', faults.OrderBy(fault => fault == plainness)
                 .Select(fault => fault == plainness ? advice : $"{fault.Name} {fault.Type}").OfType<string>());
 
-        // An accessory need not add anything, but a wrong one counts double. It takes two to clash, so half is the other pieces' fault.
+        // An accessory need not add anything, but one that is wrong here counts double. Of a clash, half is the other pieces' fault.
         IEnumerable<(string Name, string Type, double Cost)> FaultsOf(Piece piece) =>
             from fault in ((string Name, double Cost)[])
             [
@@ -106,7 +106,7 @@ internal sealed class Jury(Random random)
                 (IsStray(piece, look) ? "Stray" : "Clashing", (contest.Suitability(piece) - Appeal(piece)) / 2),
             ]
             where fault.Cost > 0 && !IsAskedFor(piece, fault.Name)
-            select (fault.Name, piece.Type, fault.Cost * Weight(piece, look) * (piece.IsAccessory ? 2 : 1));
+            select (fault.Name, piece.Type, fault.Cost * Weight(piece, look) * (piece.IsAccessory && !IsShared(fault.Name) ? 2 : 1));
 
         // Of two prints, the one that the dress code doesn't ask for could go.
         bool StaysBeside(Piece other, Piece piece) =>
@@ -129,7 +129,7 @@ internal sealed class Jury(Random random)
         };
 
         // Of two colours that clash, the one that returns in the look may stay.
-        bool HasCompany(Piece piece) => look.Any(other => other != piece && other.Shade.Tag == piece.Shade.Tag);
+        bool HasCompany(Piece piece) => look.Any(other => other != piece && other.Shade.Matches(piece.Shade));
 
         double Appeal(Piece piece) => Stylist.Appeal(piece, [.. look.Where(other => other != piece)], contest);
     }

@@ -75,6 +75,8 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13021, 28345, 49402, 43020, 37360], "dress is simply stunning"),
             (101, [13223, 28345], "Rose Heart Pendant and the Rose Picnic Basket and the Blush Blossom Drops would win another star"),
             (101, [], "dress and the shoes are missing"),
+            // Her crown goes with the dress.
+            (101, [13020, 28004, 49401], "shoes are in a color that nothing else has.\nThe Lemon Espadrille Wedges would win another star"),
             (103, [10240, 19144, 28041, 40180, 37000, 43040], "Black Browline Glasses and the Black Pumps would win another star"),
             (103, [13340, 28004], "shoes could be black"),
             (104, [10343, 25241, 28122], "top is not cozy enough"),
@@ -83,7 +85,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10121, 19163, 28080], "shoes are too dark for daytime"),
             (105, [13021, 28345, 37243, 40020, 46001], "bag is too dressy for this"), // Nor does she keep to the dress code.
             (106, [13443, 28322], "dress is made for another celebration"),
-            (105, [10343, 19160, 28265], "Navy Gym Duffel would win another star"), // Street shoes, which the judges love.
+            (105, [10343, 19160, 28265], "Cobalt Studded Chain Bag and the White Sneakers would win another star"),
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
             (119, [10060, 25200, 28000, 40000, 37000], "Cherry Bell-Sleeve Wrap Top would win another star"),
@@ -94,9 +96,10 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
             (131, [10063, 16302, 19040, 28000, 46100, 37041], "top is one pattern too many"), // The tweed jacket was asked for.
-            (139, [13420, 28402, 37241, 49420, 40183], "earrings are just right"), // Nothing else is wrong with it.
+            (139, [13420, 28402, 37241, 49420, 40183], "dress is simply stunning"),
             (142, [10323, 19001, 28301], "shoes are in a color that nothing else has"),
             (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
+            (152, [10141, 22121, 46140, 28120], "Cognac Saddle Bag would win another star"), // No bag in their colors would.
             (144, [13201, 28020, 40100, 46020], "glasses are made for bright sunshine"),
         ];
         using var world = World.WithHousePlayers();
@@ -111,10 +114,11 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("Judges say: the Skinny Jeans are just right.\nSomething blue would win more hearts.", 60060, 10140, 19001)]
-    [InlineData("Judges say: the Skinny Jeans are just right.\nA bag in the look's colors would win more hearts.", 60060, 10140, 19000)]
+    [InlineData("Judges say: the Skinny Jeans are just right.\nTo win more hearts, add something blue.", 19001, 40000, 46040, 49000)]
+    [InlineData(
+        "Judges say: the Skinny Jeans are just right.\nTo win more hearts, add a bag and a necklace in the look's colors.", 19000, 40000)]
     [InlineData("Judges say: the Skinny Jeans are just right.", 19000, 40000, 46040, 49000)]
-    [InlineData("Something blue would win more hearts.", 60060, 13121)]
+    [InlineData("To win more hearts, add something blue, and earrings in the look's colors.", 60060, 13121, 37000, 43040)]
     public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {
         using var player = Player.Start();

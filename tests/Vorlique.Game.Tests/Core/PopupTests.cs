@@ -125,7 +125,7 @@ public sealed class PopupTests
     }
 
     [Fact]
-    public void AnUnlockPopupShowsHowFarThePlayerIs()
+    public void AnUnlockPopupShowsHowFarThePlayerIsAndClosesByEscape()
     {
         using var player = Sandbox.Start();
         player.Do(() =>
@@ -144,5 +144,9 @@ public sealed class PopupTests
             .Select(node => node.Width / node.Parent!.Width)
             .Single());
         Assert.Equal(0.25f, fill, tolerance: 0.001f);
+
+        player.Press(Key.Escape);
+        player.Wait(1);
+        Assert.Empty(player.Popups);
     }
 }

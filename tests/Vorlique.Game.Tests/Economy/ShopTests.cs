@@ -55,6 +55,8 @@ public sealed class ShopTests
         player.Tap("Shop");
         player.Tap("Free");
         player.Sees("Item claimed!");
+        player.Scroll(270, 600, -1);
+        Assert.False(player.CanSee("Item claimed!"));
         player.Tap("Watch Ad");
         player.WatchAd();
         Assert.Equal(["bought", "watched", "bought"], reported);

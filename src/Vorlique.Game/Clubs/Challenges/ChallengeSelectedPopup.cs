@@ -29,7 +29,7 @@ public sealed class ChallengeSelectedPopup : Popup
             Kit.Heading("This week's challenge"),
             Kit.Column().As(out popup.details),
             Kit.Caption("That is your part of a full week. If you joined later, any star helps: the club's goal stays the same."),
-            Kit.MainButton("Let's go!", popup.Close)).With(new ClosesWithClub());
+            Kit.MainButton("Let's go!", popup.Close).AnsweringEscape()).With(new ClosesWithClub());
     }
 
     private void Setup(Guild club, Guild.ChallengeDifficulty difficulty) => details.Holding(

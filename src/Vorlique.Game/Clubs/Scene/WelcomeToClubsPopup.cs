@@ -32,7 +32,7 @@ public sealed class WelcomeToClubsPopup : Popup
             Point(Icons.Friends, "Join a club, or create your own."),
             Point(Icons.Star, "Every star you win counts toward your club's weekly challenge."),
             Point(Icons.Gift, "Open chests together, and earn the season's exclusive hat."),
-            Kit.MainButton("Let's go!", popup.Close));
+            Kit.MainButton("Let's go!", popup.Close).AnsweringEscape());
 
         static Node Point(Picture icon, string text) =>
             Kit.Row(Kit.Emblem(icon, 104, Theme.DeepLilac, Theme.PaleLilac), Kit.Paragraph(text).AlignedLeft().Flexible());

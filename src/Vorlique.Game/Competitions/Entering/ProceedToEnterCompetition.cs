@@ -123,7 +123,7 @@ public sealed class ProceedToEnterCompetition : Component
             // She would not see why a look that has all that the judges love wins less.
             opponent.lc = JuryRemark.FindMissed(competition, localUser.ids) switch
             {
-                null when JuryRemark.FindMissingAccessory(localUser.ids) is null => ScriptedHopelessOpponentLikes,
+                null when JuryRemark.FindMissingAccessories(localUser.ids) is null => ScriptedHopelessOpponentLikes,
                 not null when competition.Name == TutorialState.ThirdCompetitionName => ScriptedStrongOpponentLikes,
                 _ => ScriptedWeakOpponentLikes,
             };

@@ -20,7 +20,7 @@ public static class JuryRemark
     {
         ["Missing"] = "missing",
         ["Plain"] = "could do with more accessories in its colors",
-        ["Solid"] = "takes more than one change to win another star",
+        ["Solid"] = "could win another star with a luxury piece or a hat in its colors",
         ["Dressy"] = "too dressy for this",
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
@@ -62,9 +62,8 @@ public static class JuryRemark
         var best = Worn(look, Garments).Where(item => item.HasAtLeastOneFilter(TastesOf(competition)))
             .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
         var praise = Read($"Perfect {best?.ExternalType}", look);
-        return ((FindMissed(competition, look) ?? FindMissingAccessory(look)) is { } missed
-            ? $"{praise}\n{missed} would win more hearts."
-            : $"{praise}").TrimStart();
+        var missed = string.Join(", and ", new[] { FindMissed(competition, look), FindMissingAccessories(look) }.OfType<string>());
+        return (missed is "" ? $"{praise}" : $"{praise}\nTo win more hearts, add {missed}.").TrimStart();
     }
 
     /// <summary>The occasion, style or color that the judges love and that no garment of the look has.</summary>
@@ -74,18 +73,17 @@ public static class JuryRemark
             .Select(group => TastesOf(competition).Intersect(group).ToList())
             .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)))?[0];
         return missed is { } like
-            ? $"Something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
+            ? $"something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
             : null;
     }
 
-    public static string? FindMissingAccessory(IReadOnlyList<int> look)
+    public static string? FindMissingAccessories(IReadOnlyList<int> look)
     {
         var worn = Worn(look, Accessories).Select(item => item.ExternalType).ToList();
-        return worn.Count >= EnoughAccessories ? null : Accessories.Except(worn).First() switch
-        {
-            Earrings => "Earrings in the look's colors",
-            var accessory => $"A {Describe(accessory)} in the look's colors",
-        };
+        var missing = Accessories.Except(worn).Take(EnoughAccessories - worn.Count).ToList();
+        return missing is []
+            ? null
+            : $"{string.Join(" and ", missing.Select(type => type == Earrings ? "earrings" : $"a {Describe(type)}"))} in the look's colors";
     }
 
     public static bool HasTwoPatterns(LoadoutObject? look) =>
@@ -98,7 +96,7 @@ public static class JuryRemark
         competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
 
     private static string VerbFor(string[] names, string verdict) =>
-        verdict.Split(' ')[0] is "could" or "would" or "takes" ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
+        verdict.Split(' ')[0] is "could" or "would" ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
 
     private static string? FindVerdict(string word, ClothingType garment, string? name) => (word, garment) switch
     {

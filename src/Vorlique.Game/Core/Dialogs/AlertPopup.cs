@@ -28,7 +28,7 @@ public class AlertPopup : Popup
             Kit.Emblem(icon),
             Kit.Heading(title).Bind(out titleText),
             Kit.Paragraph(text).Bind(out bodyText),
-            Kit.MainButton(button, onPressed + OnButtonPressed),
+            Kit.MainButton(button, onPressed + OnButtonPressed).AnsweringEscape(),
             Kit.CornerClose(OnCloseButtonPressed).As(out closePopupButton).Hidden())
         .Set(_ => panel = titleText.Node.Parent!);
 

@@ -25,7 +25,7 @@ public class BaseUnlockFeaturePopup : Popup
         Kit.Heading(title),
         Kit.Paragraph(text),
         BuildProgress(),
-        Kit.MainButton("Got it", Close));
+        Kit.MainButton("Got it", Close).AnsweringEscape());
 
     protected virtual Node? BuildProgress() => null;
 }

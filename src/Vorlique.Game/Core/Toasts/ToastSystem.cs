@@ -10,10 +10,12 @@ public static class ToastSystem
     /// <param name="center">Where on the stage it comes to rest, if not above the bottom bar.</param>
     public static void Show(string message, Vector2? center = null)
     {
-        currentView?.Node.Destroy();
+        Hide();
         var toast = Templates.Build(PREFAB_NAME);
         (BaseScene.Instance?.GetOverlayCanvas() ?? Stage.Root).AddChild(toast);
         currentView = toast.Get<ToastMessageView>();
         currentView?.Setup(message, center);
     }
+
+    public static void Hide() => currentView?.Node.Destroy();
 }

@@ -31,6 +31,7 @@ public sealed class IAPShopPopup : Popup
         var page = Kit.Column(16,
             Kit.Row(Kit.Title("Shop"), tabs, Kit.CloseButton(popup.Close)).Padded(new Insets(48, 24, 48, 0)),
             Kit.ScrollDown(content.Padded(new Insets(48, 16, 48, 48))).Flexible().Bind(out popup.scroll));
+        popup.scroll.Scrolled += ToastSystem.Hide; // A message on an offer would come to lie on others.
         return Kit.Overlay(popup, Kit.Layers(Kit.Backdrop().Solid(), page.Fill(StandardScene.BarInsets)).Fill());
     }
 

@@ -23,7 +23,7 @@ public sealed class NewCityUnlockedPopup : Popup
         var card = Kit.Card(
                 Kit.Column(0, Kit.Heading("New city unlocked!"), Kit.Text("", Theme.Label, Theme.SoftInk).Bind(out popup.subtitle)),
                 Kit.ScrollDown(popup.rows).Flexible().Bind(out popup.scrollRect),
-                Kit.MainButton("Let's go!", popup.Close))
+                Kit.MainButton("Let's go!", popup.Close).AnsweringEscape())
             .Padded(40)
             .Filled(Theme.Paper, 56)
             .Shadowed(Theme.DeepShadow)

@@ -16,6 +16,6 @@ public sealed class NoInternetPopup : Popup
             Kit.Emblem(Icons.Offline),
             Kit.Heading("No connection"),
             Kit.Paragraph("Vorlique can't reach its server. Check your internet connection and try again."),
-            Kit.MainButton("OK", popup.Close));
+            Kit.MainButton("OK", popup.Close).AnsweringEscape());
     }
 }

@@ -12,6 +12,9 @@ public sealed record Cue(string Text, Node? Target)
     /// <summary>What the bubble stays to the left of, wrapping its text if need be.</summary>
     public Node? LeftOf { get; init; }
 
+    /// <summary>Lays the finger to the left of the control, where it would else cover others.</summary>
+    public bool FromLeft { get; init; }
+
     /// <summary>A remark about a node, which gets no finger and need not be tappable.</summary>
     public bool IsRemark { get; init; }
 }

@@ -43,7 +43,7 @@ public sealed partial class DressupGuide : TutorialGuide
         }
 
         var praise = look.IsFullyOwned() ? "Ready to shine?" : "All set!";
-        var onward = new Cue($"{praise} Tap <b>Enter</b>.", enter) { Around = enter?.Parent };
+        var onward = new Cue($"{praise} Tap <b>Enter</b>.", enter) { Around = enter?.Parent, FromLeft = true };
         return Lacking(look.Loadout) is var (piece, text)
             ? Towards(piece, text, scene).Select(cue => AbovePickers(cue, enter?.Parent)).Append(onward)
             : [onward];

@@ -48,7 +48,7 @@ public abstract class TutorialGuide : Component
         if (shown is { Target: { } target })
         {
             PlaceBubble(shown, target.VisibleRect);
-            PlaceFinger(target.VisibleRect);
+            PlaceFinger(shown, target.VisibleRect);
         }
     }
 
@@ -106,16 +106,15 @@ public abstract class TutorialGuide : Component
     }
 
     // Beside the control's text and price or, where that would push the hand off screen, under them.
-    private void PlaceFinger(Rect target)
+    private void PlaceFinger(Cue cue, Rect target)
     {
         var quarter = target.Size / 4;
-        var fromAbove = target.Bottom < HandLength / 2;
         var beside = 1.5f * quarter.X;
         var across = Math.Clamp(Screen.Size.X - HandLength - target.Center.X, -quarter.X, beside);
-        var down = across < beside ? quarter.Y : 0;
-        spot.WorldPosition = target.Center + (fromAbove ? new Vector2(-quarter.X, quarter.Y) : new Vector2(across, -down));
-
-        var side = fromAbove ? TutorialPointerOrientation.TopRight : TutorialPointerOrientation.BottomRight;
+        var (side, offset) = cue.FromLeft ? (TutorialPointerOrientation.Left, new Vector2(-beside, 0))
+            : target.Bottom < HandLength / 2 ? (TutorialPointerOrientation.TopRight, new Vector2(-quarter.X, quarter.Y))
+            : (TutorialPointerOrientation.BottomRight, new Vector2(across, across < beside ? -quarter.Y : 0));
+        spot.WorldPosition = target.Center + offset;
         if (side != orientation)
         {
             orientation = side;

@@ -24,7 +24,7 @@ public sealed class TutorialPopup : Popup
                 Tip(Icons.Trophy, "Compete", "Win stars to open the next city"),
                 Tip(Icons.Heart, "Vote", "Earn cherries to pay for your entries"),
                 Tip(Icons.Hanger, "My Room", "Dress up just for fun, from the menu")),
-            Kit.MainButton("Let's play!", popup.Close));
+            Kit.MainButton("Let's play!", popup.Close).AnsweringEscape());
 
         static Node Tip(Picture icon, string title, string detail) =>
             Kit.ListRow(Kit.Emblem(icon, Theme.TapSize), Kit.Text(title, Theme.Strong), Kit.Caption(detail));

@@ -39,8 +39,8 @@ public static partial class Kit
             .Square(size)
             .Pill(kind ?? ButtonKind.Plain, onClick, sound);
 
-    public static Node CloseButton(Action onClick) => IconButton("Close", Icons.Close, onClick, sound: Sound.PopupCloseButton)
-        .Set(node => node.Get<Button>()!.AnswersEscape = true);
+    public static Node CloseButton(Action onClick) =>
+        IconButton("Close", Icons.Close, onClick, sound: Sound.PopupCloseButton).AnsweringEscape();
 
     public static Node BackButton(Action onClick) => IconButton("Back", Icons.Back, onClick);
 
@@ -51,6 +51,9 @@ public static partial class Kit
     /// <summary>Makes any node a button that swells under the pointer, dips when pressed, and clicks audibly.</summary>
     public static Node Tappable(this Node node, Action? onClick = null, Sound sound = Sound.UIButton) =>
         node.Reacting(null, onClick, sound);
+
+    /// <summary>For the button that closes a popup.</summary>
+    public static Node AnsweringEscape(this Node button) => button.Set(node => node.Get<Button>()!.AnswersEscape = true);
 
     /// <summary>For a step that is often taken several times: each click counts, that of a double click too.</summary>
     public static Node TakingQuickClicks(this Node button) => button.Set(node => node.Get<Button>()!.TakesQuickClicks = true);

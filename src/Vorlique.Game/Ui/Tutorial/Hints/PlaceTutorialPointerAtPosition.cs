@@ -15,6 +15,7 @@ public enum TutorialPointerAnimationType
 /// <summary>The side that a pointer comes from. The values are its rotation in degrees.</summary>
 public enum TutorialPointerOrientation
 {
+    Left = -90,
     BottomRight = 45,
     TopRight = 130,
 }
