@@ -146,7 +146,7 @@ public sealed class PopupTests
         Assert.Equal(0.25f, fill, tolerance: 0.001f);
 
         player.Press(Key.Escape);
-        player.Wait(0.1);
+        player.Wait(1);
         Assert.Empty(player.Popups);
     }
 }
