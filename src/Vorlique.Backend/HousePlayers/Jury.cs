@@ -91,10 +91,12 @@ internal sealed class Jury(Random random)
             .ToList();
         var advice = AdviceFor(look, contest, likes, shelf.Where(contest.IsInBestColor)) ?? AdviceFor(look, contest, likes, shelf);
         var isAllItTakes = likes > FourStars && advice?.Split(' ') is [['I', ..], _];
-        return isAllItTakes || (faults is [var only] && only == plainness)
-            ? advice ?? $"Solid {Hair}"
-            : string.Join(' ', faults.OrderBy(fault => fault == plainness)
-                .Select(fault => fault == plainness ? advice : $"{fault.Name} {fault.Type}").OfType<string>());
+        var told = faults.Where(fault => fault != plainness && (!isAllItTakes || advice!.Split(' ').Contains(fault.Type)))
+            .Select(fault => $"{fault.Name} {fault.Type}")
+            .Append(isAllItTakes || faults.Contains(plainness) ? advice : null)
+            .OfType<string>()
+            .ToList();
+        return told is [] ? $"Solid {Hair}" : string.Join(' ', told);
 
         // An accessory need not add anything, but one that is wrong here counts double. Of a clash, half is the other pieces' fault.
         IEnumerable<(string Name, string Type, double Cost)> FaultsOf(Piece piece) =>

@@ -73,7 +73,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         (int Competition, int[] Look, string Verdict)[] cases =
         [
             (101, [13021, 28345, 49402, 43020, 37360], "dress is simply stunning"),
-            (101, [13223, 28345], "Rose Heart Pendant and the Rose Picnic Basket and the Blush Blossom Drops would win another star"),
+            (101, [13223, 28345], "Rose Heart Pendant, the Rose Picnic Basket and the Blush Blossom Drops would win another star"),
             (101, [], "dress and the shoes are missing"),
             // Her crown goes with the dress.
             (101, [13020, 28004, 49401], "shoes are in a color that nothing else has.\nThe Lemon Espadrille Wedges would win another star"),
@@ -87,6 +87,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (106, [13443, 28322], "dress is made for another celebration"),
             (105, [10343, 19160, 28265], "Cobalt Studded Chain Bag and the White Sneakers would win another star"),
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
+            (118, [13540, 28340, 49401], "dress is not boho enough.\nThe Black Marigold Dress would win another star"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
             (119, [10060, 25200, 28000, 40000, 37000], "Cherry Bell-Sleeve Wrap Top would win another star"),
             (102, [10063, 19063, 16102, 28001], "jacket is clashing with the rest"),

@@ -51,7 +51,7 @@ public static class JuryRemark
                 : default)
             .Where(note => note.Verdict is not null)
             .GroupBy(note => note.Verdict!, note => note.Name)
-            .Select(notes => $"{string.Join(" and the ", notes)} {VerbFor([.. notes], notes.Key)}{notes.Key}")
+            .Select(notes => $"{Enumerate([.. notes], "the ")} {VerbFor([.. notes], notes.Key)}{notes.Key}")
             .ToList();
         return clauses is [] ? null : $"Judges say: the {string.Join(".\nThe ", clauses)}.";
     }
@@ -83,7 +83,7 @@ public static class JuryRemark
         var missing = Accessories.Except(worn).Take(EnoughAccessories - worn.Count).ToList();
         return missing is []
             ? null
-            : $"{string.Join(" and ", missing.Select(type => type == Earrings ? "earrings" : $"a {Describe(type)}"))} in the look's colors";
+            : $"{Enumerate([.. missing.Select(type => type == Earrings ? "earrings" : $"a {Describe(type)}")])} in the look's colors";
     }
 
     public static bool HasTwoPatterns(LoadoutObject? look) =>
@@ -94,6 +94,9 @@ public static class JuryRemark
 
     private static IEnumerable<Filter> TastesOf(CompetitionObject competition) =>
         competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
+
+    private static string Enumerate(string[] names, string article = "") =>
+        names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} and {article}{last}" : names[0];
 
     private static string VerbFor(string[] names, string verdict) =>
         verdict.Split(' ')[0] is "could" or "would" ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";

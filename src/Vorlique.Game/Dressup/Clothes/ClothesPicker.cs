@@ -41,12 +41,12 @@ public sealed class ClothesPicker()
         header.Active = noItemsAvailableOverlay.Active = false;
     }
 
-    /// <summary>Scrolls to an item of the open tab, lifting the filters if they hide it.</summary>
+    /// <summary>Scrolls to an item of the open tab, lifting the filters that hide it.</summary>
     public void Reveal(ClothingObject item)
     {
         if (!shownClothes.Contains(item))
         {
-            ClothingObjectFilterHelper.ClearFilters();
+            ClothingObjectFilterHelper.RemoveFilters(ClothingObjectFilterHelper.CurrentActiveFilters.Except(item.Tags));
             ClothingObjectFilterHelper.SetActiveSpecificClothingType(item.Type);
         }
 

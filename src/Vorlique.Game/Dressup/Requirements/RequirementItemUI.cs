@@ -42,7 +42,7 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
         .Named(name)
         .Padded(new Insets(10, 9, 8, 9));
 
-    /// <summary>Shows a part of the wardrobe, under these filters and what she has on for the theme. They end with it.</summary>
+    /// <summary>Shows a part of the wardrobe under these filters, which end with it, and those that she has on for the theme.</summary>
     public static void ShowInPicker(ClothingTypeGroupedObject tab, ClothingTypeObject? type, IReadOnlyList<Filter> filters)
     {
         if (PanelScroller.Instance is not { InTransition: false } scroller)
