@@ -168,12 +168,9 @@ public static class SpecialOffers
 
         CityObject.CurrentlySelected = city;
         city.MapButton?.PulseCompetitionButton(competition);
-        if (Notifications.Instance is { } notices)
-        {
-            notices.Hide();
-            ToastSystem.Show(TermsOf(competition).TrimEnd(), notices.Bell.WorldRect.Min with { X = Stage.Root.Width / 2 });
-        }
-
+        var notices = Notifications.Instance!;
+        notices.Hide();
+        ToastSystem.Show(TermsOf(competition).TrimEnd(), notices.Bell.WorldRect.Min with { X = Stage.Root.Width / 2 });
         BaseScene.Instance?.CloseNormalCanvasPopups();
     }
 }

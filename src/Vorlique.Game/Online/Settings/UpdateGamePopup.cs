@@ -11,9 +11,8 @@ public sealed class UpdateGamePopup : Popup
     public static Node Build()
     {
         var popup = new UpdateGamePopup();
-        var later = Kit.QuietButton("Later", popup.Close).AnsweringEscape();
         var (advice, buttons) = MultiplayerSettings.GooglePlayStoreLink is { } page
-            ? ("Update", Kit.EvenRow(later, Kit.MainButton("Update", () => Device.OpenUrl(page))))
+            ? ("Update", Kit.EvenRow(Kit.QuietButton("Later", popup.Close), Kit.MainButton("Update", () => Device.OpenUrl(page))))
             : ($"Get it from {GameHost.Current.Helper}", Kit.MainButton("OK", popup.Close).AnsweringEscape());
         return Kit.Dialog(popup,
             Kit.Emblem(Icons.Sparkles),
