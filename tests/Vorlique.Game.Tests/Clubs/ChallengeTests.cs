@@ -73,7 +73,7 @@ public sealed class ChallengeTests : IDisposable
         player.InClubs().Sees("Montreal");
         player.Sees("4 / 1500");
         player.Sees("1 / 60");
-        player.Sees("The club needs 1555 more stars or entries");
+        player.Sees("The club needs 1496 more stars and 59 more entries this week");
 
         player.NextWeek().Choose(ChallengeDifficulty.hard).Sees("2/5 - ");
         player.Sees("Vancouver");

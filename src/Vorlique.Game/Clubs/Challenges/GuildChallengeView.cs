@@ -69,9 +69,13 @@ public sealed partial class GuildChallengeView : Component
         if (challenge is not null)
         {
             starsProgress.Show(Math.Min(challenge.gotStars, challenge.StarTarget), challenge.StarTarget);
-            var orEntries = challenge.neededCities > 0 ? " or entries" : "";
-            starsGoal.Text = challenge.Missing <= 0 ? "Goal reached! This week counts in full for the chests."
-                : FormattableString.Invariant($"The club needs {challenge.Missing} more stars{orEntries} this week");
+
+            // What is beyond one goal counts towards the other.
+            var stars = Math.Clamp(challenge.StarTarget - challenge.gotStars, 0, Math.Max(0, challenge.Missing));
+            (int Count, string Of)[] missing = [(stars, "stars"), (challenge.Missing - stars, "entries")];
+            var needs = missing.Where(part => part.Count > 0).Select(part => FormattableString.Invariant($"{part.Count} more {part.Of}"));
+            starsGoal.Text = challenge.Missing > 0 ? $"The club needs {string.Join(" and ", needs)} this week"
+                : "Goal reached! This week counts in full for the chests.";
             cityProgress.Show(challenge.gotCities, challenge.CityTarget);
             challengeCities.Text = $"Enter Competitions in <b>{GetCityName(currentCityID1)}</b> & <b>{GetCityName(currentCityID2)}</b>";
         }
