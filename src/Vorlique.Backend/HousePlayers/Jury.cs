@@ -91,10 +91,12 @@ internal sealed class Jury(Random random)
             .ToList();
         var advice = AdviceFor(look, contest, likes, shelf.Where(contest.IsInBestColor)) ?? AdviceFor(look, contest, likes, shelf);
         var isAllItTakes = likes > FourStars && advice?.Split(' ') is [['I', ..], _];
-        var told = faults.Where(fault => fault != plainness && (!isAllItTakes || advice!.Split(' ').Contains(fault.Type)))
-            .Select(fault => $"{fault.Name} {fault.Type}")
-            .Append(isAllItTakes || faults.Contains(plainness) ? advice : null)
-            .OfType<string>()
+        var words = isAllItTakes || faults.Contains(plainness) ? advice?.Split(' ') ?? [] : [];
+
+        // Of a piece that another is to replace, she reads what it lacks, but not in which colour it would do.
+        var told = faults.Where(fault => fault != plainness && (words.Contains(fault.Type) ? !IsColour(fault.Name) : !isAllItTakes))
+            .SelectMany(fault => (string[])[fault.Name, fault.Type])
+            .Concat(words)
             .ToList();
         return told is [] ? $"Solid {Hair}" : string.Join(' ', told);
 
@@ -116,7 +118,9 @@ internal sealed class Jury(Random random)
 
         // To change one piece is enough.
         static bool IsShared(string fault) =>
-            fault is "Busy" or "Clashing" or "Stray" || fault.StartsWith("Color", StringComparison.Ordinal);
+            fault is "Busy" or "Clashing" or "Stray" || IsColour(fault);
+
+        static bool IsColour(string fault) => fault.StartsWith("Color", StringComparison.Ordinal);
 
         // Nobody is blamed for keeping to the dress code, or to what the judges say that they love. Only colours are said to clash.
         bool IsAskedFor(Piece piece, string fault) => fault switch

@@ -62,7 +62,7 @@ public sealed class ChallengeTests : IDisposable
         player.Choose(ChallengeDifficulty.easy).Sees("12 / 30");
         player.Sees("The club needs 18 more stars this week");
         player.Sees("12/60");
-        player.Sees("Each member's part is 30 stars, and up to 60 stars count");
+        player.Sees("A member's part: 30 stars, or less if you join late. More helps, up to 60 stars.");
         player.Collect(18).InClubs().Sees("Goal reached!");
     }
 

@@ -104,6 +104,10 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
 
         player.Tap("Places", thenWait: 1);
         player.Tap("1st Requirement", thenWait: 1);
+        player.Tap("Packs", thenWait: 1);
+        player.Tap("Parisian Chic", thenWait: 1);
+        player.DoesNotSee("#Remove Red");
+        player.Tap("Clothes", thenWait: 1);
         player.Sees("#Remove Red");
         Assert.Equal(ClothingType.Top, player.Get(() => ClothingObjectFilterHelper.SpecificType?.ExternalType));
 

@@ -150,7 +150,7 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
         var (needed, maximum) = GuildCompetitionAndChallegeInfo.GetDifficultyStats(guild.challengeDifficulty) ?? new();
         var entries = guild.RunningChallenge?.neededCities is > 0 and var count ? FormattableString.Invariant($" and {count} entries") : "";
         membersHint.Text = FormattableString.Invariant(
-            $"Each member's part is {needed} stars{entries}, and up to {maximum} stars count. If you join late, any star helps.");
+            $"A member's part: {needed} stars{entries}, or less if you join late. More helps, up to {maximum} stars.");
         membersHint.Node.Active = guild.challengeDifficulty != Guild.ChallengeDifficulty.notSelected;
     }
 

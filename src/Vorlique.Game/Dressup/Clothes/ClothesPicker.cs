@@ -11,6 +11,9 @@ public sealed class ClothesPicker()
 {
     private const float TilesHeight = 504;
 
+    /// <summary>What she saw of all clothes before she turned to packs or places.</summary>
+    private static PickerPanelOptions leftAt = new();
+
     private readonly Dictionary<int, ClothingContentButton> clotheButtons = [];
     private readonly List<GroupedClothingContentTypeButton> groupedTypeButtons = [];
     private readonly CustomGridLayout customGrid = new(ClothingContentButton.Size, new Vector2(12, 24), new Insets(16, 0, 16, 24))
@@ -29,6 +32,7 @@ public sealed class ClothesPicker()
     {
         GroupedType = ClothingObjectFilterHelper.GroupedType,
         SpecificType = ClothingObjectFilterHelper.SpecificType,
+        Filters = ClothingObjectFilterHelper.CurrentRequiredFilters,
     };
 
     private ClothingCategoryObject? ShownPack => ExternalType == PickerPanelType.ClothingPackClothes
@@ -37,6 +41,7 @@ public sealed class ClothesPicker()
 
     public override void Deactivate(PickerPanelOptions options)
     {
+        leftAt = ExternalType == PickerPanelType.MainClothes ? Shown : leftAt;
         EventManager.RequestEnableClothingFilterMenu(false);
         base.Deactivate(options);
         header.Active = noItemsAvailableOverlay.Active = false;
@@ -63,8 +68,11 @@ public sealed class ClothesPicker()
     {
         availableTypes = [.. ClothingObjectFilterHelper.GetDistinctClothingTypes(ClothingObjectFilterHelper.CurrentAvailableClothes)];
         header.Active = true;
-        ClothingObjectFilterHelper.SetActiveGroupedClothingType(options.GroupedType ?? Catalogue.Tabs[0]);
-        ClothingObjectFilterHelper.SetActiveSpecificClothingType(options.SpecificType);
+        var isBack = options is { ExternalType: PickerPanelType.MainClothes, GroupedType: null } && PanelScroller.Current is not null;
+        var shown = isBack ? leftAt : options;
+        ClothingObjectFilterHelper.SetActiveGroupedClothingType(shown.GroupedType ?? Catalogue.Tabs[0]);
+        ClothingObjectFilterHelper.SetActiveSpecificClothingType(shown.SpecificType);
+        ClothingObjectFilterHelper.AddFilters(shown.Filters, endWithType: true);
     }
 
     protected override void OnSlidOut() => ClothingObjectFilterHelper.SetActiveGroupedClothingType(null);

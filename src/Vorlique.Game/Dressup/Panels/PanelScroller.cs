@@ -11,7 +11,7 @@ public class PanelScroller(IReadOnlyList<PickerPanel> pickerPanels) : SceneSingl
     /// <summary>Raised when a panel starts to slide in, also the one that has just left.</summary>
     public static readonly GameEvent<PickerPanel> OnPickerPanelChanged = new();
 
-    private static (CompetitionObject? Competition, PickerPanelOptions Panel, List<Filter> Required, List<Filter> All, float Offset)? left;
+    private static (CompetitionObject? Competition, PickerPanelOptions Panel, List<Filter> Filters, float Offset)? left;
 
     public static PickerPanel? Current { get => field.OrNull(); private set; }
 
@@ -53,21 +53,20 @@ public class PanelScroller(IReadOnlyList<PickerPanel> pickerPanels) : SceneSingl
     /// <returns>False if she has not, or now dresses for something else.</returns>
     public bool Resume()
     {
-        if (!IsResuming || left is not var (_, panel, required, filters, offset))
+        if (!IsResuming || left is not var (_, panel, filters, offset))
         {
             return false;
         }
 
         Restock();
         SwitchPickerPanel(panel);
-        AddFilters(required, endWithType: true);
         AddFilters(filters);
         ScrollRect.Offset = Math.Clamp(offset, 0, ScrollRect.Range);
         return true;
     }
 
     protected override void OnEnable() => this.Listen(EventManager.OnBeginLoadScene, _ => left = Current is { } panel
-        ? (CompetitionObject.Current, panel.Shown, CurrentRequiredFilters, CurrentActiveFilters, ScrollRect.Offset)
+        ? (CompetitionObject.Current, panel.Shown, CurrentActiveFilters, ScrollRect.Offset)
         : null);
 
     protected override void OnDestroy() => PickerPanel.CleanupButtonPool();

@@ -22,7 +22,7 @@ public enum PanelSide
     Bottom = 3,
 }
 
-/// <summary>A request to show a kind of panel. Only the wardrobe reads the tab and the type.</summary>
+/// <summary>A request to show a kind of panel. Only the wardrobe reads the tab, the type and the filters.</summary>
 public sealed record PickerPanelOptions(PickerPanelType ExternalType = PickerPanelType.None)
 {
     public PanelSide Side { get; init; }
@@ -30,6 +30,9 @@ public sealed record PickerPanelOptions(PickerPanelType ExternalType = PickerPan
     public ClothingTypeGroupedObject? GroupedType { get; init; }
 
     public ClothingTypeObject? SpecificType { get; init; }
+
+    /// <summary>Those that end with the type.</summary>
+    public IReadOnlyList<Filter> Filters { get; init; } = [];
 
     /// <summary>Runs when the slide ends.</summary>
     public Action? OnComplete { get; init; }

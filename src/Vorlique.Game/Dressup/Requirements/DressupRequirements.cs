@@ -64,7 +64,7 @@ public sealed class DressupRequirements : Component
         requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
         var colors = competition.JuryLikes.Intersect(ClothingObjectFilterHelper.ColorFilterList).ToList();
         AddTaste(Icons.Filter, "Judges love", competition.JuryLikes.Except(colors)).Tappable(() => Show([Filter.ExclusiveJudgesLove]));
-        AddTaste(Icons.Palette, "Best in", colors).Tappable(() => ShowColors(colors)).Active = colors.Count > 0;
+        AddTaste(Icons.Palette, "Best in", colors, " or ").Tappable(() => ShowColors(colors)).Active = colors.Count > 0;
     }
 
     private static void Show(List<Filter> loved)
@@ -88,8 +88,8 @@ public sealed class DressupRequirements : Component
         Show(best);
     }
 
-    private Node AddTaste(Picture icon, string name, IEnumerable<Filter> likes) => hardRequirementsParent.AddChild(
-        RequirementItemUI.BuildLine(Kit.Icon(icon, 48, Theme.DeepLilac), name, ClothingObjectFilterHelper.Describe(likes)));
+    private Node AddTaste(Picture icon, string name, IEnumerable<Filter> likes, string separator = ", ") => hardRequirementsParent.AddChild(
+        RequirementItemUI.BuildLine(Kit.Icon(icon, 48, Theme.DeepLilac), name, ClothingObjectFilterHelper.Describe(likes, separator)));
 
     private void FollowLook()
     {

@@ -40,7 +40,7 @@ public sealed class RewardedItem : Component
                     .Hidden()
                     .As(out item.amountPill)
                     .Bind(out item.amountText))
-                .AlongBottom(offset: -16, sideMargin: -8),
+                .AlongBottom(offset: -16, sideMargin: -10),
             Kit.Row(0, stars).FitContent().CenteredOn(Anchor.Top).Hidden().As(out item.starsRequired),
             Kit.Emblem(Icons.Check, 56, Theme.White, Theme.Mint).CenteredOn(Anchor.TopRight, -8, -8).Hidden().As(out item.checkMark));
         return Kit.Layers(face.Fill(10).With(new PulseEffect { MaxScaleOffset = new(0.12f) }, out item.pulseEffect))
@@ -51,8 +51,9 @@ public sealed class RewardedItem : Component
     /// <summary>A tile whose label has room for a city's name.</summary>
     public static Node BuildSmall(out RewardedItem item)
     {
-        var tile = Build(out item).Restyled(Theme.Small).AtMostLines(2);
+        var tile = Build(out item).Restyled(Theme.Small);
         item.amountPill.Padded(Insets.Symmetric(8, 2));
+        item.amountText.MinSize = Theme.SmallCapitals.Size;
         return tile;
     }
 
