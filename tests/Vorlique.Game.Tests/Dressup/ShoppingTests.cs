@@ -198,21 +198,33 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void TheCartTellsWhatTheShopHasForLessWhileTheSaleLasts()
+    public void WhatTheShopHasOnSaleCostsNoMoreInTheDressingRoomAndItsGiftsStayThere()
     {
-        using var player = boutique.Start();
-        var price = player.Get(() =>
-        {
-            var offer = ItemDiscountSystem.CurrentDiscountedItems.First(offer => offer.DiscountType == DiscountedItemType.Regular);
-            EventManager.EquipClothingObject((ClothingObject)offer.IBuyable!);
-            return offer.DiscountedPrice;
-        });
-        player.Tap("#Cart", thenWait: 1);
-        player.Sees($"Shop sale: {price}");
+        using var player = boutique.Start(coins: 225, bucks: 3);
+        PutOnSale(player);
+        player.Sees("125");
+        OpenCartWith(player, Shoes, RedTop, RedSkirt);
+        player.Sees("Shop sale: free");
+        player.Tap("Buy all");
+        player.Sees("3 items bought!");
+        Assert.Equal((0, 0), player.Get(Money));
+    }
 
+    [Fact]
+    public void ASaleThatEndsOverAnOpenCartTakesItsPricesAlong()
+    {
+        using var player = boutique.Start(coins: 249, bucks: 3);
+        PutOnSale(player);
+        OpenCartWith(player, Shoes);
+        player.Tap("BUY");
+        Assert.Equal((249, 0), player.Get(Money));
+
+        OpenCartWith(player, RedSkirt);
         player.Skip(TimeSpan.FromDays(1));
-        player.Sees("BUY");
-        player.DoesNotSee("Shop sale");
+        player.DoesNotSee("125");
+        player.Tap("BUY");
+        Assert.Equal(["NotEnoughCoinsPopup"], player.Popups);
+        Assert.Equal((249, 0), player.Get(Money));
     }
 
     [Fact]
@@ -237,6 +249,14 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
         player.Wait(1);
         Assert.Equal(540, player.Get(() => Stage.Find<DressupMavette>()!.Node.WorldPosition.X), tolerance: 1);
     }
+
+    /// <summary>The top is free, the skirt costs 125 coins and the shoes cost 3 bucks.</summary>
+    private static void PutOnSale(Player player) => player.Do(() =>
+    {
+        var sale = ItemDiscountSystem.CurrentDiscountedItems;
+        (sale[0].itemID, sale[3].itemID, sale[4].itemID) = (RedTop, RedSkirt, Shoes);
+        ItemDiscountSystem.OnDiscountedItemsChanged.Raise(sale);
+    });
 
     private static void OpenCartWith(Player player, params int[] items)
     {

@@ -39,7 +39,7 @@ public sealed partial class CompetitionCompletedSuccessPopup
     private static Node BuildAdvice(ClothingObject piece) => Kit.Column(
         0,
         Kit.Icon(piece.Visual, 176),
-        piece.IsOwned() ? null : Kit.Amount(piece.Price.ContentLock.Currency().Icon(), Invariant($"{piece.Price.Amount}")))
+        piece.IsOwned() ? null : Kit.Amount(piece.Price.ContentLock.Currency().Icon(), Invariant($"{piece.PriceNow()}")))
         .Padded(12)
         .Filled(Theme.Paper, 40);
 }

@@ -49,7 +49,7 @@ public sealed class ShoppingCartClothingItem : ShoppingCartItem
     private static Offer OfferFor(ClothingObject item) => item.Price.ContentLock switch
     {
         ContentLockType.Coins or ContentLockType.Bucks =>
-            new Offer("BUY") { Price = Invariant($"<sprite=0>{item.Price.Amount}"), Explanation = SaleNoteFor(item) },
+            new Offer("BUY") { Price = $"<sprite=0>{LockBadge.PriceOf(item)}", Explanation = SaleNoteFor(item) },
         ContentLockType.Ads => AdOffer,
         ContentLockType.Competitions => Prize(item, "COMPETITION PRIZE"),
         ContentLockType.DailyCompetitionReward => Prize(item, "DAILY REWARD PRIZE"),
@@ -60,15 +60,13 @@ public sealed class ShoppingCartClothingItem : ShoppingCartItem
         _ => NoOffer(),
     };
 
-    /// <summary>The cart asks the full price, so it tells what the shop's sale has for less.</summary>
-    private static string? SaleNoteFor(ClothingObject item) =>
-        ItemDiscountSystem.CurrentDiscountedItems.FirstOrDefault(offer => offer.itemID == item.Id) switch
-        {
-            null => null,
-            { DiscountType: DiscountedItemType.Free } => "Shop sale: <b>free</b>",
-            { DiscountType: DiscountedItemType.Ad } => "Shop sale: <b>free for an ad</b>",
-            var offer => Invariant($"Shop sale: <b><sprite=0>{offer.DiscountedPrice}</b>"),
-        };
+    /// <summary>The cart asks the full price for what the shop's sale gives away, so it tells her.</summary>
+    private static string? SaleNoteFor(ClothingObject item) => ItemDiscountSystem.OfferOf(item)?.DiscountType switch
+    {
+        DiscountedItemType.Free => "Shop sale: <b>free</b>",
+        DiscountedItemType.Ad => "Shop sale: <b>free for an ad</b>",
+        _ => null,
+    };
 
     private static Offer Prize(ClothingObject item, string heading)
     {
@@ -86,7 +84,7 @@ public sealed class ShoppingCartClothingItem : ShoppingCartItem
     }
 
     private static Offer InPack(ClothingCategoryObject pack) =>
-        new(pack.Price.ContentLock == ContentLockType.Bucks ? Invariant($"BUY PACK\n<sprite=0>{pack.Price.Amount}") : "BUY PACK")
+        new(pack.Price.ContentLock == ContentLockType.Bucks ? Invariant($"BUY PACK\n<sprite=0>{pack.PriceNow()}") : "BUY PACK")
         {
             Explanation = $"<sprite=0, color={Colors.ClothingPackIcon}>SPECIAL PACK ITEM\n<b>{Markup.Escape(pack.DisplayName)}</b>",
         };

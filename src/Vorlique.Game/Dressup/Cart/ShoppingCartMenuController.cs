@@ -33,7 +33,7 @@ public sealed class ShoppingCartMenuController : SideMenu
         activeItems.Select(row => row.Buyable).Where(buyable => buyable.Price.ContentLock.IsCurrency());
 
     private IEnumerable<(RewardType Currency, int Amount)> TotalPrice => ForSale
-        .GroupBy(buyable => buyable.Price.ContentLock.Currency(), buyable => buyable.Price.Amount)
+        .GroupBy(buyable => buyable.Price.ContentLock.Currency(), IBuyableObjectHelper.PriceNow)
         .Select(amounts => (amounts.Key, amounts.Sum()));
 
     public static Node Build(float bottom)

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 
@@ -83,6 +84,7 @@ public sealed class ClothesPicker()
         this.ListenToSelection(Refill);
         this.Listen(EventManager.OnPlayerLevelChanged, _ => ForEachTile(tile => tile.DisplayButtonLock()));
         this.Listen(EventManager.OnBoughtItem, _ => ForEachTile(tile => tile.DisplayButtonLock()));
+        this.Listen(ItemDiscountSystem.OnDiscountedItemsChanged, _ => ForEachTile(tile => tile.DisplayButtonLock()));
         this.Listen(EventManager.OnBoughtItem, _ => ShowPackOffer());
         this.Listen(EventManager.OnCurrentClothingObjectChanged, _ => ForEachTile(tile => tile.ResolveIndicatorStates()));
         this.Listen(EventManager.OnLoadoutContentsChanged, _ => ForEachTile(tile => tile.ResolveIndicatorStates()));

@@ -1,3 +1,4 @@
+using Vorlique.Game.Economy;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
 using static System.FormattableString;
@@ -12,13 +13,17 @@ public readonly record struct LockBadge(string? Bottom = null, string? Top = nul
     /// <summary>A price is a tag over the picture's corner. Below a heading of its own the text takes a line.</summary>
     public bool HasTag => Top is null or Luxury;
 
+    /// <summary>The number in a price tag, rose while it is on sale.</summary>
+    public static string PriceOf(IBuyable item) =>
+        Markup.Colored(Invariant($"{item.PriceNow()}"), item.PriceNow() < item.Price.Amount ? Theme.DeepRose : Theme.Ink);
+
     public static LockBadge Of(ClothingObject item)
     {
-        var (contentLock, amount, isPremium) = item.Price;
+        var (contentLock, _, isPremium) = item.Price;
         var badge = contentLock switch
         {
             ContentLockType.Coins or ContentLockType.Bucks =>
-                new LockBadge(Invariant($"<sprite=0> {amount}"), item.HasFilter(Filter.ExclusiveLuxury) ? Luxury : null),
+                new LockBadge($"<sprite=0> {PriceOf(item)}", item.HasFilter(Filter.ExclusiveLuxury) ? Luxury : null),
             ContentLockType.Ads => new LockBadge(IsAd: true),
             ContentLockType.Competitions when item.AwardedBy() is { } competition =>
                 new LockBadge(Markup.Escape(competition.Name), $"<sprite=0, color={Colors.PinkMain}>COMPETITION"),

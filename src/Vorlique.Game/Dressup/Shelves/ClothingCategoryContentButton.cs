@@ -20,7 +20,7 @@ public sealed class ClothingCategoryContentButton : ShelfCard<ClothingCategoryOb
 
     /// <summary>What the button says that buys a pack; null when there is nothing to buy.</summary>
     public static string? OfferOf(ClothingCategoryObject? pack) => pack?.Price.ContentLock == ContentLockType.Bucks && !pack.IsOwned()
-        ? Invariant($"Unlock for <sprite=0, color={Colors.White}>{pack.Price.Amount}")
+        ? Invariant($"Unlock for <sprite=0, color={Colors.White}>{pack.PriceNow()}")
         : null;
 
     public override void Setup(ClothingCategoryObject thing)

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Game.Economy;
 
@@ -18,6 +19,8 @@ public sealed class ItemDiscountSystem : Component
     public static readonly GameEvent<IReadOnlyList<DiscountedIBuyable>> OnDiscountedItemsChanged = new(survivesReset: true);
 
     public static IReadOnlyList<DiscountedIBuyable> CurrentDiscountedItems => Record.Data.discountedItems;
+
+    public static DiscountedIBuyable? OfferOf(IBuyable item) => CurrentDiscountedItems.FirstOrDefault(offer => offer.IBuyable == item);
 
     /// <summary>In server milliseconds; -1 until the save has loaded.</summary>
     public static long NextNaturalItemRefreshAt => FileDatabase.Loaded ? Record.Data.nextNaturalItemRefreshAt : -1;

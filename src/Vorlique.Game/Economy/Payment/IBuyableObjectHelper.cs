@@ -6,15 +6,18 @@ namespace Vorlique.Game.Economy;
 /// <summary>The ways of getting something that the player does not own. Each tells its callback whether it was bought.</summary>
 public static class IBuyableObjectHelper
 {
+    /// <summary>What it costs now, anywhere. What the daily sale gives away keeps its price outside the shop.</summary>
+    public static int PriceNow(this IBuyable buyable) => ItemDiscountSystem.OfferOf(buyable)?.DiscountedPrice ?? buyable.Price.Amount;
+
     public static void TryBuyIBuyableForCurrency(IBuyable buyable, Action<bool>? successCallback = null)
     {
-        var bought = TryBuy(buyable, buyable.Price.Amount);
-        successCallback?.Invoke(bought);
-    }
+        var bought = Wallet.Of(buyable.Price.ContentLock) is { Currency: not RewardType.Tokens } wallet
+            && wallet.TryPay(buyable.PriceNow());
+        if (bought)
+        {
+            buyable.Buy();
+        }
 
-    public static void TryBuyDiscountedIBuyableForCurrency(DiscountedIBuyable offer, Action<bool>? successCallback = null)
-    {
-        var bought = offer.IBuyable is { } buyable && TryBuy(buyable, offer.DiscountedPrice);
         successCallback?.Invoke(bought);
     }
 
@@ -60,15 +63,4 @@ public static class IBuyableObjectHelper
 
     private static LevelRewardObject? SlotForColoursOf(IBuyable buyable) =>
         buyable is ClothingObject { IsAlternative: true } item ? PlayerLevelSystem.ColourRewardOf(item.ExternalType) : null;
-
-    private static bool TryBuy(IBuyable buyable, int amount)
-    {
-        var bought = Wallet.Of(buyable.Price.ContentLock) is { Currency: not RewardType.Tokens } wallet && wallet.TryPay(amount);
-        if (bought)
-        {
-            buyable.Buy();
-        }
-
-        return bought;
-    }
 }

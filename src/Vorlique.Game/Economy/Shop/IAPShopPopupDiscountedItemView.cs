@@ -90,7 +90,7 @@ public sealed class IAPShopPopupDiscountedItemView(DiscountedIBuyable offer, IBu
                 IBuyableObjectHelper.TryBuyIBuyableForAd(item, null, ItemDiscountSystem.IAP_CLAIM_DISCOUNTED_ITEM_AD_LOCATION_STRING);
                 break;
             default:
-                IBuyableObjectHelper.TryBuyDiscountedIBuyableForCurrency(offer, null);
+                IBuyableObjectHelper.TryBuyIBuyableForCurrency(item);
                 break;
         }
     }

@@ -54,17 +54,17 @@ public sealed partial class DressupGuide : TutorialGuide
         cue.Target?.FindAbove<BottomPanelScroller>() is { } pickers ? cue with { Around = pickers.Switches, LeftOf = actions } : cue;
 
     private static bool IsAffordable(IBuyable piece) =>
-        piece.Price.ContentLock.IsCurrency() && Wallet.Of(piece.Price.ContentLock)!.Balance >= piece.Price.Amount;
+        piece.Price.ContentLock.IsCurrency() && Wallet.Of(piece.Price.ContentLock)!.Balance >= piece.PriceNow();
 
     private static bool IsWorthSuggesting(ClothingObject item) =>
-        IsSoldForCoins(item) && item.Price.Amount <= CoinsSystem.Wallet.Balance - CoinsInCart();
+        IsSoldForCoins(item) && item.PriceNow() <= CoinsSystem.Wallet.Balance - CoinsInCart();
 
     private static bool IsSoldForCoins(ClothingObject item) => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins;
 
     private static bool Meets(ClothingObject item, RequirementsHolder requirement) =>
         RequirementsHelper.AllMet([requirement], new Loadout(Catalogue.InitialBackground, [item]));
 
-    private static int CoinsInCart() => LoadoutObject.Current!.Loadout.Clothes.Where(IsSoldForCoins).Sum(item => item.Price.Amount);
+    private static int CoinsInCart() => LoadoutObject.Current!.Loadout.Clothes.Where(IsSoldForCoins).Sum(item => item.PriceNow());
 
     private static Cue InCart(ShoppingCartMenuController cart)
     {
@@ -75,7 +75,7 @@ public sealed partial class DressupGuide : TutorialGuide
         }
 
         var rows = cart.Node.FindAll<ShoppingCartItem>();
-        var dearest = rows.OrderBy(row => IsAffordable(row.Buyable)).ThenByDescending(row => row.Buyable.Price.Amount).FirstOrDefault();
+        var dearest = rows.OrderBy(row => IsAffordable(row.Buyable)).ThenByDescending(row => row.Buyable.PriceNow()).FirstOrDefault();
         return new Cue("This one has to wait.\nPut it back for now.", dearest?.RemoveButton) { Below = true, Around = dearest?.Node };
     }
 
