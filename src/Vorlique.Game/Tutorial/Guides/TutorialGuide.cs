@@ -105,14 +105,16 @@ public abstract class TutorialGuide : Component
         hintBox.HasTip = (isBelow ? target.Bottom - y : y - target.Top) < half.Y + BubbleGap + Theme.TapSize;
     }
 
-    // Beside the control's text and price or, where that would push the hand off screen, under them.
+    // On a small control's middle. Else beside the text and price or, where that would push the hand off screen, under them.
     private void PlaceFinger(Cue cue, Rect target)
     {
-        var quarter = target.Size / 4;
+        var isSmall = cue.Target!.Width < 1.5f * HandLength;
+        var fromAbove = isSmall ? hintBox.Node.WorldRect.Bottom > target.Center.Y + 2 * FingerRoom : target.Bottom < HandLength / 2;
+        var quarter = isSmall ? Vector2.Zero : target.Size / 4;
         var beside = 1.5f * quarter.X;
         var across = Math.Clamp(Screen.Size.X - HandLength - target.Center.X, -quarter.X, beside);
         var (side, offset) = cue.FromLeft ? (TutorialPointerOrientation.Left, new Vector2(-beside, 0))
-            : target.Bottom < HandLength / 2 ? (TutorialPointerOrientation.TopRight, new Vector2(-quarter.X, quarter.Y))
+            : fromAbove ? (TutorialPointerOrientation.TopRight, new Vector2(-quarter.X, quarter.Y))
             : (TutorialPointerOrientation.BottomRight, new Vector2(across, across < beside ? -quarter.Y : 0));
         spot.WorldPosition = target.Center + offset;
         if (side != orientation)
