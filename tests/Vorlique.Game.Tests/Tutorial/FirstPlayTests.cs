@@ -151,21 +151,7 @@ public sealed class FirstPlayTests
         Assert.All(Enumerable.Range(101, 12), id =>
         {
             var player = world.Join();
-            player.Do(() =>
-            {
-                TutorialState.TutorialStatus = TutorialStatus.AfterFirstCompetitionEntered;
-                CompetitionObject.Current = CompetitionObjectList.All.WithId(id)!;
-                Catalogue.PlayerLook.UpdateClothes([]);
-                Scenes.Load(SceneNames.DRESSUP_SCENE_NAME);
-            });
-            for (var steps = 0; !player.CanSee("All set!") && !player.CanSee("Ready to shine?"); steps++)
-            {
-                Assert.True(steps < 40, player.Look());
-                player.Follow();
-                player.Wait(1);
-            }
-
-            var look = player.Get(() => Catalogue.PlayerLook.Loadout.ToIds().ToArray());
+            var look = DressAsTheHintsSay(player, id);
             var stars = world.PoolOf(id).Min(rival => player.StarsAgainst(rival, look, id));
             Assert.InRange(stars, 3, 5);
 
@@ -175,6 +161,16 @@ public sealed class FirstPlayTests
                 Assert.InRange(player.StarsAgainst(world.PoolOf(id)[0], own, id), 0, enough - 1));
             player.Close();
         });
+    }
+
+    [Fact]
+    public void TheHintsLeadToHerOwnPurseThatTheJudgesLove()
+    {
+        const int HeartBag = 37360;
+        using var player = Player.Start();
+        player.Do(() => Catalogue.FindClothing(HeartBag)!.Reward());
+
+        Assert.Contains(HeartBag, DressAsTheHintsSay(player, competition: 112));
     }
 
     [Fact]
@@ -260,6 +256,25 @@ public sealed class FirstPlayTests
         player.Sees("Competitions in Vancouver");
         Assert.Empty(player.Popups);
         Assert.True(player.CanTap("#Shop"));
+    }
+
+    private static int[] DressAsTheHintsSay(Player player, int competition)
+    {
+        player.Do(() =>
+        {
+            TutorialState.TutorialStatus = TutorialStatus.AfterFirstCompetitionEntered;
+            CompetitionObject.Current = CompetitionObjectList.All.WithId(competition)!;
+            Catalogue.PlayerLook.UpdateClothes([]);
+            Scenes.Load(SceneNames.DRESSUP_SCENE_NAME);
+        });
+        for (var steps = 0; !player.CanSee("All set!") && !player.CanSee("Ready to shine?"); steps++)
+        {
+            Assert.True(steps < 40, player.Look());
+            player.Follow();
+            player.Wait(1);
+        }
+
+        return player.Get(() => Catalogue.PlayerLook.Loadout.ToIds().ToArray());
     }
 
     /// <summary>The looks that meet the dress code with one of her own pieces in place of one for sale.</summary>
