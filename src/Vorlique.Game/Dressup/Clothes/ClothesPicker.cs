@@ -176,11 +176,5 @@ public sealed class ClothesPicker()
         }
     }
 
-    private void ForEachTile(Action<ClothingContentButton> action)
-    {
-        foreach (var tile in clotheButtons.Values)
-        {
-            action(tile);
-        }
-    }
+    private void ForEachTile(Action<ClothingContentButton> action) => clotheButtons.Values.ToList().ForEach(action);
 }

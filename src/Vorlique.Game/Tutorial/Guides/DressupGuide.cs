@@ -17,8 +17,8 @@ public sealed partial class DressupGuide : TutorialGuide
 
     /// <summary>What the judges love comes first, and what she has of that before the rest.</summary>
     private IEnumerable<ClothingObject> Suggestions => suggestedLook.Where(item => item.IsOwned() || IsWorthSuggesting(item))
-        .Concat(Catalogue.Clothes.Where(item => item.IsOwned() && IsLoved(item)))
-        .OrderByDescending(IsLoved);
+        .Concat(Catalogue.Clothes.Where(item => item.IsOwned() && item.HasFilter(Filter.ExclusiveJudgesLove)))
+        .OrderByDescending(item => item.HasFilter(Filter.ExclusiveJudgesLove));
 
     /// <summary>Over the open filters there is room for the finger alone.</summary>
     protected override IEnumerable<Cue> Cues(Node scene) => scene.Find<ClothingFilterMenuController>() is { IsOpen: true }
@@ -61,8 +61,6 @@ public sealed partial class DressupGuide : TutorialGuide
 
     private static bool IsWorthSuggesting(ClothingObject item) =>
         IsSoldForCoins(item) && item.PriceNow() <= CoinsSystem.Wallet.Balance - CoinsInCart();
-
-    private static bool IsLoved(ClothingObject item) => item.HasFilter(Filter.ExclusiveJudgesLove);
 
     private static bool IsSoldForCoins(ClothingObject item) => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins;
 
