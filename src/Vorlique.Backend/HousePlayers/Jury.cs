@@ -117,8 +117,7 @@ internal sealed class Jury(Random random)
             other != piece && other.IsPrinted && (contest.AsksFor(other) || !contest.AsksFor(piece));
 
         // To change one piece is enough.
-        static bool IsShared(string fault) =>
-            fault is "Busy" or "Clashing" or "Stray" || IsColour(fault);
+        static bool IsShared(string fault) => fault is "Busy" or "Clashing" or "Stray" || IsColour(fault);
 
         static bool IsColour(string fault) => fault.StartsWith("Color", StringComparison.Ordinal);
 

@@ -63,7 +63,8 @@ public sealed class ChallengeTests : IDisposable
         player.Sees("The club needs 18 more stars this week");
         player.Sees("12/60");
         player.Sees("A member's part: 30 stars, or less if you join late. More helps, up to 60 stars.");
-        player.Collect(18).InClubs().Sees("Goal reached!");
+        player.Collect(17).InClubs().Sees("The club needs 1 more star this week");
+        player.Collect(1).InClubs().Sees("Goal reached!");
     }
 
     [Fact]

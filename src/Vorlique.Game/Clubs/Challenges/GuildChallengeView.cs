@@ -72,7 +72,8 @@ public sealed partial class GuildChallengeView : Component
 
             // What is beyond one goal counts towards the other.
             var stars = Math.Clamp(challenge.StarTarget - challenge.gotStars, 0, Math.Max(0, challenge.Missing));
-            (int Count, string Of)[] missing = [(stars, "stars"), (challenge.Missing - stars, "entries")];
+            var entries = challenge.Missing - stars;
+            (int Count, string Of)[] missing = [(stars, stars == 1 ? "star" : "stars"), (entries, entries == 1 ? "entry" : "entries")];
             var needs = missing.Where(part => part.Count > 0).Select(part => FormattableString.Invariant($"{part.Count} more {part.Of}"));
             starsGoal.Text = challenge.Missing > 0 ? $"The club needs {string.Join(" and ", needs)} this week"
                 : "Goal reached! This week counts in full for the chests.";

@@ -41,9 +41,9 @@ public static class DailyRewardSettings
     /// <summary>Something is to be had or a day has begun, so the player should be greeted as soon as nothing else is open.</summary>
     internal static bool GreetingIsDue => boxIsDue || BoxToReopen is not null || Today != Record.Data.absoluteLastLoginDay;
 
-    private static int Today => MultiplayerController.GetCurrentAbsoluteLocalDay();
-
     internal static DailyStreak Streak => new(Record.Data, Rewards.Count);
+
+    private static int Today => MultiplayerController.GetCurrentAbsoluteLocalDay();
 
     private static DailyRewardLootboxObject? BoxToReopen => Rewards.ElementAtOrDefault(Record.Data.boxToReopen);
 

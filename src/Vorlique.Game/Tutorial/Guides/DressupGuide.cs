@@ -15,7 +15,7 @@ public sealed partial class DressupGuide : TutorialGuide
 
     private object? lastStep;
 
-    /// <summary>What the judges love comes first, and what she has of that before the rest.</summary>
+    /// <summary>What the judges love comes first: of the suggested look, and then of her own clothes.</summary>
     private IEnumerable<ClothingObject> Suggestions => suggestedLook.Where(item => item.IsOwned() || IsWorthSuggesting(item))
         .Concat(Catalogue.Clothes.Where(item => item.IsOwned() && item.HasFilter(Filter.ExclusiveJudgesLove)))
         .OrderByDescending(item => item.HasFilter(Filter.ExclusiveJudgesLove));
