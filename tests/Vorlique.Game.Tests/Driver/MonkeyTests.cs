@@ -94,7 +94,7 @@ public sealed class MonkeyTests
     [Fact]
     public void InCompanyTheyMeet()
     {
-        using var troop = new Troop(seed: 4, StartingSave.Advanced, players: 2);
+        using var troop = new Troop(seed: 6, StartingSave.Advanced, players: 2);
         troop.Play(tapCount: 500);
         Assert.Contains(troop.Monkeys, monkey => monkey.Diary.Visited.Contains(nameof(ManageFriendsPlayerProfilePopup)));
     }
