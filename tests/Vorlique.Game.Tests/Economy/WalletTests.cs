@@ -47,7 +47,7 @@ public sealed class WalletTests
                 (type, success) => results.Add($"{type} {success}"),
                 () => !results.Contains("Bucks True"))));
         player.Tap("Pay 21 Cherries");
-        player.Sees("Not enough cherries");
+        player.Sees("You need 1 more.");
         player.Tap("#Close");
         player.Tap("Watch Ad");
         player.WatchAd();

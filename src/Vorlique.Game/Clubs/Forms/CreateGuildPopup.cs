@@ -60,7 +60,7 @@ public sealed class CreateGuildPopup : GuildTextPopup
         {
             Draft.Change(draft => draft.value = $"{guildNameField.Text}\n{guildDescriptionField.Text}");
             Close();
-            NotEnoughCurrencyPopup.Open(RewardType.Bucks);
+            NotEnoughCurrencyPopup.Open(RewardType.Bucks, ClubTable.Instance.CreateGuildCost - BucksSystem.Wallet.Balance);
         }
     }
 

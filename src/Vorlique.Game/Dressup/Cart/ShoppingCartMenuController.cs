@@ -56,7 +56,7 @@ public sealed class ShoppingCartMenuController : SideMenu
         RefreshIfStale();
         if (TotalPrice.FirstOrDefault(total => Wallet.Of(total.Currency)!.Balance < total.Amount) is { Amount: > 0 } missing)
         {
-            NotEnoughCurrencyPopup.Open(missing.Currency);
+            NotEnoughCurrencyPopup.Open(missing.Currency, missing.Amount - Wallet.Of(missing.Currency)!.Balance);
             return;
         }
 

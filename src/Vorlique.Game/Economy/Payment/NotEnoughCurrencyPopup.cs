@@ -1,11 +1,14 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
+using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;
 
 /// <summary>Tells the player that a price is beyond them, and leads to the shop's section for that currency.</summary>
 public class NotEnoughCurrencyPopup(RewardType currency) : Popup
 {
+    private Label advice = null!;
+
     public static Node Build(RewardType currency) => currency switch
     {
         RewardType.Cherries => NotEnoughCherriesPopup.Build(),
@@ -22,8 +25,11 @@ public class NotEnoughCurrencyPopup(RewardType currency) : Popup
         _ => throw new ArgumentOutOfRangeException(nameof(currency), currency, "Not a currency."),
     };
 
-    public static void Open(RewardType currency, bool closeOnBackgroundClick = true) =>
-        BaseScene.Instance?.OpenPopup<NotEnoughCurrencyPopup>(PopupNameOf(currency), closeOnBackgroundClick: closeOnBackgroundClick);
+    public static void Open(RewardType currency, int missing = 0, bool closeOnBackgroundClick = true) =>
+        BaseScene.Instance?.OpenPopup<NotEnoughCurrencyPopup>(
+            PopupNameOf(currency),
+            popup => popup.advice.Text = (missing > 0 ? Invariant($"You need {missing} more.\n") : "") + popup.advice.Text,
+            closeOnBackgroundClick: closeOnBackgroundClick);
 
     public void OnButtonClick()
     {
@@ -34,10 +40,10 @@ public class NotEnoughCurrencyPopup(RewardType currency) : Popup
         }
     }
 
-    protected Node BuildDialog(string advice, Node? otherWay = null) => Kit.Dialog(this,
+    protected Node BuildDialog(string text, Node? otherWay = null) => Kit.Dialog(this,
         Kit.Layers(Kit.Icon(currency.Illustration(), 272)).Square(336).Filled(currency.Paper(), Box.Round),
         Kit.Heading($"Not enough {currency.Plural()}"),
-        Kit.Paragraph(advice),
+        Kit.Paragraph(text).Bind(out advice),
         Kit.EvenRow(otherWay, Kit.MainButton("Get more", OnButtonClick, Icons.Bag)),
         Kit.CornerClose(Close));
 }

@@ -46,7 +46,7 @@ public sealed class Wallet(RewardType currency, string saveID, Func<int> initial
         var paid = TrySpend(amount);
         if (!paid)
         {
-            NotEnoughCurrencyPopup.Open(currency);
+            NotEnoughCurrencyPopup.Open(currency, amount - Balance);
         }
 
         return paid;

@@ -65,6 +65,7 @@ public sealed class MapGuide : TutorialGuide
         {
             Ui.TutorialStatus.TravelingToThirdCity => "Long flights take a while.\nHere's <b>a buck</b> to land right now!",
             Ui.TutorialStatus.TravelingToFourthCity => "Now you be the judge!\n<b>Vote</b> on looks to land sooner.",
+            _ when scene.Find<CompetitionSelectionPopup>() is not null || scene.Find<CompetitionInfoPopup>() is not null => "",
             _ => "Sit back and enjoy the flight!",
         };
         return new Cue(text, scene.Find<MapBottomBar>()?.Node) { IsRemark = true };

@@ -109,7 +109,7 @@ public abstract class TutorialGuide : Component
     private void PlaceFinger(Cue cue, Rect target)
     {
         var isSmall = cue.Target!.Width < 1.5f * HandLength;
-        var fromAbove = isSmall ? hintBox.Node.WorldRect.Bottom > target.Center.Y + 2 * FingerRoom : target.Bottom < HandLength / 2;
+        var fromAbove = isSmall ? cue.LeftOf?.WorldRect.Bottom > target.Center.Y + HandLength : target.Bottom < HandLength / 2;
         var quarter = isSmall ? Vector2.Zero : target.Size / 4;
         var beside = 1.5f * quarter.X;
         var across = Math.Clamp(Screen.Size.X - HandLength - target.Center.X, -quarter.X, beside);
