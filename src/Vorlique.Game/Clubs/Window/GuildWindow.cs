@@ -147,10 +147,10 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
 
     private void ShowMembersHint()
     {
-        var (needed, maximum) = GuildCompetitionAndChallegeInfo.GetDifficultyStats(guild.challengeDifficulty) ?? new();
+        var stars = GuildCompetitionAndChallegeInfo.GetDifficultyStats(guild.challengeDifficulty)?.needed;
         var entries = guild.RunningChallenge?.neededCities is > 0 and var count ? FormattableString.Invariant($" and {count} entries") : "";
         membersHint.Text = FormattableString.Invariant(
-            $"A member's part: {needed} stars{entries}, or less if you join late. More helps, up to {maximum} stars.");
+            $"The mark is a member's part: {stars} stars{entries} a week. Whoever joins late helps with any star.");
         membersHint.Node.Active = guild.challengeDifficulty != Guild.ChallengeDifficulty.notSelected;
     }
 

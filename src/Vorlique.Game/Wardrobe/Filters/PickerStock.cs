@@ -13,7 +13,8 @@ public static class PickerStock
     {
         var offered = source.Where(item => IsListed(item) && IsWithinReach(item, playerLevel) && !hidden.Contains(item));
         var stock = offered
-            .OrderByDescending(item => item.IsOwned() && !item.Worn)
+            .OrderByDescending(item => item.IsOwned() && item.Price != Price.Free) // What she started with comes after all that is new.
+            .ThenByDescending(item => item.IsOwned() && !item.Worn)
             .ThenByDescending(item => item.IsOwned())
             .ThenBy(item => item.Price.ContentLock)
             .ThenBy(item => item.Price.Amount)
