@@ -89,16 +89,23 @@ internal sealed class Jury(Random random)
             .Where((fault, rank) => rank == 0 || fault.Cost > WorthSaying)
             .Take(3)
             .ToList();
-        var advice = AdviceFor(look, contest, likes, shelf.Where(contest.IsInBestColor)) ?? AdviceFor(look, contest, likes, shelf);
-        var isAllItTakes = likes > FourStars && advice?.Split(' ') is [['I', ..], _];
-        var words = isAllItTakes || faults.Contains(plainness) ? advice?.Split(' ') ?? [] : [];
+        var inBestColours = AdviceFor(look, contest, likes, shelf.Where(contest.IsInBestColor));
+        var advice = !inBestColours.Wins && AdviceFor(look, contest, likes, shelf) is { Wins: true } winner ? winner : inBestColours;
+        var isAllItTakes = likes > FourStars && advice.Wins;
+        List<Piece> steps = isAllItTakes || faults.Contains(plainness) ? advice.Steps : [];
 
         // Of a piece that another is to replace, she reads what it lacks, but not in which colour it would do.
-        var told = faults.Where(fault => fault != plainness && (words.Contains(fault.Type) ? !IsColour(fault.Name) : !isAllItTakes))
-            .SelectMany(fault => (string[])[fault.Name, fault.Type])
-            .Concat(words)
-            .ToList();
-        return told is [] ? $"Solid {Hair}" : string.Join(' ', told);
+        var told = faults.Where(fault => fault != plainness)
+            .Where(fault => steps.Exists(step => step.Type == fault.Type) ? !IsColour(fault.Name) : !isAllItTakes)
+            .Select(fault => (fault.Name, fault.Type))
+            .UnionBy(steps.Where(MatchesMore).Select(step => (Name: "Stray", step.Type)), fault => fault.Type)
+            .Concat(steps.Select(step => (Name: FormattableString.Invariant($"{(advice.Wins ? "Item" : "Step")}{step.Id}"), step.Type)))
+            .Select(note => $"{note.Name} {note.Type}")
+            .DefaultIfEmpty($"Solid {Hair}");
+        return string.Join(' ', told);
+
+        // The piece that it is to replace stands alone in its colour.
+        bool MatchesMore(Piece step) => HasCompany(step) && look.Any(worn => worn.Type == step.Type && !HasCompany(worn));
 
         // An accessory need not add anything, but one that is wrong here counts double. Of a clash, half is the other pieces' fault.
         IEnumerable<(string Name, string Type, double Cost)> FaultsOf(Piece piece) =>
@@ -134,7 +141,7 @@ internal sealed class Jury(Random random)
         };
 
         // Of two colours that clash, the one that returns in the look may stay.
-        bool HasCompany(Piece piece) => look.Any(other => other != piece && other.Shade.Matches(piece.Shade));
+        bool HasCompany(Piece piece) => look.Any(other => other.Type != piece.Type && other.Shade.Matches(piece.Shade));
 
         double Appeal(Piece piece) => Stylist.Appeal(piece, [.. look.Where(other => other != piece)], contest);
     }
@@ -202,10 +209,10 @@ internal sealed class Jury(Random random)
     }
 
     /// <summary>
-    /// Names the cheapest piece that wins another star, as in "Item28000 Shoes", or the few that do so together. Where they don't, it
-    /// names the first step, as in "Step28000 Shoes". One more accessory goes before a change.
+    /// The cheapest piece that wins another star, or the few that do so together. Where they don't, the first step. One more accessory
+    /// goes before a change.
     /// </summary>
-    private static string? AdviceFor(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shelf)
+    private static (bool Wins, List<Piece> Steps) AdviceFor(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shelf)
     {
         var enough = Math.Ceiling(5.0 * likes / Size) * Size / 5;
         var open = look.Select(piece => piece.Type).Union([Purse, Necklace, Earrings, Glasses]).ToHashSet();
@@ -220,7 +227,7 @@ internal sealed class Jury(Random random)
                 .ToList();
             if (changes.Find(change => change.Likes > enough).Piece is { } winner)
             {
-                return string.Join(' ', steps.Append(winner).Select(piece => FormattableString.Invariant($"Item{piece.Id} {piece.Type}")));
+                return (true, [.. steps, winner]);
             }
 
             if (changes is [])
@@ -236,7 +243,7 @@ internal sealed class Jury(Random random)
             open.Remove(next.Piece.Type);
         }
 
-        return steps is [var first, ..] ? FormattableString.Invariant($"Step{first.Id} {first.Type}") : null;
+        return (false, [.. steps.Take(1)]);
     }
 
     private static double Lapses(IReadOnlyList<Piece> look, Contest contest)

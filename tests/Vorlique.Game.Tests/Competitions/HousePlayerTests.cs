@@ -89,7 +89,9 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
             (118, [13540, 28340, 49401], "dress is not boho enough.\nThe Black Marigold Dress would win another star"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
-            (119, [10060, 25200, 28000, 40000, 37000], "Cherry Bell-Sleeve Wrap Top would win another star"),
+            (119,
+                [10060, 25200, 28000, 40000, 37000],
+                "top is in a color that nothing else has.\nThe Cherry Bell-Sleeve Wrap Top would win another star"),
             (102, [10063, 19063, 16102, 28001], "jacket is clashing with the rest"),
             (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
             (121, [31004, 28061, 46062, 37062, 43180, 40142], "Lemon Espadrille Wedges would win another star"),

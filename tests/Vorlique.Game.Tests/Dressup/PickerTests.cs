@@ -145,7 +145,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void ARequirementKeepsTheThemesFiltersUnlessTheyLeaveNothing()
+    public void ARequirementKeepsWhatTheJudgesLoveUnlessThatLeavesNothing()
     {
         using var player = boutique.Start();
         player.Do(() =>
@@ -154,17 +154,13 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
             Scenes.Load(SceneNames.DRESSUP_SCENE_NAME);
         });
         player.Tap("Judges love", thenWait: 1);
-        player.Tap("Best in");
         player.Tap("1st Requirement");
         player.Sees("#Remove Judges Love");
         player.Sees("#Remove Short");
         Assert.Equal([true, false, false], Lit());
 
-        // No socks have both.
+        // They love no such socks.
         player.Tap("3rd Requirement");
-        player.DoesNotSee("No items available");
-        player.Tap("Judges love");
-        player.Tap("Best in");
         player.DoesNotSee("No items available");
         Assert.Equal([false, false, true], Lit());
 

@@ -198,13 +198,12 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void WhatTheShopHasOnSaleCostsNoMoreInTheDressingRoomAndItsGiftsStayThere()
+    public void WhatTheShopHasOnSaleCostsNoMoreInTheDressingRoom()
     {
-        using var player = boutique.Start(coins: 225, bucks: 3);
+        using var player = boutique.Start(coins: 125, bucks: 3);
         PutOnSale(player);
         player.Sees("125");
         OpenCartWith(player, Shoes, RedTop, RedSkirt);
-        player.Sees("Shop sale: free");
         player.Tap("Buy all");
         player.Sees("3 items bought!");
         Assert.Equal((0, 0), player.Get(Money));

@@ -9,7 +9,7 @@ namespace Vorlique.Game.Competition;
 /// <summary>Lists the current competition's requirements, and either submits the look or leads to what it lacks.</summary>
 public sealed class CheckRequirementsPopup : Popup
 {
-    public const string RepeatText = "In the same garments and shoes, stars that you have won here pay half.";
+    public const string RepeatText = "Same garments and shoes again: half the prizes for stars that you already have.";
 
     private Label titleText = null!;
     private Label cherryFeeText = null!;

@@ -60,13 +60,9 @@ public sealed class ShoppingCartClothingItem : ShoppingCartItem
         _ => NoOffer(),
     };
 
-    /// <summary>The cart asks the full price for what the shop's sale gives away, so it tells her.</summary>
-    private static string? SaleNoteFor(ClothingObject item) => ItemDiscountSystem.OfferOf(item)?.DiscountType switch
-    {
-        DiscountedItemType.Free => "Shop sale: <b>free</b>",
-        DiscountedItemType.Ad => "Shop sale: <b>free for an ad</b>",
-        _ => null,
-    };
+    /// <summary>The cart shows no advertisements, so it tells her what the shop's sale gives for one.</summary>
+    private static string? SaleNoteFor(ClothingObject item) =>
+        ItemDiscountSystem.OfferOf(item)?.DiscountType == DiscountedItemType.Ad ? "Shop sale: <b>free for an ad</b>" : null;
 
     private static Offer Prize(ClothingObject item, string heading)
     {

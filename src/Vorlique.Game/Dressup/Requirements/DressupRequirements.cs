@@ -63,29 +63,18 @@ public sealed class DressupRequirements : Component
         ToggleRequirements();
         requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
         var colors = competition.JuryLikes.Intersect(ClothingObjectFilterHelper.ColorFilterList).ToList();
-        AddTaste(Icons.Filter, "Judges love", competition.JuryLikes.Except(colors)).Tappable(() => Show([Filter.ExclusiveJudgesLove]));
-        AddTaste(Icons.Palette, "Best in", colors, " or ").Tappable(() => ShowColors(colors)).Active = colors.Count > 0;
+        AddTaste(Icons.Filter, "Judges love", competition.JuryLikes.Except(colors)).Tappable(ShowLoved);
+        AddTaste(Icons.Palette, "Best in", colors, " or ").Active = colors.Count > 0;
     }
 
-    private static void Show(List<Filter> loved)
+    private static void ShowLoved()
     {
         if (PanelScroller.Current?.ExternalType != PickerPanelType.MainClothes)
         {
             RequirementItemUI.ShowInPicker(Catalogue.Garments, type: null, []);
         }
 
-        RequirementItemUI.Narrow(loved);
-    }
-
-    private static void ShowColors(List<Filter> best)
-    {
-        if (ClothingObjectFilterHelper.CurrentRequiredFilters.Intersect(ClothingObjectFilterHelper.ColorFilterList).Any())
-        {
-            ToastSystem.Show("The dress code asks for this color");
-            return;
-        }
-
-        Show(best);
+        ClothingObjectFilterHelper.AddFilter(Filter.ExclusiveJudgesLove);
     }
 
     private Node AddTaste(Picture icon, string name, IEnumerable<Filter> likes, string separator = ", ") => hardRequirementsParent.AddChild(

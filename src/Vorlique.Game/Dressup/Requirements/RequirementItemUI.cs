@@ -1,4 +1,3 @@
-using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
@@ -18,7 +17,7 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
     public bool IsMet => LoadoutObject.Current is { } look && RequirementsHelper.AllMet([requirement], look.Loadout);
 
     public bool IsShownByPicker => ExactRequirementsMet(
-        [.. ClothingObjectFilterHelper.CurrentActiveFilters.Except(ThemeBeside(RequirementsHelper.FindFilters(requirement)))],
+        [.. ClothingObjectFilterHelper.CurrentActiveFilters.Except([Filter.ExclusiveJudgesLove])],
         ClothingObjectFilterHelper.SpecificType);
 
     /// <summary>Adds a line for each requirement to a column.</summary>
@@ -42,7 +41,7 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
         .Named(name)
         .Padded(new Insets(10, 9, 8, 9));
 
-    /// <summary>Shows a part of the wardrobe under these filters, which end with it, and those that she has on for the theme.</summary>
+    /// <summary>Shows a part of the wardrobe under these filters, which end with it, and what the judges love if she has that on.</summary>
     public static void ShowInPicker(ClothingTypeGroupedObject tab, ClothingTypeObject? type, IReadOnlyList<Filter> filters)
     {
         if (PanelScroller.Instance is not { InTransition: false } scroller)
@@ -50,28 +49,18 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
             return;
         }
 
-        ClothingObjectFilterHelper.RemoveFilters(ClothingObjectFilterHelper.CurrentActiveFilters.Except(ThemeBeside(filters)));
+        ClothingObjectFilterHelper.RemoveFilters(ClothingObjectFilterHelper.CurrentActiveFilters.Except([Filter.ExclusiveJudgesLove]));
         if (PanelScroller.Current is null or { ExternalType: PickerPanelType.MainClothes })
         {
             ClothingObjectFilterHelper.SetActiveGroupedClothingType(tab);
             ClothingObjectFilterHelper.SetActiveSpecificClothingType(type);
-            Narrow(filters, endWithType: true);
+            Narrow(filters);
         }
         else
         {
             ClothingObjectFilterHelper.SetAvailableClothes(Catalogue.Clothes);
             var panel = new PickerPanelOptions(PickerPanelType.MainClothes) { GroupedType = tab, SpecificType = type };
-            scroller.SwitchPickerPanel(panel with { OnComplete = () => Narrow(filters, endWithType: true) });
-        }
-    }
-
-    /// <summary>Filters the shelf by these too. Where nothing would be left, the theme's other filters go.</summary>
-    public static void Narrow(IReadOnlyList<Filter> filters, bool endWithType = false)
-    {
-        ClothingObjectFilterHelper.AddFilters(filters, endWithType);
-        if (ClothingObjectFilterHelper.CurrentFilteredClothes.All(item => item.IsEmpty))
-        {
-            ClothingObjectFilterHelper.RemoveFilters(ThemeBeside(ClothingObjectFilterHelper.CurrentRequiredFilters).Except(filters));
+            scroller.SwitchPickerPanel(panel with { OnComplete = () => Narrow(filters) });
         }
     }
 
@@ -110,11 +99,15 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
         ResolveBackgroundColor();
     }
 
-    /// <summary>What the judges love, and its colors unless the dress code names one.</summary>
-    private static IEnumerable<Filter> ThemeBeside(IEnumerable<Filter> asked) =>
-        (asked.Intersect(ClothingObjectFilterHelper.ColorFilterList).Any() ? [] : CompetitionObject.Current?.JuryLikes ?? [])
-            .Intersect(ClothingObjectFilterHelper.ColorFilterList)
-            .Append(Filter.ExclusiveJudgesLove);
+    // The judges need not love anything that the dress code asks for.
+    private static void Narrow(IReadOnlyList<Filter> filters)
+    {
+        ClothingObjectFilterHelper.AddFilters(filters, endWithType: true);
+        if (ClothingObjectFilterHelper.CurrentFilteredClothes.All(item => item.IsEmpty))
+        {
+            ClothingObjectFilterHelper.RemoveFilter(Filter.ExclusiveJudgesLove);
+        }
+    }
 
     private void ResolveBackgroundColor() =>
         (background.Color, background.BorderColor) = IsShownByPicker ? (Theme.PaleLilac, Theme.Lilac) : (Color.Clear, Color.Clear);

@@ -33,7 +33,7 @@ public sealed class DiscountedIBuyable
     public IBuyable? IBuyable =>
         Catalogue.FindClothing(itemID) ?? Catalogue.FindPack(itemID) ?? (IBuyable?)Catalogue.FindBackground(itemID);
 
-    public int DiscountedPrice => IBuyableObjectHelper.GetDiscountedPrice(FullPrice, discountPercent);
+    public int DiscountedPrice => discountType == DiscountedItemType.Free ? 0 : IBuyableObjectHelper.GetDiscountedPrice(FullPrice, discountPercent);
 
     /// <summary>The discount that the rounded price really gives, in percent.</summary>
     public int PercentOff => IBuyableObjectHelper.GetDiscountPercentage(FullPrice, DiscountedPrice);
