@@ -2,14 +2,11 @@ namespace Vorlique.Backend;
 
 public sealed partial class HousePlayers
 {
-    /// <summary>A timer stands still while the computer sleeps, so one long wait for midnight would not do.</summary>
-    private static readonly TimeSpan DateCheckInterval = TimeSpan.FromSeconds(10);
+    /// <summary>A timer stands still while the computer sleeps, so one long wait for the next hour would not do.</summary>
+    private static readonly TimeSpan ClockCheckInterval = TimeSpan.FromSeconds(10);
 
-    private ITimer? dateTimer;
-    private DateOnly? boardsDate;
-    private long clubsHour;
-
-    private DateOnly Today => DateOnly.FromDateTime(backend.Time.GetUtcNow().UtcDateTime);
+    private ITimer? clockTimer;
+    private long lastHour;
 
     private async Task StockWinningLooksAsync(List<NodePath> competitions)
     {
@@ -19,30 +16,25 @@ public sealed partial class HousePlayers
         }
     }
 
-    private void WatchTheDate()
+    private void WatchTheClock()
     {
-        dateTimer = backend.Time.CreateTimer(_ => LookAtTheClock(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        clockTimer = backend.Time.CreateTimer(_ => LookAtTheClock(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         LookAtTheClock();
     }
 
     private void LookAtTheClock()
     {
-        if (boardsDate != Today)
-        {
-            boardsDate = Today;
-            _ = ActAsync(database => new HouseBoards(content.Value).Fill(database));
-        }
-
         var hour = backend.Time.GetUtcNow().Ticks / TimeSpan.TicksPerHour;
-        if (clubsHour != hour)
+        if (hour != lastHour)
         {
-            clubsHour = hour;
+            lastHour = hour;
+            _ = ActAsync(database => new HouseBoards(content.Value).Fill(database));
             _ = ActAsync(TendAllSoon);
         }
 
         lock (gate)
         {
-            dateTimer?.Change(DateCheckInterval, Timeout.InfiniteTimeSpan);
+            clockTimer?.Change(ClockCheckInterval, Timeout.InfiniteTimeSpan);
         }
     }
 }

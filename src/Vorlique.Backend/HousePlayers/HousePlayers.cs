@@ -41,7 +41,7 @@ public sealed partial class HousePlayers : IActor
         backend.TookOver += () => Settled = Settled.IsCompleted ? SettleInAsync() : Settled;
         WatchTheClubs();
         Settled = SettleInAsync();
-        WatchTheDate();
+        WatchTheClock();
     }
 
     public void Dispose()
@@ -49,9 +49,9 @@ public sealed partial class HousePlayers : IActor
         lock (gate)
         {
             restockTimer?.Dispose();
-            dateTimer?.Dispose();
+            clockTimer?.Dispose();
             answerTimer?.Dispose();
-            restockTimer = dateTimer = answerTimer = null;
+            restockTimer = clockTimer = answerTimer = null;
         }
     }
 

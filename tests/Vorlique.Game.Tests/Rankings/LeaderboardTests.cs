@@ -273,12 +273,15 @@ public sealed class LeaderboardTests
         using var world = World.WithHousePlayers();
         var ana = world.Join();
         ana.UnlockLeaderboards();
-        foreach (var (likes, place) in new[] { (400, 10), (5800, 5), (19_000, 1) })
+        foreach (var (likes, atNoon, atNight) in new[] { (400, 10, 10), (5800, 4, 5), (19_000, 1, 1) })
         {
             ana.EarnLikes(likes);
-            ana.OpenLeaderboards("Daily");
-            Assert.Contains(Invariant($"{place} YOU {likes}"), Rows(ana));
-            world.Skip(TimeSpan.FromDays(1));
+            foreach (var (place, hours) in new[] { (atNoon, 11), (atNight, 13) })
+            {
+                ana.OpenLeaderboards("Daily");
+                Assert.Contains(Invariant($"{place} YOU {likes}"), Rows(ana));
+                world.Skip(TimeSpan.FromHours(hours));
+            }
         }
 
         world.Skip(new DateTimeOffset(2026, 5, 31, 23, 59, 50, TimeSpan.Zero) - world.Time.GetUtcNow());
