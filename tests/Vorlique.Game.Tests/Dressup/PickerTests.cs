@@ -145,7 +145,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
-    public void ARequirementKeepsWhatTheJudgesLoveUnlessThatLeavesNothing()
+    public void ARequirementKeepsWhatTheJudgesLove()
     {
         using var player = boutique.Start();
         player.Do(() =>
@@ -159,12 +159,32 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
         player.Sees("#Remove Short");
         Assert.Equal([true, false, false], Lit());
 
-        // They love no such socks.
+        // They love no socks at all.
         player.Tap("3rd Requirement");
         player.DoesNotSee("No items available");
         Assert.Equal([false, false, true], Lit());
 
         IEnumerable<bool> Lit() => player.Get(() => Stage.Find<DressupRequirements>()!.Lines.Select(line => line.IsShownByPicker).ToArray());
+    }
+
+    [Fact]
+    public void TheJudgesLoveSomethingOnEveryShelfThatADressCodeLeadsTo()
+    {
+        using var player = Player.Start();
+        Assert.All(player.Get(() => CompetitionObjectList.All.Select(each => each.Id).ToArray()), id =>
+        {
+            player.Do(() =>
+            {
+                CompetitionObject.Current = CompetitionObjectList.All.WithId(id);
+                Scenes.Load(SceneNames.DRESSUP_SCENE_NAME);
+            });
+            player.Tap("Judges love", thenWait: 1);
+            for (var line = 0; line < player.Get(() => Stage.Find<DressupRequirements>()!.Lines.Count); line++)
+            {
+                player.Do(() => Stage.Find<DressupRequirements>()!.Lines[line].RequirementItemClicked());
+                player.DoesNotSee("No items available");
+            }
+        });
     }
 
     [Theory]

@@ -54,13 +54,13 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
         {
             ClothingObjectFilterHelper.SetActiveGroupedClothingType(tab);
             ClothingObjectFilterHelper.SetActiveSpecificClothingType(type);
-            Narrow(filters);
+            ClothingObjectFilterHelper.AddFilters(filters, endWithType: true);
         }
         else
         {
             ClothingObjectFilterHelper.SetAvailableClothes(Catalogue.Clothes);
             var panel = new PickerPanelOptions(PickerPanelType.MainClothes) { GroupedType = tab, SpecificType = type };
-            scroller.SwitchPickerPanel(panel with { OnComplete = () => Narrow(filters) });
+            scroller.SwitchPickerPanel(panel with { OnComplete = () => ClothingObjectFilterHelper.AddFilters(filters, endWithType: true) });
         }
     }
 
@@ -97,16 +97,6 @@ public sealed class RequirementItemUI(RequirementsHolder requirement, Action? af
     {
         this.ListenToSelection(ResolveBackgroundColor);
         ResolveBackgroundColor();
-    }
-
-    // The judges need not love anything that the dress code asks for.
-    private static void Narrow(IReadOnlyList<Filter> filters)
-    {
-        ClothingObjectFilterHelper.AddFilters(filters, endWithType: true);
-        if (ClothingObjectFilterHelper.CurrentFilteredClothes.All(item => item.IsEmpty))
-        {
-            ClothingObjectFilterHelper.RemoveFilter(Filter.ExclusiveJudgesLove);
-        }
     }
 
     private void ResolveBackgroundColor() =>

@@ -6,7 +6,7 @@ namespace Vorlique.Game.Economy;
 /// <summary>The ways of getting something that the player does not own. Each tells its callback whether it was bought.</summary>
 public static class IBuyableObjectHelper
 {
-    /// <summary>What it costs now, anywhere. What the daily sale gives away keeps its price outside the shop.</summary>
+    /// <summary>What it costs now, anywhere. What the daily sale gives for an advertisement keeps its price outside the shop.</summary>
     public static int PriceNow(this IBuyable buyable) => ItemDiscountSystem.OfferOf(buyable)?.DiscountedPrice ?? buyable.Price.Amount;
 
     public static void TryBuyIBuyableForCurrency(IBuyable buyable, Action<bool>? successCallback = null)
