@@ -89,9 +89,14 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         ];
     }
 
+    /// <summary>The very thing for it, or what people wear there.</summary>
+    public bool IsMadeFor(Piece piece) => Favourites.Contains(piece.Template) || IsCostumeOf(piece);
+
+    private bool IsCostumeOf(Piece piece) => piece.Taste.Costume is { } costume && costume == Taste.Costume;
+
     private double Weigh(Piece piece)
     {
-        var place = piece.Taste.Costume is { } costume && costume == Taste.Costume ? 0.4 : 0;
+        var place = IsCostumeOf(piece) ? 0.4 : 0;
         var season = piece.Taste.Weather is [1, 5] ? 0 : 0.18 * Math.Abs(Middle(piece.Taste.Weather) - Middle(Taste.Weather));
         var flair = (motifs.Any(piece.Tags.Contains) ? 0.14 : 0) + (Favourites.Contains(piece.Template) ? 0.33 : 0);
         var faults = season + FaultsOf(piece).Sum(fault => fault.Cost);

@@ -94,18 +94,16 @@ internal sealed class Jury(Random random)
         var isAllItTakes = likes > FourStars && advice.Wins;
         List<Piece> steps = isAllItTakes || faults.Contains(plainness) ? advice.Steps : [];
 
+        var effect = !advice.Wins ? "Step" : steps.TrueForAll(HasCompany) ? "Tone" : steps.TrueForAll(contest.IsMadeFor) ? "Home" : "Item";
+
         // Of a piece that another is to replace, she reads what it lacks, but not in which colour it would do.
         var told = faults.Where(fault => fault != plainness)
             .Where(fault => steps.Exists(step => step.Type == fault.Type) ? !IsColour(fault.Name) : !isAllItTakes)
             .Select(fault => (fault.Name, fault.Type))
-            .UnionBy(steps.Where(MatchesMore).Select(step => (Name: "Stray", step.Type)), fault => fault.Type)
-            .Concat(steps.Select(step => (Name: FormattableString.Invariant($"{(advice.Wins ? "Item" : "Step")}{step.Id}"), step.Type)))
+            .Concat(steps.Select(step => (Name: FormattableString.Invariant($"{effect}{step.Id}"), step.Type)))
             .Select(note => $"{note.Name} {note.Type}")
             .DefaultIfEmpty($"Solid {Hair}");
         return string.Join(' ', told);
-
-        // The piece that it is to replace stands alone in its colour.
-        bool MatchesMore(Piece step) => HasCompany(step) && look.Any(worn => worn.Type == step.Type && !HasCompany(worn));
 
         // An accessory need not add anything, but one that is wrong here counts double. Of a clash, half is the other pieces' fault.
         IEnumerable<(string Name, string Type, double Cost)> FaultsOf(Piece piece) =>

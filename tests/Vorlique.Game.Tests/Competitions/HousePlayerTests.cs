@@ -76,8 +76,12 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13223, 28345], "Rose Heart Pendant, the Rose Picnic Basket and the Blush Blossom Drops would win another star"),
             (101, [], "dress and the shoes are missing"),
             // Her crown goes with the dress.
-            (101, [13020, 28004, 49401], "shoes are in a color that nothing else has.\nThe Lemon Espadrille Wedges would win another star"),
-            (103, [10240, 19144, 28041, 40180, 37000, 43040], "Black Browline Glasses and the Black Pumps would win another star"),
+            (101,
+                [13020, 28004, 49401],
+                "shoes are in a color that nothing else has.\nThe Lemon Espadrille Wedges would match the rest and win another star"),
+            (103,
+                [10240, 19144, 28041, 40180, 37000, 43040],
+                "Black Browline Glasses and the Black Pumps would match the rest and win another star"),
             (103, [13340, 28004], "shoes could be black"),
             (104, [10343, 25241, 28122], "top is not cozy enough"),
             (105, [10482, 28080], "pants are missing"),
@@ -87,14 +91,12 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (106, [13443, 28322], "dress is made for another celebration"),
             (105, [10343, 19160, 28265], "Cobalt Studded Chain Bag and the White Sneakers would win another star"),
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
-            (118, [13540, 28340, 49401], "dress is not boho enough.\nThe Black Marigold Dress would win another star"),
+            (118, [13540, 28340, 49401], "dress is not boho enough.\nThe Black Marigold Dress would be at home here and win another star"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
-            (119,
-                [10060, 25200, 28000, 40000, 37000],
-                "top is in a color that nothing else has.\nThe Cherry Bell-Sleeve Wrap Top would win another star"),
+            (119, [10060, 25200, 28000, 40000, 37000], "Cherry Bell-Sleeve Wrap Top would match the rest and win another star"),
             (102, [10063, 19063, 16102, 28001], "jacket is clashing with the rest"),
             (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
-            (121, [31004, 28061, 46062, 37062, 43180, 40142], "Lemon Espadrille Wedges would win another star"),
+            (121, [31004, 28061, 46062, 37062, 43180, 40142], "Lemon Espadrille Wedges would match the rest and win another star"),
             (121, [31083, 46123, 28401], "shoes and the glasses are too dressy for this"),
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
@@ -102,7 +104,10 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (139, [13420, 28402, 37241, 49420, 40183], "dress is simply stunning"),
             (142, [10323, 19001, 28301], "shoes are in a color that nothing else has"),
             (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
-            (152, [10141, 22121, 46140, 28120], "Cognac Saddle Bag would win another star"), // No bag in their colors would.
+            // No bag in their colors would.
+            (152,
+                [10141, 22121, 46140, 28120],
+                "Cognac Saddle Bag would match the rest and win another star"),
             (144, [13201, 28020, 40100, 46020], "glasses are made for bright sunshine"),
         ];
         using var world = World.WithHousePlayers();

@@ -150,7 +150,7 @@ public sealed partial class GuildWindow(GuildPopUpManager scene) : Component
         var stars = GuildCompetitionAndChallegeInfo.GetDifficultyStats(guild.challengeDifficulty)?.needed;
         var entries = guild.RunningChallenge?.neededCities is > 0 and var count ? FormattableString.Invariant($" and {count} entries") : "";
         membersHint.Text = FormattableString.Invariant(
-            $"The mark is a member's part: {stars} stars{entries} a week. Whoever joins late helps with any star.");
+            $"Each member's share is {stars} stars{entries} a week.");
         membersHint.Node.Active = guild.challengeDifficulty != Guild.ChallengeDifficulty.notSelected;
     }
 

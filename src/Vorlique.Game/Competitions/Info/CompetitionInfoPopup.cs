@@ -49,7 +49,12 @@ public sealed class CompetitionInfoPopup : Popup
         competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
         remarkText.Text = terms.Offer + (terms.MissingCherries > 0
             ? $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them."
-            : $"{(competition.IsFaked ? "Your first entry is free!\n" : "")}Judges love: {competition.JuryTaste}");
+            : competition switch
+            {
+                { IsFaked: true } => "Your first entry is free!\n",
+                { StarsHighScore: > 0 } => "A new look pays in full, the same one half.\n",
+                _ => "",
+            } + $"Judges love: {competition.JuryTaste}");
         wayThereText.Text = terms.WayThere;
 
         rewardedItemGroup.DestroyChildren();

@@ -106,11 +106,17 @@ public static class JuryRemark
         ("Perfect", _) => Praise[((int)garment + (name?.Length ?? 0)) % Praise.Length],
         _ when IsColor(word) => $"could be {Adjective(word)}",
         _ when Enum.TryParse<DressStyle>(word, out _) => $"not {Adjective(word)} enough",
-        _ when FindItem(word) is not null => word[0] == 'I' ? "would win another star" : "would bring another star closer",
+        _ when FindItem(word) is not null => word[..4] switch
+        {
+            "Item" => "would win another star",
+            "Tone" => "would match the rest and win another star",
+            "Home" => "would be at home here and win another star",
+            _ => "would bring another star closer",
+        },
         _ => Phrases.GetValueOrDefault(word),
     };
 
-    /// <summary>The piece that a word stands for: "Item28000" wins a star, and "Step28000" comes closer to one.</summary>
+    /// <summary>The piece that a word such as "Item28000" stands for.</summary>
     public static ClothingObject? FindItem(string? word) =>
         word?.Length > 4 && int.TryParse(word.AsSpan(4), out var id) ? Catalogue.FindClothing(id) : null;
 
