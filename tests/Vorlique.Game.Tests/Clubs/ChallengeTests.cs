@@ -61,7 +61,7 @@ public sealed class ChallengeTests : IDisposable
 
         player.Choose(ChallengeDifficulty.easy).Sees("12 / 30");
         player.Sees("The club needs 18 more stars this week");
-        player.Sees("12/60");
+        player.Sees("12/30");
         player.Sees("Each member's share is 30 stars a week.");
         player.Collect(17).InClubs().Sees("The club needs 1 more star this week");
         player.Collect(1).InClubs().Sees("Goal reached!");

@@ -424,6 +424,6 @@ public sealed class MembershipTests : IDisposable
         ana.Scroll(270, 500, -20);
         ana.Wait(1);
 
-        Assert.Equal(["9/60", "0/60", "3/60", "7/60"], ana.Texts.Where(text => text.EndsWith("/60", StringComparison.Ordinal)));
+        Assert.Equal(["9/30", "0/30", "3/30", "7/30"], ana.Texts.Where(text => text.EndsWith("/30", StringComparison.Ordinal)));
     }
 }

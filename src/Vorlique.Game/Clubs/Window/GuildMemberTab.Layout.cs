@@ -27,25 +27,22 @@ public sealed partial class GuildMemberTab
             .With(tab);
     }
 
-    /// <summary>How much a member has collected of the most that she can, with a tick once she has done her part.</summary>
-    private sealed class Share(Slider bar, Label text, Node mark, Node done) : Component
+    /// <summary>How much of her share a member has collected, with a tick once it is full.</summary>
+    private sealed class Share(Slider bar, Label text, Node done) : Component
     {
         public static Node Build(Node icon, Color color, out Share share) => Kit.Row(12,
                 icon,
                 Kit.Bar(color, 20).Flexible().Bind(out Slider bar).Holding(
-                    new Node("Her part").Sized(6, 32).Filled(Theme.SoftInk, Box.Round).As(out var mark),
-                    Kit.Emblem(Icons.Check, 40, Theme.White, Theme.Mint).Named("Part done").As(out var done)),
+                    Kit.Emblem(Icons.Check, 40, Theme.White, Theme.Mint).Named("Part done").CenteredOn(Anchor.Right).As(out var done)),
                 Kit.Caption().OneLine().AlignedTo(Anchor.Right).Sized(128).Bind(out Label text))
-            .With(new Share(bar, text, mark, done), out share);
+            .With(new Share(bar, text, done), out share);
 
         public void Show(int got, ChallengeDifficultyStats? stats, bool counts)
         {
-            var (needed, maximum) = stats ?? new();
-            var part = new Vector2(Math.Min(1, (float)needed / Math.Max(1, maximum)), 0.5f);
-            mark.CenteredOn(part).Active = counts && got < needed;
-            done.CenteredOn(part).Active = counts && got >= needed;
-            bar.Value = counts ? (float)got / maximum : 0;
-            text.Text = counts ? FormattableString.Invariant($"{got}/{maximum}") : got.ToString(CultureInfo.InvariantCulture);
+            var needed = Math.Max(1, stats?.needed ?? 0);
+            done.Active = counts && got >= needed;
+            bar.Value = counts ? Math.Min(1, (float)got / needed) : 0;
+            text.Text = counts ? FormattableString.Invariant($"{got}/{needed}") : got.ToString(CultureInfo.InvariantCulture);
         }
     }
 }

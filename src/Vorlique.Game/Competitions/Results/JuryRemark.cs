@@ -20,7 +20,7 @@ public static class JuryRemark
     {
         ["Missing"] = "missing",
         ["Plain"] = "could do with more accessories in its colors",
-        ["Solid"] = "could win another star with a luxury piece or a hat in its colors",
+        ["Solid"] = "could win another star with a luxury piece",
         ["Dressy"] = "too dressy for this",
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
