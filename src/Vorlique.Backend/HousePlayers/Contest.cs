@@ -9,6 +9,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>What a style counts for by its place in a list.</summary>
     private static readonly double[] Ranks = [1, 0.85, 0.7, 0.6];
 
+    private readonly string[] bestColours = [.. Theme.Where(tag => IsOf(tag, "Color")).Take(2)];
+
     private readonly string[] askedTags = [.. Requirements.SelectMany(wanted => wanted.Filters)];
 
     /// <summary>The cuts and cloths of the theme. Its season and occasion are said more exactly by the taste.</summary>
@@ -25,6 +27,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     public bool IsMetBy(List<Piece> look) => Array.TrueForAll(Requirements, wanted => look.Exists(wanted.IsMetBy));
 
     public bool Loves(Shade shade) => ColourBonus(shade.Tag) > 0;
+
+    /// <summary>The game names both colours as the best here.</summary>
+    public bool AreBest(Shade one, Shade other) => bestColours.Contains(one.Tag) && bestColours.Contains(other.Tag);
 
     /// <summary>The styles of a piece that the game names when it tells what the judges love.</summary>
     public List<DressStyle> LovedStylesOf(Piece piece) => [.. piece.Taste.Styles.Intersect(Taste.Styles.Take(2))];

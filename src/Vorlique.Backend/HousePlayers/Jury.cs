@@ -31,7 +31,7 @@ internal sealed class Jury(Random random)
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double MostForAccessories = 0.3, MostAgainstAccessories = 0.6;
     private const double WrongAccessory = 1.5;
-    private const double StrayColour = 0.13;
+    private const double StrayColour = 0.15;
     private const double TwoPrints = 0.45;
     private const double NeedlessJacket = 0.14;
     private const double Undressed = 1.2;
@@ -58,7 +58,7 @@ internal sealed class Jury(Random random)
             + Math.Max(-MostAgainstAccessories, WrongAccessory * worths[true].Sum(worth => Math.Min(0, worth)));
         var clashes = seen.SelectMany((one, index) => seen.Take(index), (one, other) =>
             Together(one.Weight, other.Weight) * Clash(one.Piece, other.Piece, contest));
-        var strays = StrayColour * look.Count(piece => IsStray(piece, look));
+        var strays = StrayColour * look.Count(piece => IsStray(piece, look, contest));
         return outfit + finish - clashes.Sum() - strays - Lapses(look, contest) - contest.Bar;
     }
 
@@ -94,7 +94,10 @@ internal sealed class Jury(Random random)
         var isAllItTakes = likes > FourStars && advice.Wins;
         List<Piece> steps = isAllItTakes || faults.Contains(plainness) ? advice.Steps : [];
 
-        var effect = !advice.Wins ? "Step" : steps.TrueForAll(HasCompany) ? "Tone" : steps.TrueForAll(contest.IsMadeFor) ? "Home" : "Item";
+        var effect = !advice.Wins ? "Step"
+            : steps.TrueForAll(step => HasCompany(step, look, contest)) ? "Tone"
+            : steps.TrueForAll(contest.IsMadeFor) ? "Home"
+            : "Item";
 
         // Of a piece that another is to replace, she reads what it lacks, but not in which colour it would do.
         var told = faults.Where(fault => fault != plainness)
@@ -112,7 +115,7 @@ internal sealed class Jury(Random random)
                 .. contest.FaultsOf(piece),
                 piece.IsAccessory ? ("", 0) : contest.ColourFor(piece, look), // No shop may have it in that colour.
                 ("Busy", piece.IsPrinted && look.Any(other => StaysBeside(other, piece)) ? TwoPrints : 0),
-                (IsStray(piece, look) ? "Stray" : "Clashing", (contest.Suitability(piece) - Appeal(piece)) / 2),
+                (IsStray(piece, look, contest) ? "Stray" : "Clashing", (contest.Suitability(piece) - Appeal(piece)) / 2),
             ]
             where fault.Cost > 0 && !IsAskedFor(piece, fault.Name)
             select (fault.Name, piece.Type, fault.Cost * Weight(piece, look) * (piece.IsAccessory && !IsShared(fault.Name) ? 2 : 1));
@@ -133,13 +136,11 @@ internal sealed class Jury(Random random)
             "Warm" or "Light" => contest.IsMetBy(piece, "Season") || contest.LovesTagOf(piece, "Season"),
             "Dressy" or "Casual" => contest.IsMetBy(piece, "Occasion") || contest.LovesTagOf(piece, "Occasion"),
             "Busy" => contest.IsMetBy(piece, "StylePatterned"),
-            "Clashing" when look.All(other => other.Shade.ClashWith(piece.Shade) == 0) || HasCompany(piece) => true,
+            "Clashing" when look.All(other => other.Shade.ClashWith(piece.Shade) == 0)
+                || HasCompany(piece, look, contest) => true, // Of two that clash, the one that returns in the look may stay.
             "Dark" or "Clashing" or "Stray" => contest.Loves(piece.Shade),
             _ => Enum.TryParse<DressStyle>(fault, out _) && contest.LovedStylesOf(piece) is not [],
         };
-
-        // Of two colours that clash, the one that returns in the look may stay.
-        bool HasCompany(Piece piece) => look.Any(other => other.Type != piece.Type && other.Shade.Matches(piece.Shade));
 
         double Appeal(Piece piece) => Stylist.Appeal(piece, [.. look.Where(other => other != piece)], contest);
     }
@@ -150,7 +151,7 @@ internal sealed class Jury(Random random)
         var (first, second) = (one.Taste, other.Taste);
         var formality = Math.Max(0, Math.Max(first.Formality[0] - second.Formality[1], second.Formality[0] - first.Formality[1]));
         var style = first.Styles.Any(second.Styles.Contains) ? 0 : 0.07;
-        var colour = one.Shade.Tag == other.Shade.Tag ? -0.07
+        var colour = one.Shade.Tag == other.Shade.Tag || contest.AreBest(one.Shade, other.Shade) ? -0.07
             : contest.Loves(one.Shade) && contest.Loves(other.Shade) ? 0
             : 0.2 * one.Shade.ClashWith(other.Shade);
         return 0.06 * formality + style + colour + (one.IsPrinted && other.IsPrinted ? TwoPrints : 0);
@@ -160,9 +161,9 @@ internal sealed class Jury(Random random)
     public static double Together(double prominence, double other) => 2 * prominence * other / (prominence + other);
 
     /// <summary>A bright shoe, bag or hat in a colour that nothing else has.</summary>
-    public static bool IsStray(Piece piece, IReadOnlyList<Piece> look) =>
+    public static bool IsStray(Piece piece, IReadOnlyList<Piece> look, Contest contest) =>
         piece is { Shade.IsNeutral: false, Type: Shoes or Purse or Hat or Glasses or Socks }
-        && !look.Any(other => other != piece && other.Shade.Matches(piece.Shade));
+        && !HasCompany(piece, look, contest);
 
     /// <summary>
     /// How many of the jury like the entrant's look; neither side is left without a like. Of a person whose rival chance has picked they
@@ -175,6 +176,10 @@ internal sealed class Jury(Random random)
             : 0.5 + Discernment * (entrantMerit - rivalMerit) + Mood * (random.NextDouble() - random.NextDouble());
         return (int)Math.Round(Size * Math.Clamp(share, SmallestShare, 1 - SmallestShare));
     }
+
+    /// <summary>Another piece has its colour, or the other of those that the game names as the best.</summary>
+    private static bool HasCompany(Piece piece, IEnumerable<Piece> look, Contest contest) => look.Any(
+        other => other.Type != piece.Type && (other.Shade.Matches(piece.Shade) || contest.AreBest(other.Shade, piece.Shade)));
 
     private static double ShareOf(double merit) => merit switch
     {

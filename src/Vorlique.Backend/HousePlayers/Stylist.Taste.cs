@@ -8,7 +8,7 @@ internal sealed partial class Stylist
     public static double Appeal(Piece piece, List<Piece> look, Contest contest)
     {
         var clashes = look.Sum(worn => Jury.Together(piece.Prominence, worn.Prominence) * Jury.Clash(piece, worn, contest));
-        return contest.Suitability(piece) - clashes / piece.Prominence - (Jury.IsStray(piece, look) ? 0.4 : 0);
+        return contest.Suitability(piece) - clashes / piece.Prominence - (Jury.IsStray(piece, look, contest) ? 0.4 : 0);
     }
 
     /// <summary>Make-up is quiet or repeats a colour of the clothes, and is bold only for a party.</summary>

@@ -73,7 +73,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         (int Competition, int[] Look, string Verdict)[] cases =
         [
             (101, [13021, 28345, 49402, 43020, 37360], "dress is simply stunning"),
-            (101, [13223, 28345], "Rose Heart Pendant, the Rose Picnic Basket and the Blush Blossom Drops would win another star"),
+            (101, [13223, 28345], "Rose Picnic Basket and the Lemon Sundress would win another star"),
             (101, [], "dress and the shoes are missing"),
             // Her crown goes with the dress.
             (101,
@@ -89,14 +89,17 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (105, [10121, 19163, 28080], "shoes are too dark for daytime"),
             (105, [13021, 28345, 37243, 40020, 46001], "bag is too dressy for this"), // Nor does she keep to the dress code.
             (106, [13443, 28322], "dress is made for another celebration"),
-            (105, [10343, 19160, 28265], "Cobalt Studded Chain Bag and the White Sneakers would win another star"),
+            (105, [10343, 19160, 28265], "Cobalt Studded Chain Bag would match the rest and win another star"),
             (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
-            (118, [13540, 28340, 49401], "dress is not boho enough.\nThe Black Marigold Dress would be at home here and win another star"),
+            (118, [13540, 28340, 49401], "Rust Feather Earrings would match the rest and win another star"),
             (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
             (119, [10060, 25200, 28000, 40000, 37000], "Cherry Bell-Sleeve Wrap Top would match the rest and win another star"),
-            (102, [10063, 19063, 16102, 28001], "jacket is clashing with the rest"),
+            (102,
+                [10063, 19063, 16102, 28001],
+                "jacket is clashing with the rest.\nThe pants are not cozy enough.\n"
+                    + "The White Snow Boots would be at home here and win another star"),
             (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
-            (121, [31004, 28061, 46062, 37062, 43180, 40142], "Lemon Espadrille Wedges would match the rest and win another star"),
+            (121, [31004, 28061, 46062, 37062, 43180, 40142], "Teal Bikini and Sarong would match the rest and win another star"),
             (121, [31083, 46123, 28401], "shoes and the glasses are too dressy for this"),
             (123, [10081, 22101, 28460], "shorts are one pattern too many"),
             (129, [10261, 25080, 28521], "shoes are made for colder days"),
@@ -108,7 +111,10 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (152,
                 [10141, 22121, 46140, 28120],
                 "Cognac Saddle Bag would match the rest and win another star"),
-            (144, [13201, 28020, 40100, 46020], "glasses are made for bright sunshine"),
+            (144,
+                [13201, 28020, 40100, 46020],
+                "glasses are made for bright sunshine.\nThe dress could be purple.\n"
+                    + "The Violet Knotted Pearl Rope, the Blush Satin Bow Clutch and the Rose Strappy Sandals would win another star"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();

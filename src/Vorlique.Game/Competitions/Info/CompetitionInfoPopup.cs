@@ -47,14 +47,15 @@ public sealed class CompetitionInfoPopup : Popup
         terms = TermsOf(competition);
         competitionDurationText.Text = TimeFormatter.FormatMilliseconds(terms.Duration);
         competitionEntranceFeeText.Text = competition.CherryFeeOf(FriendDuel).ToString(CultureInfo.InvariantCulture);
-        remarkText.Text = terms.Offer + (terms.MissingCherries > 0
-            ? $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them."
-            : competition switch
-            {
-                { IsFaked: true } => "Your first entry is free!\n",
-                { StarsHighScore: > 0 } => "A new look pays in full, the same one half.\n",
-                _ => "",
-            } + $"Judges love: {competition.JuryTaste}");
+        var remark = competition switch
+        {
+            _ when terms.MissingCherries > 0 =>
+                $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them.\n",
+            { IsFaked: true } => "Your first entry is free!\n",
+            { StarsHighScore: > 0 } => "A new look pays in full, the same one half.\n",
+            _ => "",
+        };
+        remarkText.Text = $"{terms.Offer}{remark}Judges love: {competition.JuryTaste}";
         wayThereText.Text = terms.WayThere;
 
         rewardedItemGroup.DestroyChildren();

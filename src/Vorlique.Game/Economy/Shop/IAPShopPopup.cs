@@ -32,7 +32,8 @@ public sealed class IAPShopPopup : Popup
             Kit.Row(Kit.Title("Shop"), tabs, Kit.CloseButton(popup.Close)).Padded(new Insets(48, 24, 48, 0)),
             Kit.ScrollDown(content.Padded(new Insets(48, 16, 48, 48))).Flexible().Bind(out popup.scroll));
         popup.scroll.Scrolled += ToastSystem.Hide; // A message on an offer would come to lie on others.
-        return Kit.Overlay(popup, Kit.Layers(Kit.Backdrop().Solid(), page.Fill(StandardScene.BarInsets)).Fill());
+        var bars = StandardScene.BarInsets with { Bottom = BottomMenu.Instance is null ? 0 : BottomMenu.BottomMenuHeight };
+        return Kit.Overlay(popup, Kit.Layers(Kit.Backdrop().Solid(), page.Fill(bars)).Fill());
     }
 
     /// <summary>Opens the shop in place of all other popups, unless it is open, and leads the eye to a currency if one is given.</summary>
