@@ -39,7 +39,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// alone will do.
     /// </summary>
     public IEnumerable<Piece> LovedOf(IEnumerable<Piece> pieces) => pieces
-        .Where(piece => piece.Taste.Suits(Taste) && LovedStylesOf(piece) is not [])
+        .Where(piece => piece.Taste.Suits(Taste) && !IsTooDark(piece) && LovedStylesOf(piece) is not [])
         .GroupBy(piece => piece.Type)
         .SelectMany(fitting => fitting.Where(piece => IsAsNamed(piece, "Season", 1) && IsAsNamed(piece, "Occasion")) is var best && best.Any()
             ? best
@@ -73,7 +73,6 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     {
         var made = piece.Taste;
         var (formality, weather, style) = (Middle(Taste.Formality), Middle(Taste.Weather), $"{Taste.Styles.FirstOrDefault()}");
-        var isSombre = piece is { Type: not Slots.Glasses, Shade.Tag: "ColorBlack" or "ColorGray" };
         var loved = LovedStylesOf(piece);
         var lovesDressy = loved.Exists(one => one is DressStyle.Glam or DressStyle.Business);
         var lovesCasual = loved.Exists(one => one >= DressStyle.Street);
@@ -88,7 +87,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
             ("Warm", 0.38 * season * Excess(made.Weather[0], weather)),
             ("Light", 0.3 * season * Excess(weather, made.Weather[1])),
             ("Sunny", made.Daytime && !Taste.Daytime ? 0.75 : 0),
-            ("Dark", isSombre && Taste.Daytime && ColourBonus("ColorBlack") == 0 ? 0.35 : 0),
+            ("Dark", IsTooDark(piece) ? 0.35 : 0),
             ("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : 0.75),
             (style, 0.2 - 0.2 * Kinship(made.Styles) + print),
         ];
@@ -114,6 +113,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     /// <summary>The steps by which one lies above the other. Half a step is hardly seen.</summary>
     private static double Excess(double one, double other) => Math.Max(0, one - other - 0.25);
+
+    private bool IsTooDark(Piece piece) => Taste.Daytime && ColourBonus("ColorBlack") == 0
+        && piece is { Type: not Slots.Glasses, Shade.Tag: "ColorBlack" or "ColorGray" };
 
     /// <summary>It has one of the theme's first tags of this kind, if there are any.</summary>
     private bool IsAsNamed(Piece piece, string kind, int count = int.MaxValue) =>

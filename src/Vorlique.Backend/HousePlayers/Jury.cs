@@ -89,13 +89,10 @@ internal sealed class Jury(Random random)
             .Where((fault, rank) => rank == 0 || fault.Cost > WorthSaying)
             .Take(3)
             .ToList();
-        var inBestColours = AdviceFor(look, contest, likes, shelf.Where(contest.IsInBestColor));
-        var advice = !inBestColours.Wins && AdviceFor(look, contest, likes, shelf) is { Wins: true } winner ? winner : inBestColours;
-        var isAllItTakes = likes > FourStars && advice.Wins;
-        List<Piece> steps = isAllItTakes || faults.Contains(plainness) ? advice.Steps : [];
-
-        var effect = !advice.Wins ? "Step"
-            : steps.TrueForAll(step => HasCompany(step, look, contest)) ? "Tone"
+        var advice = AdviceFor(look, contest, likes, shelf.Where(contest.IsInBestColor)) ?? AdviceFor(look, contest, likes, shelf);
+        var isAllItTakes = likes > FourStars && advice is not null;
+        var steps = isAllItTakes || faults.Contains(plainness) ? advice ?? [] : [];
+        var effect = steps.TrueForAll(step => look.Any(other => other.Type != step.Type && other.Shade.Matches(step.Shade))) ? "Tone"
             : steps.TrueForAll(contest.IsMadeFor) ? "Home"
             : "Item";
 
@@ -212,10 +209,9 @@ internal sealed class Jury(Random random)
     }
 
     /// <summary>
-    /// The cheapest piece that wins another star, or the few that do so together. Where they don't, the first step. One more accessory
-    /// goes before a change.
+    /// The cheapest piece that wins another star, or the few that do so together. One more accessory goes before a change.
     /// </summary>
-    private static (bool Wins, List<Piece> Steps) AdviceFor(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shelf)
+    private static List<Piece>? AdviceFor(IReadOnlyList<Piece> look, Contest contest, int likes, IEnumerable<Piece> shelf)
     {
         var enough = Math.Ceiling(5.0 * likes / Size) * Size / 5;
         var open = look.Select(piece => piece.Type).Union([Purse, Necklace, Earrings, Glasses]).ToHashSet();
@@ -230,12 +226,12 @@ internal sealed class Jury(Random random)
                 .ToList();
             if (changes.Find(change => change.Likes > enough).Piece is { } winner)
             {
-                return (true, [.. steps, winner]);
+                return [.. steps, winner];
             }
 
             if (changes is [])
             {
-                break;
+                return null;
             }
 
             var next = changes.OrderBy(change => look.Any(worn => worn.Type == change.Piece.Type))
@@ -246,7 +242,7 @@ internal sealed class Jury(Random random)
             open.Remove(next.Piece.Type);
         }
 
-        return (false, [.. steps.Take(1)]);
+        return null;
     }
 
     private static double Lapses(IReadOnlyList<Piece> look, Contest contest)

@@ -111,8 +111,8 @@ public sealed class ResultsTests
             Assert.False(Brunch.HasWonIn([.. look, Another(ClothingType.Jacket)], withFriend: false));
             Assert.False(Brunch.HasWonIn(look, withFriend: true));
 
-            // Older saves hold the accessories too.
-            ((CompetitionObjectSaveData)FileDatabase.GetEntry("101")!).wonIn!.Add(Another(ClothingType.Hat));
+            // Nor does another look that has won since make them new.
+            ((CompetitionObjectSaveData)FileDatabase.GetEntry("101")!).wonIn!.Add(Another(ClothingType.Jacket));
             Assert.True(Brunch.HasWonIn(look, withFriend: false));
         });
     }

@@ -22,7 +22,14 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
     /// <summary>Where nothing of a type has all that they love, the style alone will do.</summary>
     private static IEnumerable<ClothingObject> LovedOf(IEnumerable<ClothingObject> clothes, CompetitionObject competition)
     {
-        var fitting = clothes.Where(item => competition.Taste is not { } taste || item.Taste?.Suits(taste) != false).ToList();
+        var allowsBlack = competition.Taste?.Daytime != true || competition.RequirementsSoftHolders
+            .Concat(competition.RequirementsHardHolders)
+            .Any(holder => RequirementsHelper.FindFilters(holder).Contains(Filter.ColorBlack));
+        var fitting = clothes
+            .Where(item => competition.Taste is not { } taste || item.Taste?.Suits(taste) != false)
+            .Where(item => allowsBlack || item.ExternalType == ClothingType.Glasses
+                || !item.HasAtLeastOneFilter([Filter.ColorBlack, Filter.ColorGray]))
+            .ToList();
         var likes = competition.JuryLikes.Except(ClothingObjectFilterHelper.ColorFilterList).ToList();
         var styles = likes.Intersect(Catalogue.FilterGroups[FilterGroup.Taste]);
         return ((IEnumerable<Filter>[])[likes, styles])

@@ -9,7 +9,7 @@ namespace Vorlique.Game.Competition;
 /// <summary>Lists the current competition's requirements, and either submits the look or leads to what it lacks.</summary>
 public sealed class CheckRequirementsPopup : Popup
 {
-    public const string RepeatText = "Same garments and shoes again: half the prizes for stars that you already have.";
+    public const string RepeatText = "All these garments and shoes have won here: half the prizes for stars that you already have.";
 
     private Label titleText = null!;
     private Label cherryFeeText = null!;

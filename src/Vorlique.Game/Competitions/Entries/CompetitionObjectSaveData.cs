@@ -25,7 +25,7 @@ public class CompetitionObjectSaveData : SaveData
 
     public bool notificationShown;
 
-    /// <summary>The clothes in which she last won a prize here. Older saves hold the accessories too.</summary>
+    /// <summary>The clothes in which she has won prizes here. Older saves hold those of the last one, with its accessories.</summary>
     public List<int>? wonIn;
     public List<CompetitionEntrySaveData> entries = [];
 

@@ -58,7 +58,7 @@ public sealed partial class CompetitionObject
             GiveRewards(winRewards);
             if (!entry.isFriendDuel && !IsFaked)
             {
-                Record.Data.wonIn = [.. ClothesOf(localUser.ids)];
+                Record.Data.wonIn = [.. ClothesOf(localUser.ids).Union(Record.Data.wonIn ?? [])];
             }
         }
 

@@ -53,9 +53,9 @@ public sealed partial class CompetitionObject
         return rewards;
     }
 
-    /// <summary>She has won a prize here in the same clothes, which now win half as much. A duel with a friend doesn't care.</summary>
+    /// <summary>All these clothes have won a prize here before, and now win half as much. A duel with a friend doesn't care.</summary>
     public bool HasWonIn(IEnumerable<int> look, bool withFriend) =>
-        !withFriend && !IsFaked && Record.Data.wonIn is { } former && ClothesOf(look).ToHashSet().SetEquals(ClothesOf(former));
+        !withFriend && !IsFaked && Record.Data.wonIn is { } former && ClothesOf(look).All(former.Contains);
 
     public static int CalculateMinimumAddedLikes(long duration) => Maths.RoundToInt(MathF.Max(1, duration * 1.67e-7f));
 

@@ -20,7 +20,7 @@ public static class JuryRemark
     {
         ["Missing"] = "missing",
         ["Plain"] = "could do with more accessories in its colors",
-        ["Solid"] = "could win another star with a luxury piece",
+        ["Solid"] = "right, and only a grander one would win another star",
         ["Dressy"] = "too dressy for this",
         ["Casual"] = "too casual for this",
         ["Warm"] = "made for colder days",
@@ -111,7 +111,7 @@ public static class JuryRemark
             "Item" => "would win another star",
             "Tone" => "would match the rest and win another star",
             "Home" => "would be at home here and win another star",
-            _ => "would bring another star closer",
+            _ => "would bring another star closer", // In results of earlier games.
         },
         _ => Phrases.GetValueOrDefault(word),
     };

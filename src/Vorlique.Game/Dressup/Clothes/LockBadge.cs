@@ -15,7 +15,9 @@ public readonly record struct LockBadge(string? Bottom = null, string? Top = nul
 
     /// <summary>The number in a price tag, rose while it is on sale.</summary>
     public static string PriceOf(IBuyable item) =>
-        Markup.Colored(Invariant($"{item.PriceNow()}"), item.PriceNow() < item.Price.Amount ? Theme.DeepRose : Theme.Ink);
+        Markup.Colored(
+            item.PriceNow() is > 0 and var price ? Invariant($"{price}") : "Free",
+            item.PriceNow() < item.Price.Amount ? Theme.DeepRose : Theme.Ink);
 
     public static LockBadge Of(ClothingObject item)
     {
