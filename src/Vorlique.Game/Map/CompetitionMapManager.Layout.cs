@@ -42,9 +42,13 @@ public sealed partial class CompetitionMapManager
     {
         var overview = new CameraFocusRequester(new Vector3(4, 6, CameraMovement.FarPosition.Z));
         return MapShortcuts.Build(
-            new MapShortcut("Find me", Icons.Person, ReturnToPlayer),
-            new MapShortcut("Latest", Icons.Pin, () => CityObject.CurrentlySelected = CityObjectList.All.MostProgressed),
-            new MapShortcut("Explore", Icons.Globe, Explore)).With(overview);
+            [
+                new MapShortcut("Find me", Icons.Person, ReturnToPlayer),
+                new MapShortcut("Latest", Icons.Pin, () => CityObject.CurrentlySelected = CityObjectList.All.MostProgressed),
+                new MapShortcut("Explore", Icons.Globe, Explore),
+            ],
+            CityObjectList.All.Where(city => !city.Locked)
+                .Select(city => new MapShortcut(city.Name, null, () => CityObject.CurrentlySelected = city))).With(overview);
 
         void Explore()
         {

@@ -2,7 +2,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Map;
 
-public sealed record MapShortcut(string Title, Picture Icon, Action Open);
+public sealed record MapShortcut(string Title, Picture? Icon, Action Open);
 
 /// <summary>A button in the map's corner that unfolds a few shortcuts.</summary>
 public sealed class MapShortcuts : Component
@@ -15,12 +15,12 @@ public sealed class MapShortcuts : Component
 
     public bool Active { get; private set; }
 
-    public static Node Build(params IEnumerable<MapShortcut> shortcuts)
+    public static Node Build(params IEnumerable<IEnumerable<MapShortcut>> columns)
     {
         var panel = new MapShortcuts();
-        var buttons = shortcuts.Select(shortcut =>
-            Kit.Button(ButtonKind.Plain, shortcut.Title, panel.Disappear + shortcut.Open, shortcut.Icon).Compact().Justified(Align.Start));
-        panel.buttonHolder = Kit.Column(16, buttons).FitContent().At(Anchor.TopLeft, y: -Theme.TapSize - 16).Hidden();
+        var buttons = columns.Select(column => Kit.Column(16, column.Select(shortcut =>
+            Kit.Button(ButtonKind.Plain, shortcut.Title, panel.Disappear + shortcut.Open, shortcut.Icon).Compact().Justified(Align.Start))));
+        panel.buttonHolder = Kit.Row(16, buttons).Aligned(Align.Start).FitContent().At(Anchor.TopLeft, y: -Theme.TapSize - 16).Hidden();
         (panel.buttonHolder.Scale, panel.buttonHolder.Opacity) = (Vector2.Zero, 0);
         return Kit.Layers(panel.buttonHolder, Kit.IconButton("Shortcuts", Icons.Pin, panel.Toggle).At(Anchor.TopLeft).As(out panel.toggle))
             .At(Anchor.TopLeft, Theme.Gap, -TopBar.TopBarHeight - Theme.Gap)
@@ -29,7 +29,7 @@ public sealed class MapShortcuts : Component
 
     /// <summary>What to tap next for the shortcut with this icon.</summary>
     public Node? WayTo(Picture icon) =>
-        Active ? buttonHolder.Children.FirstOrDefault(button => button.Find<Image>()?.Picture == icon) : toggle;
+        Active ? buttonHolder.Children[0].Children.FirstOrDefault(button => button.Find<Image>()?.Picture == icon) : toggle;
 
     public void Toggle() => Show(!Active);
 
