@@ -52,7 +52,7 @@ public sealed class CompetitionInfoPopup : Popup
             _ when terms.MissingCherries > 0 =>
                 $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them.\n",
             { IsFaked: true } => "Your first entry is free!\n",
-            { StarsHighScore: > 0 } => "New garments or shoes win full prizes again.\n",
+            _ when competition.HasWonIn([], withFriend: FriendDuel is not null) => "New garments or shoes win full prizes again.\n",
             _ => "",
         };
         remarkText.Text = $"{terms.Offer}{remark}Judges love: {competition.JuryTaste}";

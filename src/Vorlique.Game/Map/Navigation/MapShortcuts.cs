@@ -15,6 +15,8 @@ public sealed class MapShortcuts : Component
 
     public bool Active { get; private set; }
 
+    public Node Area => Active ? buttonHolder : toggle;
+
     public static Node Build(params IEnumerable<IEnumerable<MapShortcut>> columns)
     {
         var panel = new MapShortcuts();

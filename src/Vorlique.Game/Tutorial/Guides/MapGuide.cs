@@ -114,7 +114,7 @@ public sealed class MapGuide : TutorialGuide
         return new Cue(text, city.MapButton?.Head) { Below = panel is not null, Around = panel };
     }
 
-    private static Cue AtShortcut(string text, Node? way) => new(text, way) { Below = true, Around = way?.Parent };
+    private static Cue AtShortcut(string text, Node? way) => new(text, way) { Below = true, Around = way?.FindAbove<MapShortcuts>()?.Area };
 
     private static Node? ListOf(Node? button) => button?.FindAbove<CompetitionSelectionPopup>()?.Node;
 
