@@ -163,7 +163,7 @@ public sealed class FailureTests : ClientTest
         Assert.All(heard, news => Assert.Empty(said.Except(news)));
 
         var clubs = await backend.GetAsync(Clubs);
-        Assert.Equal(Club.MaxMembers, clubs["Full"]["members"].Children.Count);
+        Assert.Equal(Limits.ClubMembers, clubs["Full"]["members"].Children.Count);
         foreach (var (club, acknowledged) in founders)
         {
             var members = profiles.Children.Where(player => player.Value.At(["profile", "basic", "guildName"]).Text == club).ToList();

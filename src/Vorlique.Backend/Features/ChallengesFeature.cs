@@ -5,17 +5,11 @@ internal sealed class ChallengesFeature : Feature
 {
     private const string Challenges = "Default/{mode}/Players/{uid}/challenges";
     private const string Received = $"{Challenges}/received/{{friend}}/{{competition}}";
-    private const long Accept = 0;
-    private const long Decline = 1;
     private const int MaxOpenChallengesOfAFriend = 50;
 
     /// <summary>The game listens to all of a player's challenges at once, so together they must not exceed what may be read.</summary>
     private const int MaxOpenChallenges = 140;
     private const int MaxUnreadAnswers = 1000;
-
-    /// <summary>Why a challenge ended if the friend did not decline it.</summary>
-    private const string WithFriendship = "friendship";
-    private const string Lost = "lost";
 
     private static readonly PathPattern Challenge = Received;
 
@@ -82,15 +76,15 @@ internal sealed class ChallengesFeature : Feature
     /// <summary>Accepting needs the entry in place, or the challenger would have paid for a duel that does not exist.</summary>
     private static bool Answers(WriteAccess client) => client.IsOwner && DuelOf(client.Path) is var duel && client.After.Integer switch
     {
-        Accept => duel.Answers(client.Database, client.Database.Read(duel.Running)),
-        Decline => client.Database.Exists(duel.Challenge),
+        FriendAnswers.Accept => duel.Answers(client.Database, client.Database.Read(duel.Running)),
+        FriendAnswers.Refuse => client.Database.Exists(duel.Challenge),
         _ => false,
     };
 
     private static void Relay(Change action, IDatabase database)
     {
         var duel = DuelOf(action.Path);
-        if (action.After.Integer == Accept)
+        if (action.After.Integer == FriendAnswers.Accept)
         {
             database.Write(duel.Challenge, DataValue.Missing);
             Start(duel, database);
@@ -120,7 +114,7 @@ internal sealed class ChallengesFeature : Feature
         }
         else
         {
-            Conclude(duel, AnswerTo(duel).With(["reason"], Lost), database);
+            Conclude(duel, AnswerTo(duel).With(["reason"], FriendAnswers.Lost), database);
         }
     }
 
@@ -172,7 +166,7 @@ internal sealed class ChallengesFeature : Feature
         foreach (var competition in friendship.After.Exists ? [] : database.Keys(received).ToList())
         {
             var duel = DuelOf(received.Child(competition));
-            Conclude(duel, AnswerTo(duel).With(["reason"], WithFriendship), database);
+            Conclude(duel, AnswerTo(duel).With(["reason"], FriendAnswers.EndedWithFriendship), database);
         }
     }
 

@@ -8,14 +8,11 @@ namespace Vorlique.Backend;
 /// </summary>
 internal sealed class FriendsFeature : Feature
 {
-    private const int Accept = 0;
-    private const int Refuse = 1;
     private const int MaxOpenRequests = 500;
-    private const int RequestsShown = 25;
 
     public override IEnumerable<Rule> Rules =>
     [
-        new($"{Lists}/pending", Listen: client => client.IsOwner) { Selections = [new(Limit: RequestsShown)] },
+        new($"{Lists}/pending", Listen: client => client.IsOwner) { Selections = [new(Limit: Limits.FriendRequestsRead)] },
         new(
             Entry("pending"),
             Listen: client => IsOther(client) && PlayersFeature.Know(client.Database, client["mode"], client["uid"]),
@@ -81,12 +78,12 @@ internal sealed class FriendsFeature : Feature
         && Both(client).All(userId => PlayersFeature.Know(client.Database, client["mode"], userId));
 
     /// <summary>Both may end a friendship at once. What is gone already is no error for the second.</summary>
-    private static bool Refuses(WriteAccess client) => client.IsOwner && client.After.Integer == Refuse;
+    private static bool Refuses(WriteAccess client) => client.IsOwner && client.After.Integer == FriendAnswers.Refuse;
 
     /// <summary>The same goes for two who accept each other's requests.</summary>
     private static bool Accepts(WriteAccess client) =>
         client.IsOwner
-        && client.After.Integer == Accept
+        && client.After.Integer == FriendAnswers.Accept
         && (AreFriends(client.Database, client["mode"], client["uid"], client["other"])
             || (client.Database.Exists(client.Path.Parent) && BothHaveRoom(client) && !IsBlocked(client)));
 
@@ -105,7 +102,7 @@ internal sealed class FriendsFeature : Feature
     private static void CarryOut(Change action, IDatabase database)
     {
         database.Write(action.Path.Parent, DataValue.Missing);
-        if (action.After.Integer == Accept)
+        if (action.After.Integer == FriendAnswers.Accept)
         {
             var (mode, owner, other) = Parties(action);
             Befriend(database, mode, owner, other);

@@ -35,6 +35,12 @@ public static class Limits
     public const int UserIdLength = 24;
 
     public const int ChatMessageLength = 200;
+    public const int FriendRequestsRead = 25;
+
+    /// <summary>Also the most requests to join it.</summary>
+    public const int ClubMembers = 30;
+    public const int ClubDescriptionLength = 120;
+    public const int ClubRequestLength = 80;
 
     public const int MinNameLength = 3;
     public const int MaxNameLength = 64;

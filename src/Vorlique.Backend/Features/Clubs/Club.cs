@@ -3,9 +3,6 @@ namespace Vorlique.Backend;
 /// <summary>Where one club's data lies and what it says. The club need not exist.</summary>
 public sealed class Club(IDatabaseReader database, string mode, string name)
 {
-    public const int MaxMembers = 30;
-    public const int MaxRequests = 30;
-
     public string Mode => mode;
 
     public string Name => name;

@@ -8,15 +8,13 @@ internal sealed class ClubsFeature : Feature
     private const string List = "Guilds/{mode}/GuildList";
     private const string Profile = "Default/{mode}/Players/{uid}/profile/basic";
     private const int MaxRowsPerRead = 30;
-    private const int MaxDescriptionLength = 120;
-    private const int MaxMessageLength = 80;
     private const int MaxRequestsPerPlayer = 30;
 
     public override IEnumerable<Rule> Rules =>
     [
         new(Clubs, Listen: client => client.IsSignedIn),
         new($"{Clubs}/core", Write: Founds) { Pace = new(10, 0.05) },
-        new($"{Clubs}/changeDescription", Write: client => Leads(client) && client.After.IsShown(MaxDescriptionLength))
+        new($"{Clubs}/changeDescription", Write: client => Leads(client) && client.After.IsShown(Limits.ClubDescriptionLength))
         {
             Pace = new(10, 0.2),
         },
@@ -75,7 +73,7 @@ internal sealed class ClubsFeature : Feature
         && !client.Before.Exists
         && Shapes.IsShown(client["club"])
         && client.After.HasOnly("description", "moderator")
-        && client.After["description"].IsShown(MaxDescriptionLength)
+        && client.After["description"].IsShown(Limits.ClubDescriptionLength)
         && client.After["moderator"].Text == client.UserId;
 
     /// <summary>A member may leave as she is kicked, and a request go as it is declined. That is no error for the second to ask.</summary>
@@ -84,17 +82,17 @@ internal sealed class ClubsFeature : Feature
     private static bool Responds(WriteAccess client) => Leads(client) && client.After.Integer switch
     {
         0 => true,
-        1 => client.Database.Exists(client.Path.Parent) && Club.At(client).Members.Count < Club.MaxMembers,
+        1 => client.Database.Exists(client.Path.Parent) && Club.At(client).Members.Count < Limits.ClubMembers,
         _ => false,
     };
 
     /// <summary>A request that is already there may be worded again, however many others there are.</summary>
     private static bool Applies(WriteAccess client) =>
         client.IsOwner
-        && client.After.IsShown(MaxMessageLength)
+        && client.After.IsShown(Limits.ClubRequestLength)
         && IsClubless(client)
         && Club.At(client) is { Exists: true } club
-        && club.Applicants.Count(applicant => applicant != client.UserId) < Club.MaxRequests
+        && club.Applicants.Count(applicant => applicant != client.UserId) < Limits.ClubMembers
         && client.Database.Keys(Roster.Applications(club.Mode, client["uid"])).Count(name => name != club.Name) < MaxRequestsPerPlayer;
 
     private static Roster RosterAt(Change change, IDatabase database) => new(database, Club.At(database, change));
@@ -113,7 +111,7 @@ internal sealed class ClubsFeature : Feature
         var (club, applicant) = (Club.At(database, response), response["uid"]);
         var roster = new Roster(database, club);
         roster.DropRequest(applicant);
-        if (response.After.Integer == 1 && club.Members.Count < Club.MaxMembers && Club.Of(database, club.Mode, applicant) is null)
+        if (response.After.Integer == 1 && club.Members.Count < Limits.ClubMembers && Club.Of(database, club.Mode, applicant) is null)
         {
             roster.Admit(applicant);
         }

@@ -8,7 +8,7 @@ namespace Vorlique.Game.Clubs;
 /// <summary>Base of the dialogs in which the player writes something that a club will show.</summary>
 public abstract class GuildTextPopup : Popup
 {
-    public const int DescriptionLimit = 120;
+    public const int DescriptionLimit = Limits.ClubDescriptionLength;
 
     private const int CharactersThatFitAField = 32;
 

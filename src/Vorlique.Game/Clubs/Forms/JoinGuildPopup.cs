@@ -8,8 +8,6 @@ namespace Vorlique.Game.Clubs;
 /// <summary>Sends a request to join a club, with a message if the player likes.</summary>
 public sealed class JoinGuildPopup : GuildTextPopup
 {
-    private const int MessageLimit = 80;
-
     private TextField messageInputField = null!;
     private Guild guild = null!;
 
@@ -22,7 +20,7 @@ public sealed class JoinGuildPopup : GuildTextPopup
             Icons.AddFriend,
             "Join this club",
             SocialLock.IsAlone ? "Its members will answer in a moment." : "Say hello, if you like. Other players can read what you write.",
-            popup.BuildField("Message", AllowedCharacters.Chat, minimumCharacters: 0, MessageLimit, out popup.messageInputField)
+            popup.BuildField("Message", AllowedCharacters.Chat, minimumCharacters: 0, Limits.ClubRequestLength, out popup.messageInputField)
                 .Set(field => field.Active = !SocialLock.IsAlone),
             Kit.MainButton("Send request", popup.TryJoinGuild, Icons.Send)).With(new ClosesWithClub());
     }

@@ -1,4 +1,5 @@
 using Vorlique.Game.Core;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Clubs;
 
@@ -6,7 +7,7 @@ namespace Vorlique.Game.Clubs;
 public sealed partial class GuildPopUpManager : MonoSingleton<GuildPopUpManager>
 {
     /// <summary>Also the most requests that a club holds.</summary>
-    public const int maxGuildMembers = 30;
+    public const int maxGuildMembers = Limits.ClubMembers;
 
     private GuildList guildList = null!;
     private GuildWindow guildWindow = null!;

@@ -89,19 +89,14 @@ public sealed class ProceedToEnterCompetition : Component
     {
         if (!Transition.IsBusy)
         {
-            PlayerUsername.EvaluateAndOpenPopup(() => Pay(competition, look));
-        }
-    }
-
-    private static void Pay(CompetitionObject competition, LoadoutObject look)
-    {
-        competition.PayForCompetition(paid =>
-        {
-            if (paid)
+            PlayerUsername.EvaluateAndOpenPopup(() => competition.PayForCompetition(paid =>
             {
-                FinishEntering(competition, look).Forget();
-            }
-        });
+                if (paid)
+                {
+                    FinishEntering(competition, look).Forget();
+                }
+            }));
+        }
     }
 
     private static async Task FinishEntering(CompetitionObject competition, LoadoutObject look)

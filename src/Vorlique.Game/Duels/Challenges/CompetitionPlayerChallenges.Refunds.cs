@@ -3,6 +3,7 @@ using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Wardrobe;
+using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Duels;
@@ -10,10 +11,6 @@ namespace Vorlique.Game.Duels;
 // A challenge that ends without a duel is owed to the player. A notice says so, and pays when she taps it.
 public static partial class CompetitionPlayerChallenges
 {
-    /// <summary>Why a challenge ended if the friend did not decline it.</summary>
-    private const string WithFriendship = "friendship";
-    private const string Lost = "lost";
-
     private static List<UnconfirmedRefund> Due => Record.Data.dueRefunds;
 
     /// <summary>The friend never got it. For a player who is told so at once, its price pays for the next entry.</summary>
@@ -31,7 +28,7 @@ public static partial class CompetitionPlayerChallenges
         }
         else
         {
-            Owe(challenge.playerUID, challenge.competitionID, key: "", Lost);
+            Owe(challenge.playerUID, challenge.competitionID, key: "", FriendAnswers.Lost);
         }
     }
 

@@ -1,5 +1,6 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Online;
+using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Duels;
@@ -19,9 +20,6 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>What she does about her duels reaches the backend in this order.</summary>
     internal const string Lane = "Duels";
 
-    private const int Accepts = 0;
-    private const int Declines = 1;
-
     internal static DatabaseReference Declined => Own.Child("declined");
 
     private static DatabaseReference Accepted => Own.Child("accepted");
@@ -30,7 +28,7 @@ public static partial class CompetitionPlayerChallenges
 
     /// <exception cref="DatabaseException">The challenge still stands.</exception>
     public static Task DeclineCompetitionChallengeFromPlayer(CompetitionPlayerChallenge challenge) =>
-        Answer(challenge.UserData.UID, challenge.CompetitionServerID, Declines);
+        Answer(challenge.UserData.UID, challenge.CompetitionServerID, FriendAnswers.Refuse);
 
     /// <summary>While it is there, the two cannot have another duel in that competition.</summary>
     public static DatabaseReference MarkerOf(CachedChallengeData duel) => MarkersWith(duel.playerUID).Child(duel.competitionID);
@@ -52,7 +50,7 @@ public static partial class CompetitionPlayerChallenges
     }
 
     internal static Task Accept(CachedChallengeData challenge, string id) =>
-        Answer(challenge.playerUID, challenge.competitionID, Accepts, id);
+        Answer(challenge.playerUID, challenge.competitionID, FriendAnswers.Accept, id);
 
     internal static DatabaseReference NodeOf(string playerUID) =>
         PlayerProfiles.GetPlayerProfilesDatabaseReference().Child(playerUID).Child("challenges");

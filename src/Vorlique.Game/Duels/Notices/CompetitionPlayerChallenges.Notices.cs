@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 using static System.FormattableString;
 
 namespace Vorlique.Game.Duels;
@@ -56,7 +57,7 @@ public static partial class CompetitionPlayerChallenges
 
     private static string ReasonOf(UnconfirmedRefund refund) => refund switch
     {
-        { reason: WithFriendship } or { reason: "", key: "" } => "Your challenge ended with the friendship",
+        { reason: FriendAnswers.EndedWithFriendship } or { reason: "", key: "" } => "Your challenge ended with the friendship",
         { reason: "" } => $"{FriendNames.Of(refund.playerUID, "A player")} declined your challenge",
         _ => "Your challenge is no longer open",
     };

@@ -21,7 +21,7 @@ internal sealed record DailyRewardTable(int RemoveAssignedClothesAfterDays, IRea
     private static DailyRewardLootboxObject ReadBox(BoxRow row, ContentPlace place, FloatMinMax luck)
     {
         place.Require(row.Envelopes.Length is >= 1 and <= MaxEnvelopes, "envelopes", "a box holds one to four");
-        place.Require(row.Envelopes.All(each => each.Type.IsCurrency() && each.Amount > 0), "envelopes", "each holds some currency");
+        place.Require(row.Envelopes.All(each => each.Pays), "envelopes", "each holds some currency");
         var rewards = row.Envelopes
             .Select(each => new ChancedReward { Type = each.Type, Amount = each.Amount, MinMaxRewardMultiplier = luck });
         return new DailyRewardLootboxObject(row.Look, [.. rewards], row.ExtraPicks);

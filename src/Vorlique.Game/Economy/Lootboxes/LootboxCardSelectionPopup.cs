@@ -1,7 +1,6 @@
 using Vorlique.Game.Ads;
 using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
-using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;
 
@@ -140,8 +139,8 @@ public sealed partial class LootboxCardSelectionPopup : Popup
 
         watchAdButton.Active = opened.Count <= lootbox.CanUnlockAdditionalRewards && envelopes.Count > 0;
         bottomCloseButton.Active = !watchAdButton.Active;
-        rewardsClaimedIcon.Picture = envelope.Reward.Type.Icon();
-        rewardsClaimedText.Text = Invariant($"You got {envelope.Reward.Amount}");
+        rewardsClaimedIcon.Picture = envelope.Reward.Visual;
+        rewardsClaimedText.Text = $"You got {envelope.Reward.AmountText}";
         ShowResult();
     }
 

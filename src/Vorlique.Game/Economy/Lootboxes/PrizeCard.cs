@@ -1,5 +1,4 @@
 using Vorlique.Game.Ui;
-using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;
 
@@ -9,7 +8,7 @@ public static class PrizeCard
     public static Node Build(CurrencyReward reward) =>
         Kit.Column(16,
                 Kit.Icon(reward.Type.Illustration(), 360),
-                Kit.Amount(reward.Type.Icon(), Invariant($"{reward.Amount}"), Theme.Title))
+                Kit.Amount(reward.Visual, reward.AmountText, Theme.Title))
             .Named("PrizeCard")
             .Justified(Align.Center)
             .Sized(460, 580)

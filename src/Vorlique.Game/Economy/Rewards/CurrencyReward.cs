@@ -1,4 +1,5 @@
 using Vorlique.Game.Wardrobe;
+using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;
 
@@ -13,11 +14,19 @@ public class CurrencyReward : BaseReward, IRewardable
 
     public int Amount { get; set; }
 
+    /// <summary>The amount as screens show it.</summary>
+    public string AmountText => Invariant($"{Amount}");
+
+    /// <summary>Whether an amount of its kind gives anything. Content may promise no others.</summary>
+    public bool Pays => Amount > 0 && Grant is not null;
+
     public virtual Picture? Visual => Type.Icon();
+
+    private Action<int>? Grant => Wallet.Of(Type) is { } wallet ? wallet.Add : null;
 
     public void OverrideAmount(int amount) => Amount = amount;
 
-    public override void GiveRewardToPlayer() => Wallet.Of(Type)?.Add(Amount);
+    public override void GiveRewardToPlayer() => Grant?.Invoke(Amount);
 
     public void Reward() => GiveRewardToPlayer();
 

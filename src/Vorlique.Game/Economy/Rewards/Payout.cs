@@ -16,9 +16,8 @@ public sealed class Payout
     private static readonly SavedRecord<StringSaveData> Owed = new("RewardsOwed");
 
     /// <summary>Whatever they cost must have been taken already, as this writes the save.</summary>
-    public Payout(IReadOnlyList<IRewardable> rewards)
+    public Payout(IReadOnlyList<IRewardable> rewards) : this(Write(rewards))
     {
-        Rewards = rewards;
         Store([.. Entries, .. rewards.Select(EntryOf)]);
         FileDatabase.SaveFiles();
     }

@@ -2,7 +2,6 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Map;
 using Vorlique.Game.Ui;
 using Vorlique.Game.Wardrobe;
-using static System.FormattableString;
 
 namespace Vorlique.Game.Economy;
 
@@ -61,10 +60,10 @@ public sealed class RewardedItem : Component
     public void Show(IRewardable reward)
     {
         RewardType = reward.RewardType;
-        if (reward is CurrencyReward currency && RewardType.IsCurrency())
+        if (reward is CurrencyReward { Pays: true } currency)
         {
             icon.Picture = RewardType.Illustration();
-            SetTextWithColor(Invariant($"+{currency.Amount}"), RewardType.AmountColor());
+            SetTextWithColor($"+{currency.AmountText}", RewardType.AmountColor());
         }
         else if (!reward.IsOwned() && (reward as IDatabaseAppVersionLockable)?.CorrectVersion() != false)
         {

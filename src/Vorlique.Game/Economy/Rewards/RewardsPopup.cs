@@ -94,7 +94,7 @@ public partial class RewardsPopup : Popup
                 packImage.Node.Parent!.Active = true;
                 packImage.ShowCounted(reward.Visual ?? reward.RewardType.Illustration());
             }
-            else if (reward.RewardType.IsCurrency() || reward.RewardType is RewardType.ClothingItem or RewardType.City)
+            else if (reward is CurrencyReward { Pays: true } || reward.RewardType is RewardType.ClothingItem or RewardType.City)
             {
                 AddTile(reward);
             }

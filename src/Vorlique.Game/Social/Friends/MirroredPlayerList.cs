@@ -32,8 +32,9 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
 
     private void OnChildSet(DataSnapshot entry)
     {
-        PlayerProfiles.AddBarebonePlayerProfileToCache(
-            new() { UID = entry.Key, username = entry.Child("username").AsText(), iconID = entry.Child("iconID").AsInt() });
+        var face = entry.As<BarebonesPlayerProfile>()!;
+        face.UID = entry.Key;
+        PlayerProfiles.AddBarebonePlayerProfileToCache(face);
         if (!Contains(entry.Key))
         {
             ids.Add(entry.Key);

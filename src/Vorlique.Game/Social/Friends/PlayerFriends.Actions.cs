@@ -9,9 +9,6 @@ namespace Vorlique.Game.Social;
 // No action changes a list itself: the backend moves the entries, and the listeners hear of it.
 public static partial class PlayerFriends
 {
-    private const int Accept = 0;
-    private const int Refuse = 1;
-
     private static bool HasAllFriends => GetConfirmedFriendCount() >= MultiplayerSettings.MaxNumberOfFriends;
 
     /// <summary>The local player's request in another player's list. It holds a value until she is answered.</summary>
@@ -27,11 +24,11 @@ public static partial class PlayerFriends
     }
 
     public static async Task<RequestStatus> AcceptFriendRequestAsync(string uid) =>
-        HasAllFriends ? RequestStatus.LimitReached : await Answer(Pending, uid, Accept);
+        HasAllFriends ? RequestStatus.LimitReached : await Answer(Pending, uid, FriendAnswers.Accept);
 
-    public static Task<RequestStatus> DeclineFriendRequestAsync(string uid) => Answer(Pending, uid, Refuse);
+    public static Task<RequestStatus> DeclineFriendRequestAsync(string uid) => Answer(Pending, uid, FriendAnswers.Refuse);
 
-    public static Task<RequestStatus> RemoveFriendAsync(string uid) => Answer(Confirmed, uid, Refuse);
+    public static Task<RequestStatus> RemoveFriendAsync(string uid) => Answer(Confirmed, uid, FriendAnswers.Refuse);
 
     public static async Task<RequestStatus> BlockPlayerAsync(BarebonesPlayerProfile record) =>
         GetBlockedPlayerCount() >= MultiplayerSettings.MaxNumberOfBlockedPlayers

@@ -2,6 +2,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Social;
 
@@ -10,13 +11,11 @@ public static partial class PlayerFriends
 {
     public const string PendingFriendRequestNotificationID = "PendingFriendRequestNotification";
 
-    private const int MostRequestsShown = 25;
-
     /// <summary>Milliseconds in which the services that learn of friends only through events get ready for them.</summary>
     private const int StartDelay = 500;
 
     private static readonly MirroredPlayerList Confirmed = new("confirmed", EventManager.ConfirmedFriendStatusChanged);
-    private static readonly MirroredPlayerList Pending = new("pending", EventManager.PendingFriendStatusChanged, MostRequestsShown);
+    private static readonly MirroredPlayerList Pending = new("pending", EventManager.PendingFriendStatusChanged, Limits.FriendRequestsRead);
     private static readonly MirroredPlayerList Blocked = new("ignored", EventManager.BlockedPlayerStatusChanged);
     private static readonly List<MirroredPlayerList> Lists = [Confirmed, Pending, Blocked];
 

@@ -5,11 +5,9 @@ namespace Vorlique.Game.Wardrobe;
 /// <summary>Groups the values of the game's enumerations.</summary>
 public static class EnumTypeHelper
 {
-    public static bool IsCurrency(this ContentLockType type) =>
-        type is ContentLockType.Coins or ContentLockType.Bucks or ContentLockType.Cherries or ContentLockType.Tokens;
+    public static bool IsCurrency(this ContentLockType type) => Wallet.Of(type) is not null;
 
-    public static bool IsCurrency(this RewardType type) =>
-        type is RewardType.Coins or RewardType.Bucks or RewardType.Cherries or RewardType.Tokens;
+    public static bool IsCurrency(this RewardType type) => Wallet.Of(type) is not null;
 
     public static bool IsTheSame(this RewardType rewardType, ContentLockType contentLockType) => (rewardType, contentLockType)
         is (RewardType.Coins, ContentLockType.Coins)

@@ -53,13 +53,13 @@ internal sealed record HostileWorld(BenchClient Victim, List<BenchClient> Mates,
         var mates = new Quotas().AccountsPerAddress;
         var people = await Task.WhenAll(Enumerable.Range(0, 1 + mates + Addresses).Select(_ => JoinAsync(backend)));
         var world = new HostileWorld(people[0], [.. people[1..^Addresses]], [.. people[^Addresses..]]);
-        foreach (var (number, members) in people[..^Addresses].Chunk(Club.MaxMembers).Index())
+        foreach (var (number, members) in people[..^Addresses].Chunk(Limits.ClubMembers).Index())
         {
             await backend.OperateAsync(database => Found(database, NodePath.Parse($"Guilds/live/Guilds/Club {number}"), members));
         }
 
         // Through the rules, so that it is no more than they allow.
-        await Task.WhenAll(world.Mates[1..(Club.MaxMembers - 1)].SelectMany(mate =>
+        await Task.WhenAll(world.Mates[1..(Limits.ClubMembers - 1)].SelectMany(mate =>
             (pile?.Invoke(mate, world.Mates[0]) ?? []).Select(mate.TryAsync)));
         return world;
     }

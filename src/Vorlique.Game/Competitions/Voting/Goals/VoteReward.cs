@@ -24,10 +24,7 @@ public sealed record VoteReward(int CorrectGuessesNeeded, CurrencyReward[] Rewar
         var rising = levels.Length > 0 && votes.Zip(votes.Skip(1)).All(pair => pair.First < pair.Second);
         place.Require(rising, "correctGuessesNeeded", $"must rise from 1 to at most {VotingBatch.MaxDuels}");
         place.Require(levels.All(level => level.Reward.Any(reward => reward.Type == RewardType.Coins)), "reward", "each goal pays coins");
-        place.Require(
-            levels.SelectMany(level => level.Reward).All(reward => reward.Type.IsCurrency() && reward.Amount > 0),
-            "reward",
-            "only amounts of currency");
+        place.Require(levels.All(level => level.Reward.All(reward => reward.Pays)), "reward", "only amounts of currency");
         return levels;
     }
 }
