@@ -49,6 +49,21 @@ public sealed class EntryTests : IDisposable
     });
 
     [Fact]
+    public void AnEntryEndsAsItsCardSaidThoughAnUpdateMakesTheCompetitionLonger()
+    {
+        using var content = new ContentCopy();
+        using var entrant = Player.Start(new PlayerOptions { ContentFolder = content.Folder });
+        entrant.EnterDirectly();
+        entrant.Close();
+        const string City = "competitions/cities/01-montreal.json";
+        content.With(City, File.ReadAllText(Path.Combine(content.Folder, City)).Replace("00:01:00", "05:00:00", StringComparison.Ordinal));
+        entrant.Open();
+        entrant.Skip(TimeSpan.FromMinutes(1));
+
+        entrant.Sees("Tap to check results");
+    }
+
+    [Fact]
     public void TheSingleEntryOfAnOlderSaveBecomesThePlayersRecord()
     {
         player.Do(() => FileDatabase.AddOrUpdateEntry("101", new CompetitionObjectSaveData

@@ -33,7 +33,7 @@ public sealed class VotingTests
             player.Vote();
         }
 
-        player.Sees($"You earned {coins} coins, {cherries} cherries and a shorter flight, now or next time.");
+        player.Sees($"You earned {coins} coins and {cherries} cherries. A flight gets shorter, now or next time.");
         player.Tap("Continue", thenWait: 1);
         Assert.Equal(Map, player.Scene);
         Assert.Equal(["10 of 10"], batches);
@@ -217,6 +217,30 @@ public sealed class VotingTests
         }
 
         Assert.True(player.Get(() => TravelController.GetSaveData().arrivalTime) < arrival);
+    }
+
+    [Fact]
+    public void OnlyOneShorterFlightIsPromisedAndNoHopUsesItUp()
+    {
+        using var player = Player.Start();
+        player.SeedDuels(2);
+        player.StandIn("Montreal", openUpTo: "Paris");
+        foreach (var promise in new[] { "A flight gets shorter, now or next time.", "A shorter flight is already yours." })
+        {
+            player.Do(() => CompetitionVotingManager.VotesInRound = 9);
+            player.StartVoting();
+            player.Vote();
+            player.Sees(promise);
+            player.Tap("Continue", thenWait: 1);
+        }
+
+        player.FlyTo("Ottawa");
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+        player.OpenMap();
+        player.Sees("Travelling to Ottawa");
+        player.Wait(30);
+        player.TapCity("Paris");
+        player.Sees("At once");
     }
 
     [Fact]

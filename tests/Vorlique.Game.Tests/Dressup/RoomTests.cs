@@ -28,6 +28,35 @@ public sealed class RoomTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
+    public void HairThatSheTriedOnAndThenBoughtOnTheMapStaysOnAfterALookIntoHerRoom()
+    {
+        using var player = boutique.Start();
+        player.Do(() => EventManager.EquipClothingObject(Item(Hair)));
+        player.OpenMap();
+        player.Do(() => Item(Hair).Buy());
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+        Assert.Equal([Hair], player.Get(Worn));
+
+        Enter(player);
+        Assert.Equal([Hair], player.Get(Worn));
+    }
+
+    [Fact]
+    public void ATattooThatSheTriedOnStaysOnOnceSheHasWonItsPack()
+    {
+        using var player = boutique.Start();
+        var tattoo = player.Get(() => Inks().Clothes[0].Id);
+        player.Do(() => EventManager.EquipClothingObject(Item(tattoo)));
+        player.OpenMap();
+        player.Do(() => Inks().Reward());
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+
+        Assert.Contains(tattoo, player.Get(() => LoadoutObject.Current!.Loadout.ToIds()));
+
+        static ClothingCategoryObject Inks() => Catalogue.Packs.First(pack => pack is TattooCategoryObject);
+    }
+
+    [Fact]
     public void ASaveWithoutALookForHerRoomGivesHerTheHairThatSheHas()
     {
         using var player = boutique.Start();

@@ -100,6 +100,16 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void EntriesWaitForTheGameAndFailIfItDoesNotLoad()
+    {
+        using var player = Player.Start(new PlayerOptions { FirstRun = true, WaitsForLoading = false });
+        var output = new StringWriter();
+
+        Assert.False(new PlayScript(player, output).Run(new StringReader("entries 20")));
+        Assert.Contains("did not finish loading", output.ToString());
+    }
+
+    [Fact]
     public async Task AScriptLetsOnePlayerVoteOnAnothersEntry()
     {
         using var world = new World();

@@ -44,6 +44,7 @@ public sealed class FarFromHomeTests : TwoFriends
         Ana.Tap("Denim Party");
         Ana.Tap("#Challenge");
         Ana.Sees("3m");
+        Ana.DoesNotSee("first entry is free");
         var bea = Bea.Uid;
         Ana.Do(() => new SendingChallenge(bea).Submit(DenimParty, Catalogue.PlayerLook));
         Ana.Sees("Denim Party challenge sent to Bea!");

@@ -39,6 +39,19 @@ public sealed class DailyBonusTests
     }
 
     [Fact]
+    public void AStreakOutlastsAClockThatIsBrieflyDaysBehind()
+    {
+        using var player = Unlock(Player.Start());
+        ClaimAndSee(player, "1 day streak!");
+        ComeBackAfter(player, TimeSpan.FromDays(1));
+        player.World.MoveWallClock(TimeSpan.FromDays(-4));
+        player.InRoom();
+        player.World.MoveWallClock(TimeSpan.FromDays(4));
+
+        ClaimAndSee(player.InRoom(), "2 day streak!");
+    }
+
+    [Fact]
     public void AStreakGivenUpAfterTheClockWasSetBackStartsWithItsFirstDay()
     {
         using var player = Unlock(Player.Start());

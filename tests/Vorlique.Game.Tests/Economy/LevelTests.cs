@@ -50,6 +50,23 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
     }
 
     [Fact]
+    public void ALevelOnceReachedStaysThoughAnUpdateAsksMoreStarsForIt()
+    {
+        using var content = new ContentCopy();
+        using var player = Player.Start(new PlayerOptions { ContentFolder = content.Folder });
+        player.Do(() => Progress.EarnStars(PlayerLevelSystem.GetScoreNeededForLevel(3)));
+        player.InRoom().Tap("#Close");
+        player.Sees("Level 3!");
+        player.Close();
+        const string Levels = "economy/levels.json";
+        var table = File.ReadAllText(Path.Combine(content.Folder, Levels));
+        content.With(Levels, table.Replace("\"stars\": 7", "\"stars\": 9", StringComparison.Ordinal));
+        player.Open();
+
+        Assert.Equal((3, 0), player.Get(() => (Level, PlayerLevelSystem.GetProgressToNextLevel())));
+    }
+
+    [Fact]
     public void TheLevelIsMarkedAndLeadsToWhatTheClosedPopupsLeftUntilItIsClaimed()
     {
         using var player = Player.Start();

@@ -10,6 +10,16 @@ namespace Vorlique.Game.Tests.Economy;
 public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<TestCatalogue>
 {
     [Fact]
+    public void AnOfferCanLeadToACompetitionThatSheHasNotWon()
+    {
+        using var player = Player.Start();
+        player.Do(() => CityObjectList.All.ToList().ForEach(city => city.Reward()));
+        player.Do(() => Statistics.RecordCompleted(109, won: true, likesGathered: 0, 4));
+
+        Assert.Single(Offers(player.InRoom()));
+    }
+
+    [Fact]
     public void OneOfferADaySurvivesARestartAndLapsesAfterTwoDays()
     {
         using var player = catalogue.Start();

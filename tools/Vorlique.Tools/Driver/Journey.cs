@@ -31,6 +31,7 @@ public static class Journey
     /// <summary>Gives her that many lifetime entries, and opens her scene anew so that its buttons know.</summary>
     public static Player WithEntries(this Player player, int count)
     {
+        player.AwaitLoading();
         player.Do(() => Progress.HaveEntered(count));
         player.Do(() => Scenes.Load(Scenes.ActiveName));
         player.Wait(CameraTime);

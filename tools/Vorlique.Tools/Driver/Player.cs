@@ -70,6 +70,8 @@ public sealed partial class Player : IDisposable
     /// <summary>Runs frames, for everyone in her world.</summary>
     public void Wait(double seconds) => World.RunUntil(() => false, seconds);
 
+    public void AwaitLoading() => Insist(() => Get(HeadlessGame.HasLoaded), LongPatience, () => "The game did not finish loading.");
+
     /// <inheritdoc cref="World.Skip"/>
     public void Skip(TimeSpan span) => World.Skip(span);
 
@@ -181,7 +183,7 @@ public sealed partial class Player : IDisposable
         }));
         if (options.WaitsForLoading)
         {
-            Insist(() => Get(HeadlessGame.HasLoaded), LongPatience, () => "The game did not finish loading.");
+            AwaitLoading();
             Wait(ReactionTime);
         }
     }

@@ -13,6 +13,9 @@ public class CompetitionEntrySaveData : SaveData
     /// <summary>The server time at which the wait began; skips move it back.</summary>
     public long entryTimestamp;
 
+    /// <summary>As the competition's stood when she entered, before any halving. Older saves do not tell.</summary>
+    public long fullDuration;
+
     public int skippedTimes;
     public bool doubleRewards;
     public bool halfDuration;
@@ -44,7 +47,7 @@ public class CompetitionEntrySaveData : SaveData
 
     public void Reset()
     {
-        (id, status, entryTimestamp, skippedTimes) = ("", CompetitionCompletionStatus.None, 0, 0);
+        (id, status, entryTimestamp, fullDuration, skippedTimes) = ("", CompetitionCompletionStatus.None, 0, 0, 0);
         (doubleRewards, halfDuration, isFriendDuel) = (false, false, false);
         (canSkip, inProgressShown) = (true, true);
         (competitorUIDS, fee, loadedCompetitionEntry, unconfirmedLook, shownLikes) = ([], null, new CompetitionEntry(), [], -1);

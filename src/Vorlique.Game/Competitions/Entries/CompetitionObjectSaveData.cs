@@ -33,7 +33,7 @@ public class CompetitionObjectSaveData : SaveData
     public bool MoveOldLayout(string userId)
     {
         entries ??= [];
-        if (status == CompetitionCompletionStatus.None || userId == "" || entries.Exists(entry => entry.id == userId))
+        if (status == CompetitionCompletionStatus.None || userId == "" || entries.Select(entry => entry.id).Contains(userId))
         {
             return false;
         }

@@ -51,7 +51,7 @@ public sealed class CompetitionInfoPopup : Popup
         {
             _ when terms.MissingCherries > 0 =>
                 $"{RewardType.Cherries.Counted(terms.MissingCherries).ToLowerInvariant()} short. Vote to earn them.\n",
-            { IsFaked: true } => "Your first entry is free!\n",
+            { IsFaked: true } when FriendDuel is null => "Your first entry is free!\n",
             _ when competition.HasWonIn([], withFriend: FriendDuel is not null) => "New garments or shoes win full prizes again.\n",
             _ => "",
         };

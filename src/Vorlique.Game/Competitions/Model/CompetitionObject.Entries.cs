@@ -51,6 +51,7 @@ public sealed partial class CompetitionObject
             {
                 id = entryId,
                 isFriendDuel = isFriendDuel,
+                fullDuration = DurationOf(isFriendDuel),
                 doubleRewards = PlayerBuffsSystem.BuffActive(BuffType.DoubleCompetitionRewards),
                 halfDuration = PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime),
             };
@@ -105,9 +106,10 @@ public sealed partial class CompetitionObject
 
     /// <summary>How long an entry made now would last.</summary>
     public long DurationWithBuffOf(bool withFriend) =>
-        DurationOf(withFriend, halved: PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime));
+        DurationOf(withFriend) / (PlayerBuffsSystem.BuffActive(BuffType.HalfCompetitionTime) ? 2 : 1);
 
-    public long Duration(CompetitionEntrySaveData entry) => DurationOf(entry.isFriendDuel, entry.halfDuration);
+    public long Duration(CompetitionEntrySaveData entry) =>
+        (entry.fullDuration > 0 ? entry.fullDuration : DurationOf(entry.isFriendDuel)) / (entry.halfDuration ? 2 : 1);
 
     /// <summary>Endless while the server's time is unknown, so that nothing completes by the device's clock.</summary>
     public long TimeLeft(CompetitionEntrySaveData entry) => MultiplayerController.ServerTimeAvailable
@@ -150,8 +152,7 @@ public sealed partial class CompetitionObject
         }
     }
 
-    private long DurationOf(bool withFriend, bool halved) =>
-        (ScriptOf(withFriend)?.FakedCompetitionDuration ?? RawDuration) / (halved ? 2 : 1);
+    private long DurationOf(bool withFriend) => ScriptOf(withFriend)?.FakedCompetitionDuration ?? RawDuration;
 
     /// <summary>The first skip takes half of the whole duration, the second a quarter and the third a ninth.</summary>
     private long LengthOfSkip(CompetitionEntrySaveData entry, int skip) => Duration(entry) / Math.Max(2, skip * skip);

@@ -1,5 +1,6 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
+using Vorlique.Game.Map;
 using Vorlique.Game.Ui;
 using static System.FormattableString;
 
@@ -22,6 +23,8 @@ public sealed partial class CompetitionVotingManager : Component
     /// <summary>The duel on screen, until it has its vote.</summary>
     private CompetitionEntry? openEntry;
 
+    private bool hadShorterFlight;
+
     protected override void OnEnable()
     {
         this.Listen(EventManager.OnCompetitionPlayerVoteDirection, OneSidedVoting.CountVote);
@@ -35,6 +38,7 @@ public sealed partial class CompetitionVotingManager : Component
     {
         OneSidedVoting.BeginBatch();
         PlayerLevelIndicatorButton.Instance?.Leave = LeaveFor;
+        hadShorterFlight = MapBottomBar.FullyFinishedVoting;
         batch = new VotingBatch();
         if (batch.Count == 0)
         {
@@ -129,13 +133,17 @@ public sealed partial class CompetitionVotingManager : Component
         });
     }
 
-    private string DescribeEarnings() => (voteSceneGoalRewards.CoinsPaid, voteSceneGoalRewards.CherriesPaid) switch
+    private string DescribeEarnings()
     {
-        (0, _) => "There are no more looks to judge just now.",
-        (var coins, 0) => Invariant($"You earned <b>{coins} coins</b> and <b>a shorter flight</b>, now or next time."),
-        (var coins, 1) => Invariant($"You earned <b>{coins} coins</b>, <b>a cherry</b> and <b>a shorter flight</b>, now or next time."),
-        var (coins, cherries) => Invariant($"You earned <b>{coins} coins</b>, <b>{cherries} cherries</b> and <b>a shorter flight</b>, now or next time."),
-    };
+        var flight = hadShorterFlight ? "A shorter flight is already yours." : "A flight gets shorter, now or next time.";
+        return (voteSceneGoalRewards.CoinsPaid, voteSceneGoalRewards.CherriesPaid) switch
+        {
+            (0, _) => "There are no more looks to judge just now.",
+            (var coins, 0) => Invariant($"You earned <b>{coins} coins</b>. {flight}"),
+            (var coins, 1) => Invariant($"You earned <b>{coins} coins</b> and <b>a cherry</b>. {flight}"),
+            var (coins, cherries) => Invariant($"You earned <b>{coins} coins</b> and <b>{cherries} cherries</b>. {flight}"),
+        };
+    }
 
     private void CloseBatch()
     {

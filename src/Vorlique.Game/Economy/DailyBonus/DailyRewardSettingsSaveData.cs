@@ -8,6 +8,9 @@ public sealed class DailyRewardSettingsSaveData : SaveData
     public int absoluteLastLoginDay;
     public int absoluteLastRewardClaimedDay;
 
+    /// <summary>The day of her last visit before the clock was set back, until another day begins; 0 for none.</summary>
+    public int dayBeforeSetBack;
+
     /// <summary>The index of today's box; -1 on the day a streak is given up.</summary>
     public int consecutivePlayedDays;
     public int absoluteDayWhenLastCompetitionRewardWasAssigned;

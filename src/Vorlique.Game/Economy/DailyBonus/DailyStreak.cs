@@ -40,6 +40,17 @@ public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCoun
     public bool Visit(int today)
     {
         var gap = today - data.absoluteLastLoginDay;
+        if (gap < 0)
+        {
+            data.dayBeforeSetBack = Math.Max(data.dayBeforeSetBack, data.absoluteLastLoginDay);
+        }
+        else if (gap > 0)
+        {
+            // A clock that is right again has skipped no day.
+            gap = data.dayBeforeSetBack <= today ? Math.Min(gap, today - data.dayBeforeSetBack) : gap;
+            data.dayBeforeSetBack = 0;
+        }
+
         if (gap > 0 && data.absoluteLastRewardClaimedDay < data.absoluteLastLoginDay)
         {
             data.boxesLeft.Add(data.consecutivePlayedDays);

@@ -81,7 +81,8 @@ public static class PlayerLevelSystem
     internal static PlayerLevel ResolvePlayerCurrentLevel()
     {
         var score = Math.Max(0, Score);
-        var level = PlayerLevels.Last(level => GetScoreNeededForLevel(level.LevelID) <= score);
+        var celebrated = Record.Data.lastLevelUpPopupShownLevelID;
+        var level = PlayerLevels.Last(level => level.LevelID <= celebrated || GetScoreNeededForLevel(level.LevelID) <= score);
         if (level != playerLevel)
         {
             playerLevel = level;
