@@ -14,6 +14,9 @@ public static class SocialLock
 
     public static bool IsLocked => Statistics.TotalEnteredCompetitionsDuringLifetime() < CompetitionsToEnter;
 
+    /// <summary>The last entry opened them, and she has not entered again since.</summary>
+    public static bool HasJustOpened => Statistics.TotalEnteredCompetitionsDuringLifetime() == CompetitionsToEnter;
+
     /// <param name="popupName">Says what the entries open.</param>
     public static void Explain(string popupName) => UnlockFeatureByCompetitionsEnteredPopup.Show(popupName, CompetitionsToEnter);
 

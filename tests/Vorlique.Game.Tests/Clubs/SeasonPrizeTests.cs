@@ -25,6 +25,7 @@ public sealed class SeasonPrizeTests : IDisposable
     {
         player.FinishChallenges(1).NextWeek().Choose(ChallengeDifficulty.easy).Collect(29).InClubs();
         Assert.False(player.CanTap("#Chest 1") || HasBadge(player));
+        player.Sees("1 more full week opens a chest with at least 9 bucks and 40 cherries.");
         var before = Money;
 
         player.Collect(1);
@@ -42,6 +43,20 @@ public sealed class SeasonPrizeTests : IDisposable
         player.Restart();
         player.Until(() => GuildsLoader.playerGuild is not null);
         Assert.False(HasBadge(player) || player.InClubs().CanTap("#Chest 1"));
+    }
+
+    [Fact]
+    public void TheNextChestTakesWholeWeeksThatTheSeasonStillHas()
+    {
+        player.Choose(ChallengeDifficulty.easy).Collect(15).NextWeek().Choose(ChallengeDifficulty.easy).Collect(27).InClubs();
+        player.Sees("2 more full weeks open a chest");
+        player.Collect(3);
+        player.Sees("1 more full week opens a chest");
+
+        player.NextWeek().FinishChallenges(1).NextWeek();
+        player.Sees("2 more full weeks open a chest");
+        player.NextWeek();
+        player.DoesNotSee("more full week");
     }
 
     [Fact]

@@ -1,10 +1,12 @@
 using Vorlique.Engine;
+using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Social;
 using Vorlique.Game.Tests.Online;
+using Vorlique.Game.Ui;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Competition.Duels;
 
@@ -48,6 +50,43 @@ public sealed class ChallengeTests : TwoFriends
         newcomer.Tap("#Menu");
         newcomer.Tap("#Challenges");
         newcomer.Sees("9/10");
+    }
+
+    [Fact]
+    public void DuelAndChatAreMarkedAsNewFromTheTenthEntryToTheNext()
+    {
+        var newcomer = World.Join();
+        var marks = new[] { 9, 10, 11 }.Select(entries =>
+        {
+            newcomer.Do(() => Progress.HaveEntered(entries));
+            newcomer.Restart();
+            newcomer.Sees("#City Duel");
+            return newcomer.Get(() => Stage.FindAll<CityButton>()
+                .Count(button => button.Node.Find<NotificationIndicator>() is { IsRunning: true }));
+        });
+        Assert.Equal([0, 2, 0], marks);
+    }
+
+    [Fact]
+    public void BothReadTheTermsOfADuelAndTheChallengerSeesThatItIsOpen()
+    {
+        const string Waiting = $"Waiting for an answer: Bea in {BrunchName}";
+        ChooseFriends(Ana);
+        Ana.Tap("#Challenge");
+        Ana.Sees("Duel with Bea, who enters for free. Prizes go to the winner.");
+        Ana.Tap("Dress up");
+        DressAndSubmit(Ana);
+        Ana.Tap("OK");
+        Arrives(Ana);
+        Ana.Tap("#Menu");
+        Ana.Tap("#Challenges");
+        Ana.Sees(Waiting);
+
+        Bea.Tap("You have 1 pending challenge");
+        Bea.Sees("The challenger pays. Prizes go to the winner.");
+        Bea.Sees("+60");
+        Decline();
+        Ana.DoesNotSee(Waiting);
     }
 
     [Fact]

@@ -29,7 +29,9 @@ internal sealed class DuelsGallery : IGallery
             var bea = Friend(player, "Bea", 2);
             bea.Challenge(player);
             bea.Challenge(player, competition: 7);
-            Friend(player, LongestName, 5).Challenge(player);
+            var friend = Friend(player, LongestName, 5);
+            friend.Challenge(player);
+            player.Challenge(friend, competition: 7);
             player.Tap("You have 3 pending challenges");
         }),
         new("CompetitionPlayerChallengeNotificationTracker", player =>

@@ -86,7 +86,7 @@ public sealed partial class GuildChallengeView : Component
     {
         var hat = GuildRewards.Instance.GetHatID(seasonId);
         seasonName.Text = FormattableString.Invariant($"Season {seasonId}");
-        seasonPrize.Text = $"Two full weeks open the first chest, and all five win the {hat.Name}.";
+        seasonPrize.Text = $"{SeasonPrize.DescribeNext(guild)}All five full weeks win the {hat.Name}.";
         seasonHat.Picture = hat.Visual;
         seasonImage.Value = guild.CalculateCurrentSeasonProgress();
         var weeksEnd = guild.CalculateCurrentSeasonProgressIgnoreCurrent() + 1f / Guild.ChallengesPerSeason;

@@ -46,6 +46,28 @@ public sealed record SeasonPrize(Guild Club, int Season, int Tier)
     public static IEnumerable<SeasonPrize> AllOf(Guild club) =>
         Enumerable.Range(0, 2 * Tiers).Select(index => new SeasonPrize(club, seasonId - index / Tiers, index % Tiers));
 
+    /// <summary>The full weeks that the next chest takes, and the least that it will hold; empty if this season opens no more.</summary>
+    public static string DescribeNext(Guild club)
+    {
+        if (AllOf(club).Take(Tiers).FirstOrDefault(prize => prize.Progress < ThresholdOf(prize.Tier)) is not { } next)
+        {
+            return "";
+        }
+
+        // The running week is one of them until it is full.
+        var isFull = club.RunningChallenge?.Missing <= 0;
+        var reached = isFull ? next.Progress : club.CalculateCurrentSeasonProgressIgnoreCurrent();
+        var weeks = MathF.Ceiling((ThresholdOf(next.Tier) - reached) * Guild.ChallengesPerSeason);
+        if (weeks > Guild.ChallengesPerSeason - challengeId - (isFull ? 1 : 0))
+        {
+            return "";
+        }
+
+        var contents = next.Rewards().OfType<CurrencyReward>().Select(reward => reward.Type.Counted(reward.Amount).ToLowerInvariant());
+        return FormattableString.Invariant($"{weeks} more full {(weeks == 1 ? "week opens" : "weeks open")} a chest")
+            + $" with at least {string.Join(" and ", contents)}. ";
+    }
+
     /// <summary>Notes which tiers a club that she has joined has already passed.</summary>
     public static void RecordJoining(Guild club) =>
         Joining.Record(club.name, seasonId, Thresholds.Count(threshold => club.CalculateCurrentSeasonProgress() > threshold));

@@ -18,6 +18,10 @@ public abstract class CityButton(string title, Picture icon) : Component
     private Image picture = null!;
     private Label text = null!;
     private Node lockObject = null!;
+    private Node badge = null!;
+
+    /// <summary>Marks it as newly opened.</summary>
+    protected virtual bool HasNews => false;
 
     /// <summary>Gives the current city's list a button.</summary>
     public static void Add(CityButtonPlace place, Func<CityButton> create) => Entries.Add(place, create);
@@ -40,13 +44,15 @@ public abstract class CityButton(string title, Picture icon) : Component
     {
         var locked = IsLocked();
         lockObject.Active = locked;
+        badge.Active = HasNews;
         picture.Color = text.Color = locked ? Theme.SoftInk : Theme.DeepLilac;
     }
 
     private Node Build() => Kit.Button(ButtonKind.Quiet, Press,
             Kit.Layers(
                     Kit.Icon(icon, 48).Bind(out picture),
-                    Kit.Emblem(Icons.Lock, 36, Theme.Ink, Theme.Gold).CenteredOn(Anchor.BottomRight, -6, 4).As(out lockObject))
+                    Kit.Emblem(Icons.Lock, 36, Theme.Ink, Theme.Gold).CenteredOn(Anchor.BottomRight, -6, 4).As(out lockObject),
+                    NotificationIndicator.Build().CenteredOn(Anchor.TopLeft, -8, 4).As(out badge))
                 .Square(48),
             Kit.Text(title, Theme.Strong).OneLine().Bind(out text))
         .Compact()

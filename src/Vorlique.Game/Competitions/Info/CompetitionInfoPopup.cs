@@ -55,13 +55,14 @@ public sealed class CompetitionInfoPopup : Popup
             _ when competition.HasWonIn([], withFriend: FriendDuel is not null) => "New garments or shoes win full prizes again.\n",
             _ => "",
         };
-        remarkText.Text = $"{terms.Offer}{remark}Judges love: {competition.JuryTaste}";
+        var duel = FriendDuel is null ? "" : $"Duel with {FriendDuel.FriendName}, who enters for free.\nPrizes go to the winner.\n";
+        remarkText.Text = $"{duel}{terms.Offer}{remark}Judges love: {competition.JuryTaste}";
         wayThereText.Text = terms.WayThere;
 
         rewardedItemGroup.DestroyChildren();
         foreach (var reward in competition.RewardsOf(FriendDuel is not null).OrderBy(reward => reward.TargetStars))
         {
-            AddRewardSlot(terms.Doubled ? reward.Doubled() : reward);
+            rewardedItemGroup.Holding(BuildRewardSlot(competition, terms.Doubled ? reward.Doubled() : reward));
         }
     }
 
@@ -129,16 +130,17 @@ public sealed class CompetitionInfoPopup : Popup
         WayThere(competition));
 
     /// <summary>A slot with words is wider.</summary>
-    private void AddRewardSlot(CompetitionReward reward)
+    internal static Node BuildRewardSlot(CompetitionObject competition, CompetitionReward reward)
     {
-        var isOffer = reward == Competition?.TemporaryReward;
-        var node = RewardedItem.BuildSmall(out var slot);
-        rewardedItemGroup.Holding(node.Sized(isOffer || reward.Type == RewardType.City ? 236 : 171, 184));
+        var isOffer = reward == competition.TemporaryReward;
+        var node = RewardedItem.BuildSmall(out var slot).Sized(isOffer || reward.Type == RewardType.City ? 236 : 171, 184);
         slot.Show(reward.RewardedObject ?? reward);
         slot.SetNeededStars(reward.ShownStars);
         if (isOffer)
         {
             slot.SetTextWithColor("Special offer", Theme.DeepRose);
         }
+
+        return node;
     }
 }

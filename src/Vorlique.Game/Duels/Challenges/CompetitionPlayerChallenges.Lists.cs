@@ -38,6 +38,10 @@ public static partial class CompetitionPlayerChallenges
     public static bool ChallengeExistsToPlayer(CompetitionObject competition, string playerUID) =>
         GetCachedSentChallengeDataFromCache(playerUID, competition.ServerID) is not null;
 
+    /// <summary>Whom she has challenged and where, while no answer has come; empty without any.</summary>
+    internal static string DescribeSent() => string.Join(
+        ", ", Sent.Select(sent => $"{FriendNames.Of(sent.playerUID)} in {FindCompetition(sent.competitionID)?.Name}"));
+
     public static int GetSentCompetitionChallengeCount(int competitionServerID) =>
         Sent.Count(sent => sent.competitionID == competitionServerID);
 

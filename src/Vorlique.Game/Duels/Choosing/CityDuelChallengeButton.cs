@@ -9,6 +9,8 @@ namespace Vorlique.Game.Duels;
 /// <summary>Lets the player pick one of her city's competitions, and then a friend to challenge in it.</summary>
 public sealed class CityDuelChallengeButton() : CityButton("Duel", Icons.Duel)
 {
+    protected override bool HasNews => SocialLock.HasJustOpened;
+
     public override bool IsLocked() => SocialLock.IsLocked;
 
     public override bool CanClick() => !Transition.IsBusy && CityObject.CurrentlyAt is not null;

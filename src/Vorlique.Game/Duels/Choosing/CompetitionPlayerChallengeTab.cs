@@ -10,7 +10,12 @@ public sealed class CompetitionPlayerChallengeTab : Component
     private readonly Dictionary<CompetitionPlayerChallenge, Node> playerChallengeViews = [];
 
     public static Node Build(out CompetitionPlayerChallengeTab tab, CompetitionObject competition) =>
-        Kit.Column(16, CompetitionBanner.Build(competition, competition.Name))
+        Kit.Column(
+                16,
+                CompetitionBanner.Build(competition, competition.Name),
+                Kit.Caption(competition.Description),
+                Kit.Row(0, competition.RewardsOf(withFriend: true).OrderBy(reward => reward.TargetStars)
+                    .Select(reward => CompetitionInfoPopup.BuildRewardSlot(competition, reward))))
             .Named(nameof(CompetitionPlayerChallengeTab))
             .Padded(new Insets(Bottom: Theme.Gap))
             .With(new CompetitionPlayerChallengeTab(), out tab);

@@ -10,6 +10,7 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
     private readonly Dictionary<CompetitionObject, CompetitionPlayerChallengeTab> competitionChallengeTabs = [];
     private Node content = null!;
     private Node emptyPlaceholder = null!;
+    private Label sentText = null!;
 
     public static Node Build()
     {
@@ -18,7 +19,8 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
             Icons.Duel,
             "No challenges waiting",
             "To challenge a friend, tap <b>Duel</b> in your city.");
-        return DuelSheet.Build(popup, "Challenges", header: null, out popup.content, empty.As(out popup.emptyPlaceholder));
+        var sent = Kit.Text("", Theme.SmallStrong, Theme.DeepLilac).AtMostLines(4).Bind(out popup.sentText);
+        return DuelSheet.Build(popup, "Challenges", sent, out popup.content, empty.As(out popup.emptyPlaceholder));
     }
 
     /// <summary>Opens it in place of all other popups, unless it is open.</summary>
@@ -37,7 +39,12 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
         CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().ForEach(challenge => Show(challenge, added: true));
     }
 
-    protected override void OnEnable() => this.Listen(EventManager.OnCompetitionPlayerChallengeStatusChanged, Show);
+    protected override void OnEnable()
+    {
+        this.Listen(EventManager.OnCompetitionPlayerChallengeStatusChanged, Show);
+        this.Listen(EventManager.OnCachedChallengeDataStateChanged, (_, _) => ShowSent());
+        ShowSent();
+    }
 
     private static bool IsPlayerBusyWith(CompetitionObject competition) => competition == CompetitionObject.Current
         && SceneNames.IsCurrentScene(
@@ -45,6 +52,12 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
             SceneNames.COMPETITIONENTER_SCENE_NAME,
             SceneNames.COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME,
             SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME);
+
+    private void ShowSent()
+    {
+        var sent = CompetitionPlayerChallenges.DescribeSent();
+        (sentText.Node.Active, sentText.Text) = (sent is not "", $"Waiting for an answer: {sent}");
+    }
 
     private void Show(CompetitionPlayerChallenge challenge, bool added)
     {

@@ -53,7 +53,10 @@ public sealed partial class MapCityMainButton
                     .CenteredOn(Anchor.TopRight, -16, -20)
                     .As(out padlock),
                 NotificationIndicator.Build().CenteredOn(Anchor.TopRight, -22, -22).As(out badge).Hidden(),
-                BuildDots().CenteredOn(Anchor.TopRight, -14, -18).As(out dotsGroup).Hidden(),
+                Kit.Emblem(Icons.Pin, 60, Theme.White, Theme.Rose).Bordered(Theme.White)
+                    .CenteredOn(Anchor.TopRight, -22, -22)
+                    .As(out dotsGroup)
+                    .Hidden(),
                 Kit.Confetti().Bind(out confetti),
                 Kit.Sparkles().Bind(out sparkles))
             .Named("Landmark")
@@ -76,12 +79,6 @@ public sealed partial class MapCityMainButton
             .Set(node => node.Pivot = Anchor.Bottom)
             .Tappable(Toggle);
     }
-
-    private static Node BuildDots() => Kit.Row(7, Enumerable.Range(0, 3).Select(_ => Kit.Space(12).Filled(Theme.Rose, Box.Round)))
-        .Named("Dots")
-        .Sized(84, 48)
-        .Filled(Theme.White, Box.Round)
-        .Shadowed();
 
     private Node BuildPanels()
     {

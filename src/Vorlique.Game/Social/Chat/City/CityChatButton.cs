@@ -9,6 +9,8 @@ namespace Vorlique.Game.Social;
 /// <summary>Opens the room of the city where the player is.</summary>
 public sealed class CityChatButton() : CityButton("Chat", Icons.Chat)
 {
+    protected override bool HasNews => SocialLock.HasJustOpened;
+
     public override bool IsLocked() => SocialLock.IsLocked;
 
     public override bool CanClick() => BaseScene.Instance is not null && !MultiplayerController.LoadingContent && !Transition.InTransition;
