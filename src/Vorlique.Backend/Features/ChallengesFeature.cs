@@ -103,7 +103,7 @@ internal sealed class ChallengesFeature : Feature
     private static void AnswerAgain(Change question, IDatabase database)
     {
         var duel = new FriendDuel(question.Path.Ancestor(1), question["competition"], Player: question["friend"], Friend: question["uid"]);
-        if (database.Exists(duel.Challenge) || database.Exists(Acceptance(duel)) || IsDeclined(duel, database))
+        if (database.Exists(duel.Challenge) || database.Exists(Acceptance(duel)))
         {
             return;
         }
@@ -112,7 +112,7 @@ internal sealed class ChallengesFeature : Feature
         {
             TellOfStart(duel, start, database);
         }
-        else
+        else if (!IsDeclined(duel, database))
         {
             Conclude(duel, AnswerTo(duel).With(["reason"], FriendAnswers.Lost), database);
         }

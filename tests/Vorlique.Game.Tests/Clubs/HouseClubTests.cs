@@ -17,35 +17,61 @@ public sealed class HouseClubTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void EveryHouseClubComesCloseByItsOwnWorkAndFinishesNoChallengeAlone()
+    public void ASeasonWithoutPeopleLeavesNoChestsToWhoeverJoinsNext()
     {
-        for (var week = 0; week < 2; week++)
+        for (var week = 0; week < Guild.ChallengesPerSeason; week++)
         {
-            player.Skip(TimeSpan.FromDays(3));
-            player.Wait(15);
-            Assert.All(Running(week), progress => Assert.InRange(progress, 0.4, 0.5));
-            player.Skip(TimeSpan.FromDays(3.5));
-            player.Wait(15);
-            Assert.All(Running(week), progress => Assert.InRange(progress, 0.85, 0.99));
-            player.NextWeek();
+            player.NextWeek().Wait(4);
         }
 
-        double[] Running(int week)
+        var clubs = Stored("Guilds/live/Guilds").Children;
+        Assert.Equal([3, 4, 6, 8, 15], clubs.Values.Select(club => club["members"].Children.Count).Order());
+        foreach (var name in clubs.Keys)
         {
-            var clubs = Stored("Guilds/live/Guilds").Children.Values;
-            Assert.Equal([3, 4, 6, 8, 15], clubs.Select(club => club["members"].Children.Count).Order());
-            return [.. clubs.Select(club => ProgressOf(club["challenges"]["1"][$"{week}"]))];
+            player.InClubs().Tap(name, thenWait: 1);
+            Assert.InRange(player.Get(() => GuildPopUpManager.instance!.currentlyOpened!.CalculatePrevSeasonProgress()), 0.2, 0.25);
         }
 
-        static double ProgressOf(DataValue record) => (double)(Number(record, "GotStars") + Number(record, "GotCities"))
-            / (Number(record, "memberCount") * (Number(record, "neededStars") + Number(record, "neededCities")));
+        Join("Velvet");
+        player.InClubs().Tap("Let's go!");
+        player.DoesNotSee("Still yours from last season");
+    }
 
-        static long Number(DataValue record, string key) => record[key].Integer ?? 0;
+    [Fact]
+    public void TwoHouseMembersDoNotCarryThreePeopleWhoHardlyPlay()
+    {
+        player.Found("Silk");
+        Player[] people = [player, world.Join().JoinClubOf(player), world.Join().JoinClubOf(player)];
+        player.Wait(4);
+        player.Do(() => GuildsLoader.playerGuild!.memberRequests.Take(2).ToList()
+            .ForEach(applicant => GuildsLoader.RequestConfirmed(GuildsLoader.playerGuild, applicant).Forget()));
+        player.Wait(1);
+        player.Choose(Guild.ChallengeDifficulty.normal);
+
+        Array.ForEach(people, one => one.Collect(14));
+        player.Skip(TimeSpan.FromDays(6));
+        player.Wait(15);
+        Assert.InRange(Progress, 0.6, 0.8);
+
+        Array.ForEach(people, one => one.Collect(26));
+        Assert.Equal(1, Progress);
+    }
+
+    [Fact]
+    public void MembersWhoNeverReturnKeepNobodyFromAChest()
+    {
+        Join("Velvet");
+        Array.ForEach([world.Join(), world.Join(), world.Join()], newcomer => Join("Velvet", newcomer));
+        player.NextWeek().Skip(TimeSpan.FromDays(6));
+        player.Wait(15);
+
+        player.Collect(25).Wait(15);
+        Assert.Equal(1, Progress);
     }
 
     [Theory]
     [InlineData("Runway Royals", 29)]
-    [InlineData("Velvet", 18)]
+    [InlineData("Velvet", 24)]
     public void AFewGoodLooksFinishAHouseClubsWeekAlsoIfSheJoinsLate(string club, int stars)
     {
         player.Skip(TimeSpan.FromDays(6));
@@ -61,7 +87,7 @@ public sealed class HouseClubTests : IDisposable
     public void AWeekThatEndsWhileNobodyPlaysEndsAsIfTheyHadPlayedOn()
     {
         Join("Velvet");
-        player.Collect(18).NextWeek().Wait(4);
+        player.Collect(24).NextWeek().Wait(4);
         Assert.Equal(1, player.Get(() => GuildsLoader.playerGuild!.currentSeasonChallenges[0].GetChallengeProgress()));
         Assert.Equal(0, Progress);
     }

@@ -37,6 +37,28 @@ public sealed class LostAnswerTests : TwoFriends
         Assert.Equal("null", Ana.Stored(ChallengesOf(Ana)));
     }
 
+    [Fact]
+    public void AChallengeArrivesAlsoIfTheEndOfAnEarlierDuelNeverDid()
+    {
+        Ana.StoreValue($"{ChallengesOf(Ana)}/inProgress/{Bea.Uid}/101", 1);
+        BeginChallenge(Ana);
+        DressAndSubmit(Ana);
+
+        Bea.Sees("You have 1 pending challenge");
+    }
+
+    [Fact]
+    public void AnUnreadDeclineHidesNoLaterDuelThatHerCrashedGameHasForgotten()
+    {
+        SendAndDecline();
+        Ana.Challenge(Bea);
+        Bea.AcceptChallenge();
+        Ana.Sees("Competing against Bea");
+        Suffer(Ana, Mishap.Crash);
+
+        Ana.Sees("Competing against Bea");
+    }
+
     [Theory]
     [InlineData(Mishap.Blink)]
     [InlineData(Mishap.Outage)]

@@ -139,6 +139,22 @@ public sealed class ChangingDeviceTests : IDisposable
     }
 
     [Fact]
+    public void WhatSheEarnsDuringAnUploadComesAlongToAnotherDevice()
+    {
+        second.EnterPassword();
+        first.SetLag(0.2);
+        second.Relaunching(() =>
+        {
+            second.Press(Key.Enter);
+            first.Earn(5);
+            first.Do(FileDatabase.ForceSave);
+            first.Earn(5);
+        });
+
+        Assert.Equal(guestCoins * 2 + 10, second.Coins);
+    }
+
+    [Fact]
     public void AnUploadWhoseAnswerIsLostDoesNotComeBackOverLaterProgress()
     {
         first.Earn(5);

@@ -46,6 +46,21 @@ public sealed class OutboxTests
     }
 
     [Fact]
+    public void SheHearsThatThereIsNoConnectionHoweverMuchWaitsForOne()
+    {
+        using var player = Player.Start(new PlayerOptions { BeforeStart = SaveRecords.Allow<Errand> });
+        player.GoOffline();
+        player.Do(() => Outbox.Add(Enumerable.Range(0, 40).Select(_ => new Errand { lane = "b" })));
+
+        Assert.False(player.Await(() =>
+        {
+            var next = new Errand();
+            Outbox.Add(next);
+            return Outbox.TrySettle(next);
+        }));
+    }
+
+    [Fact]
     public void WhatWaitsAsSheSignsOutIsSentForHerAndForNobodyElse()
     {
         using var player = Player.Start();

@@ -7,6 +7,7 @@ namespace Vorlique.Game.Online;
 internal sealed class OneDeviceGuard : Component
 {
     private const int HandOverMilliseconds = 7000;
+    private const int SecondUploadMilliseconds = 1000;
     private const int UploadAttempts = 3;
     private const int UploadRetryMilliseconds = 1000;
     private const double SecondsBetweenClaims = 1;
@@ -29,8 +30,9 @@ internal sealed class OneDeviceGuard : Component
         var claimed = await PlayerProfiles.SetDeviceAsCurrentPlayer();
         if (claimed && holder.Length > 0)
         {
-            // The first value is the hash that was there already.
-            await Polling.Until(() => hashesHeard >= 2, HandOverMilliseconds);
+            // The first value is the hash that was there already, and the next may be of an upload that was on its way.
+            _ = await Polling.Until(() => hashesHeard >= 2, HandOverMilliseconds)
+                && await Polling.Until(() => hashesHeard >= 3, SecondUploadMilliseconds);
         }
         return claimed ? AuthenticationResult.InitialLoginSuccess : AuthenticationResult.Failed;
     }

@@ -55,7 +55,7 @@ internal sealed class OutboxCourier : Component
         }
 
         var isSaved = isOnline && await FileDatabase.ForceSaveToServer();
-        news.ForEach(one => one.IsSaved = isSaved);
+        news.ForEach(one => one.IsUploaded = isSaved);
         news.ForEach(isSaved ? one => one.DueAt = 0 : one => one.Postpone(triedAt));
         saving = false;
     }
@@ -64,20 +64,21 @@ internal sealed class OutboxCourier : Component
     {
         var triedAt = Clock.RealTime;
         (next.IsUnderway, next.HasFailed) = (true, false);
+        var isDone = false;
         try
         {
             await next.Send();
-            Outbox.Remove(next, next.OnDone);
+            isDone = true;
         }
         catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
         {
             next.Postpone(triedAt);
         }
         catch (DatabaseException error)
-            when (error.Error is BackendError.Throttled or BackendError.Internal && ++next.Rejections < MostRejections)
+            when (error.Error is BackendError.Throttled or BackendError.Internal && next.Rejections < MostRejections)
         {
             // It was not done, and by the next try its id may be older than what the backend remembers.
-            (next.id, next.IsSaved) = ("", false);
+            (next.id, next.IsUploaded, next.Rejections) = ("", false, next.Rejections + 1);
             next.Postpone(triedAt);
         }
         catch (Exception error)
@@ -91,5 +92,9 @@ internal sealed class OutboxCourier : Component
         }
 
         next.IsUnderway = false;
+        if (isDone)
+        {
+            Outbox.Remove(next, next.OnDone);
+        }
     }
 }
