@@ -13,7 +13,7 @@ using static Vorlique.Game.Tests.Competition.Duels;
 namespace Vorlique.Game.Tests.Online;
 
 /// <summary>Whatever breaks off a step of hers, and at whatever moment, it pays once and counts once.</summary>
-public abstract class AccidentTests(string name, TwoServers servers) : IClassFixture<TwoServers>, IDisposable
+public sealed class AccidentTests(TwoServers servers) : IClassFixture<TwoServers>, IDisposable
 {
     private const string Declined = "Bea declined your challenge";
 
@@ -25,9 +25,10 @@ public abstract class AccidentTests(string name, TwoServers servers) : IClassFix
 
     /// <summary>On two servers, the accidents take turns.</summary>
     public static IEnumerable<object?[]> Accidents =>
+        from step in Steps.Keys
         from accident in Enum.GetValues<Accident>().Cast<Accident?>().Append(null)
         where accident is not null || TwoServers.CanRun
-        select new object?[] { accident };
+        select new object?[] { step, accident };
 
     private static Dictionary<string, Step> Steps { get; } = new()
     {
@@ -147,9 +148,9 @@ public abstract class AccidentTests(string name, TwoServers servers) : IClassFix
         },
     };
 
-    [Theory]
+    [LongTheory]
     [MemberData(nameof(Accidents))]
-    public void AStepPaysOnceAndCountsOnce(Accident? accident)
+    public void AStepPaysOnceAndCountsOnce(string name, Accident? accident)
     {
         using var world = new World(folder.FullName, configure: accident is null ? servers.Configure : null);
         Func<ITransport, ITransport> connect = line => accident is null ? servers.Connect() : line;
@@ -309,19 +310,6 @@ public abstract class AccidentTests(string name, TwoServers servers) : IClassFix
             }
         }
     }
-
-    // Classes run side by side.
-    public sealed class Vote(TwoServers servers) : AccidentTests("vote", servers);
-
-    public sealed class Result(TwoServers servers) : AccidentTests("result, with stars for her club", servers);
-
-    public sealed class Challenge(TwoServers servers) : AccidentTests("challenge", servers);
-
-    public sealed class Refund(TwoServers servers) : AccidentTests("refund", servers);
-
-    public sealed class Acceptance(TwoServers servers) : AccidentTests("acceptance", servers);
-
-    public sealed class Founding(TwoServers servers) : AccidentTests("founding of a club", servers);
 
     private sealed class Step
     {

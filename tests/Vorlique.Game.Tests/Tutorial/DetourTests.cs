@@ -9,7 +9,7 @@ namespace Vorlique.Game.Tests.Tutorial;
 
 /// <summary>
 /// The first play of a curious newcomer, once for each thing that can distract her. Wherever she gets to, she first takes that detour, closes
-/// what it has opened, and then does as the finger says; and so she must reach Chicago. Classes run side by side.
+/// what it has opened, and then does as the finger says; and so she must reach Chicago.
 /// </summary>
 public static class DetourTests
 {
@@ -130,7 +130,7 @@ public static class DetourTests
 
     public sealed class Interruptions
     {
-        [Theory]
+        [LongTheory]
         [InlineData("restart")]
         [InlineData("crash")]
         [InlineData("connection lost")]
@@ -143,7 +143,7 @@ public static class DetourTests
 
     public sealed class TheLevel
     {
-        [Theory]
+        [LongTheory]
         [InlineData("#Level")]
         [InlineData("#Level > #Map")]
         [InlineData("#Level > #Map > crash")]
@@ -158,7 +158,7 @@ public static class DetourTests
 
     public sealed class TheBars
     {
-        [Theory]
+        [LongTheory]
         [InlineData("#Coins counter")]
         [InlineData("#Bucks counter")]
         [InlineData("#Cherries counter")]
@@ -182,7 +182,7 @@ public static class DetourTests
 
     public sealed class TheWardrobe
     {
-        [Theory]
+        [LongTheory]
         [InlineData("#Back > Leave")]
         [InlineData("#Requirements")]
         [InlineData("#Hair > Judges love")]
@@ -203,7 +203,7 @@ public static class DetourTests
 
     public sealed class TheMap
     {
-        [Theory]
+        [LongTheory]
         [InlineData("#Shortcuts")]
         [InlineData("#Close")]
         [InlineData("#City Trends")]
