@@ -220,11 +220,10 @@ public sealed class VotingTests
     }
 
     [Fact]
-    public void OnlyOneShorterFlightIsPromisedAndNoHopUsesItUp()
+    public void ASecondRoundPromisesNoSecondShorterFlight()
     {
         using var player = Player.Start();
         player.SeedDuels(2);
-        player.StandIn("Montreal", openUpTo: "Paris");
         foreach (var promise in new[] { "A flight gets shorter, now or next time.", "A shorter flight is already yours." })
         {
             player.Do(() => CompetitionVotingManager.VotesInRound = 9);
@@ -233,14 +232,6 @@ public sealed class VotingTests
             player.Sees(promise);
             player.Tap("Continue", thenWait: 1);
         }
-
-        player.FlyTo("Ottawa");
-        player.GoTo(SceneNames.ROOM_SCENE_NAME);
-        player.OpenMap();
-        player.Sees("Travelling to Ottawa");
-        player.Wait(30);
-        player.TapCity("Paris");
-        player.Sees("At once");
     }
 
     [Fact]

@@ -38,15 +38,18 @@ public sealed class DailyBonusTests
         player.Sees("A new streak begins");
     }
 
-    [Fact]
-    public void AStreakOutlastsAClockThatIsBrieflyDaysBehind()
+    [Theory]
+    [InlineData(-4)]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void AStreakOutlastsAClockThatIsBrieflyDaysWrong(int days)
     {
         using var player = Unlock(Player.Start());
         ClaimAndSee(player, "1 day streak!");
         ComeBackAfter(player, TimeSpan.FromDays(1));
-        player.World.MoveWallClock(TimeSpan.FromDays(-4));
+        player.World.MoveWallClock(TimeSpan.FromDays(days));
         player.InRoom();
-        player.World.MoveWallClock(TimeSpan.FromDays(4));
+        player.World.MoveWallClock(TimeSpan.FromDays(-days));
 
         ClaimAndSee(player.InRoom(), "2 day streak!");
     }

@@ -8,11 +8,15 @@ public sealed class DailyRewardSettingsSaveData : SaveData
     public int absoluteLastLoginDay;
     public int absoluteLastRewardClaimedDay;
 
-    /// <summary>The day of her last visit before the clock was set back, until another day begins; 0 for none.</summary>
-    public int dayBeforeSetBack;
-
     /// <summary>The index of today's box; -1 on the day a streak is given up.</summary>
     public int consecutivePlayedDays;
+
+    /// <summary>The last visit before one on any but the next day, which may come from a wrong clock; 0 for none.</summary>
+    public int dayBeforeLeap;
+
+    /// <summary>The index of that day's box.</summary>
+    public int playedDaysBeforeLeap;
+
     public int absoluteDayWhenLastCompetitionRewardWasAssigned;
     public int previousRewardsMissedCount;
     public bool unlocked;

@@ -39,19 +39,11 @@ public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCoun
     /// <summary>Brings the streak up to a day, and tells whether that day's box is still to be had.</summary>
     public bool Visit(int today)
     {
+        FollowClock(today);
         var gap = today - data.absoluteLastLoginDay;
-        if (gap < 0)
-        {
-            data.dayBeforeSetBack = Math.Max(data.dayBeforeSetBack, data.absoluteLastLoginDay);
-        }
-        else if (gap > 0)
-        {
-            // A clock that is right again has skipped no day.
-            gap = data.dayBeforeSetBack <= today ? Math.Min(gap, today - data.dayBeforeSetBack) : gap;
-            data.dayBeforeSetBack = 0;
-        }
-
-        if (gap > 0 && data.absoluteLastRewardClaimedDay < data.absoluteLastLoginDay)
+        if (gap > 0
+            && data.absoluteLastRewardClaimedDay < data.absoluteLastLoginDay
+            && !data.daysClaimedAhead.Contains(data.absoluteLastLoginDay))
         {
             data.boxesLeft.Add(data.consecutivePlayedDays);
         }
@@ -76,16 +68,19 @@ public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCoun
                 return false;
             case 0 or 1:
                 data.consecutivePlayedDays += gap;
-                return ResetFrom(boxCount) || today > data.absoluteLastRewardClaimedDay;
+                ResetFrom(boxCount);
+                break;
             case 2:
                 data.rewardsMissed.Add(data.consecutivePlayedDays);
                 data.consecutivePlayedDays += gap;
                 ResetFrom(boxCount - 1);
-                return true;
+                break;
             default:
                 Reset();
-                return true;
+                break;
         }
+
+        return today > data.absoluteLastRewardClaimedDay;
     }
 
     public void Repair() => data.previousRewardsMissedCount = data.rewardsMissed.Count;
@@ -108,14 +103,29 @@ public readonly struct DailyStreak(DailyRewardSettingsSaveData data, int boxCoun
     public void Reset() =>
         (data.consecutivePlayedDays, data.rewardsMissed, data.previousRewardsMissedCount, data.boxesLeft) = (0, [], 0, []);
 
-    private bool ResetFrom(int boxIndex)
+    /// <summary>Once a clock that was days ahead or behind is right again, the streak goes on from the visit before.</summary>
+    private void FollowClock(int today)
     {
-        if (BoxIndex < boxIndex)
-        {
-            return false;
-        }
+        var (last, former) = (data.absoluteLastLoginDay, data.dayBeforeLeap);
 
-        Reset();
-        return true;
+        // The last visit's day does not lie between the one before and today, so it never was.
+        if (former > 0 && former <= today && (last < former || last > today))
+        {
+            (data.absoluteLastLoginDay, data.dayBeforeLeap) = (former, last);
+            (data.consecutivePlayedDays, data.playedDaysBeforeLeap) = (data.playedDaysBeforeLeap, data.consecutivePlayedDays);
+            Repair();
+        }
+        else if (today != last)
+        {
+            (data.dayBeforeLeap, data.playedDaysBeforeLeap) = today == last + 1 ? (0, 0) : (last, data.consecutivePlayedDays);
+        }
+    }
+
+    private void ResetFrom(int boxIndex)
+    {
+        if (BoxIndex >= boxIndex)
+        {
+            Reset();
+        }
     }
 }

@@ -44,7 +44,7 @@ public sealed class BottomBarTravelButton : Component
         };
         destinationImage.Picture = city.Icon;
         travelToCityNameText.Text = city.Name;
-        var afterVotes = duration - MapBottomBar.DeductionByVotes(duration);
+        var afterVotes = duration - (MapBottomBar.FullyFinishedVoting ? MapBottomBar.GetCalculatedTimeDeductionBasedOnTravelSettings() : 0);
         travelTimeText.Text = afterVotes > 0 ? TimeFormatter.FormatMilliseconds(afterVotes) : "At once";
         if (TutorialState.IsAtOrPassedCheckpoint(TutorialStatus.FirstCompetitionWon))
         {

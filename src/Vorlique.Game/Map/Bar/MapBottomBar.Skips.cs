@@ -8,9 +8,7 @@ namespace Vorlique.Game.Map;
 // The three ways to shorten a trip. Each takes off the same time.
 public sealed partial class MapBottomBar
 {
-    private const long LongestHop = 60_000;
-
-    /// <summary>The player has cast every vote of a set. It is kept for a trip that is longer than a hop.</summary>
+    /// <summary>The player has cast every vote of a set. It is kept until the map shows a trip.</summary>
     public static bool FullyFinishedVoting
     {
         get => TravelController.GetSaveData().fullyFinishedVoting;
@@ -25,10 +23,6 @@ public sealed partial class MapBottomBar
 
     public static long GetCalculatedTimeDeductionBasedOnTravelSettings() =>
         (long)(TravelTimeAndPriceSettings.TimeDecreaseIfWatchedAdInSeconds * 1000);
-
-    /// <summary>What her votes take off a trip that begins now. A hop does not use them up.</summary>
-    public static long DeductionByVotes(long duration) =>
-        FullyFinishedVoting && duration > LongestHop ? GetCalculatedTimeDeductionBasedOnTravelSettings() : 0;
 
     public async Task OnReduceTimeByAdButtonClicked()
     {

@@ -67,22 +67,9 @@ public sealed partial class MapBottomBar : Component
         this.Listen(CityObject.OnCurrentlySelectedCityObjectChanged, OnCurrentlyClickedCityObjectChanged);
     }
 
-    protected override void OnFirstFrame()
-    {
-        // Whoever votes on a hop wants it shorter.
-        if (SceneNames.IsLastScene(SceneNames.VOTE_SCENE_NAME))
-        {
-            RedeemVoting();
-        }
-    }
-
     protected override void OnFrame()
     {
-        if (TravelController.TimeLeft > LongestHop)
-        {
-            RedeemVoting();
-        }
-
+        RedeemVoting();
         if (TravelController.InTransit && TravelController.TimeLeft >= 0)
         {
             CountDown(TravelController.TimeLeft);
