@@ -139,9 +139,9 @@ public sealed partial class CompetitionVotingManager : Component
         return (voteSceneGoalRewards.CoinsPaid, voteSceneGoalRewards.CherriesPaid) switch
         {
             (0, _) => "There are no more looks to judge just now.",
-            (var coins, 0) => Invariant($"You earned <b>{coins} coins</b>. {flight}"),
-            (var coins, 1) => Invariant($"You earned <b>{coins} coins</b> and <b>a cherry</b>. {flight}"),
-            var (coins, cherries) => Invariant($"You earned <b>{coins} coins</b> and <b>{cherries} cherries</b>. {flight}"),
+            (var coins, 0) => Invariant($"You earned <b>{coins} coins</b>.\n{flight}"),
+            (var coins, 1) => Invariant($"You earned <b>{coins} coins</b> and <b>a cherry</b>.\n{flight}"),
+            var (coins, cherries) => Invariant($"You earned <b>{coins} coins</b> and <b>{cherries} cherries</b>.\n{flight}"),
         };
     }
 
