@@ -55,7 +55,8 @@ public sealed class CompetitionInfoPopup : Popup
             _ when competition.HasWonIn([], withFriend: FriendDuel is not null) => "New garments or shoes win full prizes again.\n",
             _ => "",
         };
-        var duel = FriendDuel is null ? "" : $"Duel with {FriendDuel.FriendName}, who enters for free.\nPrizes go to the winner.\n";
+        var ifInTime = terms.Doubled ? ", double if answered in time" : "";
+        var duel = FriendDuel is null ? "" : $"Duel with {FriendDuel.FriendName}, who enters for free.\nPrizes go to the winner{ifInTime}.\n";
         remarkText.Text = $"{duel}{terms.Offer}{remark}Judges love: {competition.JuryTaste}";
         wayThereText.Text = terms.WayThere;
 
