@@ -6,7 +6,7 @@ using static Vorlique.Game.Duels.CompetitionChooseFriendViewStatus;
 
 namespace Vorlique.Game.Duels;
 
-/// <summary>The challenges that the player has received, and those that she has sent, by competition. It follows them while it is open.</summary>
+/// <summary>The challenges that the player has received and sent, by competition. It follows them while it is open.</summary>
 public sealed class CompetitionPlayerChallengesPopup : Popup
 {
     private readonly Dictionary<CompetitionObject, CompetitionPlayerChallengeTab> competitionChallengeTabs = [];
@@ -36,7 +36,7 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
     protected override void OnWake()
     {
         Notifications.Instance?.Hide();
-        CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().ForEach(challenge => ShowReceived(challenge, added: true));
+        CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().ForEach(received => ShowReceived(received, added: true));
         ShowAllSent();
     }
 
