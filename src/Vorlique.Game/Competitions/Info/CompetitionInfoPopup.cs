@@ -82,7 +82,7 @@ public sealed class CompetitionInfoPopup : Popup
     internal static Node BuildRewardSlot(CompetitionObject competition, CompetitionReward reward)
     {
         var isOffer = reward == competition.TemporaryReward;
-        var node = RewardedItem.BuildSmall(out var slot).Sized(isOffer || reward.Type == RewardType.City ? 236 : 171, 184);
+        var node = RewardedItem.BuildSmall(out var slot).Sized(isOffer || reward.Type == RewardType.City ? 207 : 171, 184);
         slot.Show(reward.RewardedObject ?? reward);
         slot.SetNeededStars(reward.ShownStars);
         if (isOffer)
