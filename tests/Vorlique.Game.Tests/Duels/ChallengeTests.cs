@@ -53,24 +53,26 @@ public sealed class ChallengeTests : TwoFriends
     }
 
     [Fact]
-    public void DuelAndChatAreMarkedAsNewFromTheTenthEntryToTheNext()
+    public void DuelAndChatAreMarkedAsNewFromTheTenthEntryUntilSheHasBeenThere()
     {
         var newcomer = World.Join();
-        var marks = new[] { 9, 10, 11 }.Select(entries =>
+        Assert.Equal((0, 2), (MarksAfter(9), MarksAfter(10)));
+        newcomer.Tap("#City Duel");
+        Assert.Equal((1, 0), (MarksAfter(10), MarksAfter(11)));
+
+        int MarksAfter(int entries)
         {
             newcomer.Do(() => Progress.HaveEntered(entries));
             newcomer.Restart();
             newcomer.Sees("#City Duel");
             return newcomer.Get(() => Stage.FindAll<CityButton>()
                 .Count(button => button.Node.Find<NotificationIndicator>() is { IsRunning: true }));
-        });
-        Assert.Equal([0, 2, 0], marks);
+        }
     }
 
     [Fact]
     public void BothReadTheTermsOfADuelAndTheChallengerSeesThatItIsOpen()
     {
-        const string Waiting = $"Waiting for an answer: Bea in {BrunchName}";
         ChooseFriends(Ana);
         Ana.Tap("#Challenge");
         Ana.Sees("Duel with Bea, who enters for free. Prizes go to the winner.");
@@ -78,15 +80,18 @@ public sealed class ChallengeTests : TwoFriends
         DressAndSubmit(Ana);
         Ana.Tap("OK");
         Arrives(Ana);
+        Ana.Restart();
         Ana.Tap("#Menu");
         Ana.Tap("#Challenges");
-        Ana.Sees(Waiting);
+        Ana.Sees("Bea");
+        Ana.Sees("Challenge Sent!");
 
         Bea.Tap("You have 1 pending challenge");
-        Bea.Sees("The challenger pays. Prizes go to the winner.");
+        Bea.Sees("Accepting is free. Prizes go to the winner.");
         Bea.Sees("+60");
         Decline();
-        Ana.DoesNotSee(Waiting);
+        Ana.Sees("No challenges waiting");
+        Ana.DoesNotSee("Challenge Sent!");
     }
 
     [Fact]

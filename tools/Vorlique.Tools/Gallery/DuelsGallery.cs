@@ -1,6 +1,7 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Duels;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
 
 namespace Vorlique.Tools;
@@ -22,6 +23,17 @@ internal sealed class DuelsGallery : IGallery
             Friend(player, LongestName, 5).Challenge(player);
             player.Wait(2);
             player.Do(ChooseFriend);
+        }),
+        new("CompetitionInfoPopup-duel", player =>
+        {
+            Friend(player, LongestName, 5);
+            player.Do(() =>
+            {
+                PlayerBuffsSystem.AddBuff(BuffType.DoubleCompetitionRewards, TimeSpan.MillisecondsPerHour);
+                CherriesSystem.Wallet.Spend(CherriesSystem.Wallet.Balance);
+                CompetitionChooseFriendPopup.Open(CompetitionObjectList.All.Named("Grand Finale Gala"));
+            });
+            player.Tap("#Challenge");
         }),
         GalleryPage.Of("CompetitionPlayerChallengesPopup-empty", CompetitionPlayerChallengesPopup.Open),
         new("CompetitionPlayerChallengesPopup", player =>

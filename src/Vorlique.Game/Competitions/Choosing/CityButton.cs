@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Competition;
@@ -15,13 +16,14 @@ public abstract class CityButton(string title, Picture icon) : Component
 {
     private static readonly SortedList<CityButtonPlace, Func<CityButton>> Entries = [];
 
+    private readonly SavedRecord<BoolSaveData> visited = new($"City {title}");
     private Image picture = null!;
     private Label text = null!;
     private Node lockObject = null!;
     private Node badge = null!;
 
-    /// <summary>Marks it as newly opened.</summary>
-    protected virtual bool HasNews => false;
+    /// <summary>Marks it until the player has been there.</summary>
+    protected virtual bool HasJustOpened => false;
 
     /// <summary>Gives the current city's list a button.</summary>
     public static void Add(CityButtonPlace place, Func<CityButton> create) => Entries.Add(place, create);
@@ -44,7 +46,7 @@ public abstract class CityButton(string title, Picture icon) : Component
     {
         var locked = IsLocked();
         lockObject.Active = locked;
-        badge.Active = HasNews;
+        badge.Active = HasJustOpened && !visited.Data.value;
         picture.Color = text.Color = locked ? Theme.SoftInk : Theme.DeepLilac;
     }
 
@@ -68,6 +70,12 @@ public abstract class CityButton(string title, Picture icon) : Component
         }
         else if (CanClick())
         {
+            if (badge.Active)
+            {
+                badge.Active = false;
+                visited.Change(data => data.value = true);
+            }
+
             OnButtonClick();
         }
     }

@@ -55,7 +55,10 @@ public sealed class CompetitionInfoPopup : Popup
             _ when competition.HasWonIn([], withFriend: FriendDuel is not null) => "New garments or shoes win full prizes again.\n",
             _ => "",
         };
-        var duel = FriendDuel is null ? "" : $"Duel with {FriendDuel.FriendName}, who enters for free.\nPrizes go to the winner.\n";
+        var ifInTime = terms.Doubled ? ", double if answered in time" : "";
+        var duel = FriendDuel is { FriendName: var friend }
+            ? $"Duel with {friend}, who enters for free.\nPrizes go to the winner{ifInTime}.\n"
+            : "";
         remarkText.Text = $"{duel}{terms.Offer}{remark}Judges love: {competition.JuryTaste}";
         wayThereText.Text = terms.WayThere;
 
@@ -73,6 +76,21 @@ public sealed class CompetitionInfoPopup : Popup
             Competition.BeginEnteringCompetition(FriendDuel);
             onCompetitionEnterStarted?.Invoke();
         }
+    }
+
+    /// <summary>A slot with words is wider.</summary>
+    internal static Node BuildRewardSlot(CompetitionObject competition, CompetitionReward reward)
+    {
+        var isOffer = reward == competition.TemporaryReward;
+        var node = RewardedItem.BuildSmall(out var slot).Sized(isOffer || reward.Type == RewardType.City ? 207 : 171, 184);
+        slot.Show(reward.RewardedObject ?? reward);
+        slot.SetNeededStars(reward.ShownStars);
+        if (isOffer)
+        {
+            slot.SetTextWithColor("Special offer", Theme.DeepRose);
+        }
+
+        return node;
     }
 
     /// <summary>A buff or a special offer may run out, cherries may come in, and a plane may land, while the card is open.</summary>
@@ -128,19 +146,4 @@ public sealed class CompetitionInfoPopup : Popup
         SpecialOffers.TermsOf(competition),
         Math.Max(0, competition.CherryFeeOf(FriendDuel) - CherriesSystem.Wallet.Balance),
         WayThere(competition));
-
-    /// <summary>A slot with words is wider.</summary>
-    internal static Node BuildRewardSlot(CompetitionObject competition, CompetitionReward reward)
-    {
-        var isOffer = reward == competition.TemporaryReward;
-        var node = RewardedItem.BuildSmall(out var slot).Sized(isOffer || reward.Type == RewardType.City ? 236 : 171, 184);
-        slot.Show(reward.RewardedObject ?? reward);
-        slot.SetNeededStars(reward.ShownStars);
-        if (isOffer)
-        {
-            slot.SetTextWithColor("Special offer", Theme.DeepRose);
-        }
-
-        return node;
-    }
 }

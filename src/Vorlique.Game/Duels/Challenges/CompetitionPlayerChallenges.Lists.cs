@@ -12,7 +12,8 @@ public static partial class CompetitionPlayerChallenges
     private static readonly SavedRecord<CompetitionPlayerChallengesSaveData> Record = new(ID);
     private static readonly List<CompetitionPlayerChallenge> Received = [];
 
-    private static List<CachedChallengeData> Sent => Record.Data.cachedSentChallenges;
+    /// <summary>The challenges that no friend has answered yet.</summary>
+    internal static List<CachedChallengeData> Sent => Record.Data.cachedSentChallenges;
 
     /// <summary>The received challenges that the player has yet to answer. An acceptance may wait for a connection.</summary>
     private static IEnumerable<CompetitionPlayerChallenge> Open =>
@@ -37,10 +38,6 @@ public static partial class CompetitionPlayerChallenges
     /// <summary>The player has challenged that friend, who may still accept.</summary>
     public static bool ChallengeExistsToPlayer(CompetitionObject competition, string playerUID) =>
         GetCachedSentChallengeDataFromCache(playerUID, competition.ServerID) is not null;
-
-    /// <summary>Whom she has challenged and where, while no answer has come; empty without any.</summary>
-    internal static string DescribeSent() => string.Join(
-        ", ", Sent.Select(sent => $"{FriendNames.Of(sent.playerUID)} in {FindCompetition(sent.competitionID)?.Name}"));
 
     public static int GetSentCompetitionChallengeCount(int competitionServerID) =>
         Sent.Count(sent => sent.competitionID == competitionServerID);

@@ -9,7 +9,7 @@ namespace Vorlique.Game.Duels;
 /// <summary>Lets the player pick one of her city's competitions, and then a friend to challenge in it.</summary>
 public sealed class CityDuelChallengeButton() : CityButton("Duel", Icons.Duel)
 {
-    protected override bool HasNews => SocialLock.HasJustOpened;
+    protected override bool HasJustOpened => SocialLock.HasJustOpened;
 
     public override bool IsLocked() => SocialLock.IsLocked;
 

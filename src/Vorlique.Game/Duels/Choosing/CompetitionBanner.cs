@@ -16,7 +16,7 @@ internal sealed class CompetitionBanner(CompetitionObject competition) : Compone
         var lines = Kit.Column(0,
             Kit.Text(title, Theme.Subheading, Theme.DeepRose).AlignedLeft().OneLine(),
             Kit.Caption(CityObjectList.All.FindCityFromCompetition(competition)?.Name ?? "").AlignedLeft(),
-            Kit.Caption("The challenger pays. Prizes go to the winner.").AlignedLeft());
+            Kit.Caption("Accepting is free. Prizes go to the winner.").AlignedLeft());
         return Kit.Row(Kit.Art(null, Fit.Cover, Theme.Gap).Sized(192, 120).Bind(out banner.competitionImage), lines.Flexible())
             .Named(nameof(CompetitionBanner))
             .Padded(12)

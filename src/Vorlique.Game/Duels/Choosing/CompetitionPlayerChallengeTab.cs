@@ -1,40 +1,36 @@
 using Vorlique.Game.Competition;
-using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Duels;
 
-/// <summary>One competition's received challenges. Without any it hides, and keeps its place.</summary>
+/// <summary>One competition's open challenges, under what they are for. Without any it hides, and keeps its place.</summary>
 public sealed class CompetitionPlayerChallengeTab : Component
 {
-    private readonly Dictionary<CompetitionPlayerChallenge, Node> playerChallengeViews = [];
+    private readonly Dictionary<(string FriendUID, CompetitionChooseFriendViewStatus Status), Node> rows = [];
 
     public static Node Build(out CompetitionPlayerChallengeTab tab, CompetitionObject competition) =>
         Kit.Column(
                 16,
                 CompetitionBanner.Build(competition, competition.Name),
-                Kit.Caption(competition.Description),
                 Kit.Row(0, competition.RewardsOf(withFriend: true).OrderBy(reward => reward.TargetStars)
                     .Select(reward => CompetitionInfoPopup.BuildRewardSlot(competition, reward))))
             .Named(nameof(CompetitionPlayerChallengeTab))
             .Padded(new Insets(Bottom: Theme.Gap))
             .With(new CompetitionPlayerChallengeTab(), out tab);
 
-    public void Show(CompetitionPlayerChallenge challenge, bool added)
+    /// <param name="row">Null once the challenge is no longer open.</param>
+    public void Show((string FriendUID, CompetitionChooseFriendViewStatus Status) challenge, Node? row)
     {
-        if (playerChallengeViews.Remove(challenge, out var old))
+        if (rows.Remove(challenge, out var old))
         {
             old.Destroy();
         }
 
-        if (added)
+        if (row is not null)
         {
-            var face = PlayerProfiles.GetCachedBarebonesPlayerProfile(challenge.UserData.UID)
-                ?? new() { username = challenge.UserData.name };
-            Node.Holding(playerChallengeViews[challenge] = ChooseFriendView.Build(
-                face, CompetitionChooseFriendViewStatus.ChallengeReceived, accept => ChallengeDialogs.Answer(challenge, accept)));
+            Node.Holding(rows[challenge] = row);
         }
 
-        Node.Active = playerChallengeViews.Count > 0;
+        Node.Active = rows.Count > 0;
     }
 }

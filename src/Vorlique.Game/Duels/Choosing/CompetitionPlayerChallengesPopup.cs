@@ -1,16 +1,17 @@
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
+using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
+using static Vorlique.Game.Duels.CompetitionChooseFriendViewStatus;
 
 namespace Vorlique.Game.Duels;
 
-/// <summary>The challenges that the player has received, by competition. It follows them while it is open.</summary>
+/// <summary>The challenges that the player has received and sent, by competition. It follows them while it is open.</summary>
 public sealed class CompetitionPlayerChallengesPopup : Popup
 {
     private readonly Dictionary<CompetitionObject, CompetitionPlayerChallengeTab> competitionChallengeTabs = [];
     private Node content = null!;
     private Node emptyPlaceholder = null!;
-    private Label sentText = null!;
 
     public static Node Build()
     {
@@ -19,8 +20,7 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
             Icons.Duel,
             "No challenges waiting",
             "To challenge a friend, tap <b>Duel</b> in your city.");
-        var sent = Kit.Text("", Theme.SmallStrong, Theme.DeepLilac).AtMostLines(4).Bind(out popup.sentText);
-        return DuelSheet.Build(popup, "Challenges", sent, out popup.content, empty.As(out popup.emptyPlaceholder));
+        return DuelSheet.Build(popup, "Challenges", header: null, out popup.content, empty.As(out popup.emptyPlaceholder));
     }
 
     /// <summary>Opens it in place of all other popups, unless it is open.</summary>
@@ -36,14 +36,15 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
     protected override void OnWake()
     {
         Notifications.Instance?.Hide();
-        CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().ForEach(challenge => Show(challenge, added: true));
+        CompetitionPlayerChallenges.GetCachedReceivedCompetitionPlayerChallenges().ForEach(received => ShowReceived(received, added: true));
+        ShowAllSent();
     }
 
     protected override void OnEnable()
     {
-        this.Listen(EventManager.OnCompetitionPlayerChallengeStatusChanged, Show);
-        this.Listen(EventManager.OnCachedChallengeDataStateChanged, (_, _) => ShowSent());
-        ShowSent();
+        this.Listen(EventManager.OnCompetitionPlayerChallengeStatusChanged, ShowReceived);
+        this.Listen(EventManager.OnCachedChallengeDataStateChanged, ShowSent);
+        this.Listen(EventManager.OnBarebonesPlayerProfileUpdated, _ => ShowAllSent());
     }
 
     private static bool IsPlayerBusyWith(CompetitionObject competition) => competition == CompetitionObject.Current
@@ -53,15 +54,31 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
             SceneNames.COMPETITIONCOMPLETED_FRIENDS_SCENE_NAME,
             SceneNames.COMPETITIONCOMPLETED_RANDOMS_SCENE_NAME);
 
-    private void ShowSent()
-    {
-        var sent = CompetitionPlayerChallenges.DescribeSent();
-        (sentText.Node.Active, sentText.Text) = (sent is not "", $"Waiting for an answer: {sent}");
-    }
+    private void ShowReceived(CompetitionPlayerChallenge challenge, bool added) => Show(
+        challenge.Competition,
+        (challenge.UserData.UID, ChallengeReceived),
+        challenge.UserData.name,
+        added,
+        accept => ChallengeDialogs.Answer(challenge, accept));
 
-    private void Show(CompetitionPlayerChallenge challenge, bool added)
+    private void ShowAllSent() => CompetitionPlayerChallenges.Sent.ForEach(challenge => ShowSent(challenge, added: true));
+
+    private void ShowSent(CachedChallengeData challenge, bool added) => Show(
+        CompetitionPlayerChallenges.FindCompetition(challenge.competitionID),
+        (challenge.playerUID, ChallengeSent),
+        "Your friend",
+        added,
+        _ => { });
+
+    /// <param name="unknown">The friend's name, should nothing be known of her yet.</param>
+    private void Show(
+        CompetitionObject? competition,
+        (string FriendUID, CompetitionChooseFriendViewStatus Status) challenge,
+        string unknown,
+        bool added,
+        Action<bool> onChosen)
     {
-        if (challenge.Competition is not { } competition || IsPlayerBusyWith(competition))
+        if (competition is null || IsPlayerBusyWith(competition))
         {
             return;
         }
@@ -72,7 +89,8 @@ public sealed class CompetitionPlayerChallengesPopup : Popup
             competitionChallengeTabs.Add(competition, tab);
         }
 
-        tab.Show(challenge, added);
+        var face = PlayerProfiles.GetCachedBarebonesPlayerProfile(challenge.FriendUID) ?? new() { username = unknown };
+        tab.Show(challenge, added ? ChooseFriendView.Build(face, challenge.Status, onChosen) : null);
         emptyPlaceholder.Active = !competitionChallengeTabs.Values.Any(each => each.Node.Active);
     }
 }

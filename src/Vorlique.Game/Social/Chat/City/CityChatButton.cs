@@ -9,7 +9,7 @@ namespace Vorlique.Game.Social;
 /// <summary>Opens the room of the city where the player is.</summary>
 public sealed class CityChatButton() : CityButton("Chat", Icons.Chat)
 {
-    protected override bool HasNews => SocialLock.HasJustOpened;
+    protected override bool HasJustOpened => SocialLock.HasJustOpened;
 
     public override bool IsLocked() => SocialLock.IsLocked;
 
