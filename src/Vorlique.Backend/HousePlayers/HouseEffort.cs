@@ -1,8 +1,8 @@
 namespace Vorlique.Backend;
 
 /// <summary>
-/// The house members' part in a club's challenge. They work evenly until a day before its end, the more the more people do, and leave to
-/// them what a few good looks bring. So a club finishes when a player has done her part, and reaches no chest without anybody's.
+/// The house members' part in a club's challenge. They work evenly until a day before its end, try as hard as the keenest person there, and
+/// leave to people what a few good looks bring. So a club finishes when a player has done her part, and reaches no chest without anybody's.
 /// </summary>
 internal sealed class HouseEffort(IDatabase database, Club club)
 {
@@ -11,9 +11,6 @@ internal sealed class HouseEffort(IDatabase database, Club club)
 
     /// <summary>What they do without people: enough to look alive, and too little for a season's first chest.</summary>
     private const int LeastPercent = 25;
-
-    /// <summary>How much of the share that is asked of each member one of them does at most, if everybody plays.</summary>
-    private const int MostOfSharePercent = 125;
 
     private readonly ChallengeSettings settings = ChallengeSettings.Read(database, club.Mode);
 
@@ -36,20 +33,15 @@ internal sealed class HouseEffort(IDatabase database, Club club)
 
         var progress = club.Progress(week);
         var rows = database.Read(progress);
-        var rowsOf = rows.Children.ToLookup(row => HousePlayer.Owns(row.Key), row => row.Value);
-        var peoplesPart = Math.Clamp(record[Tally.Stars.Needed].Integer ?? 0, 1, MostLeft);
-        var peoplesStars = Math.Min(rowsOf[false].Sum(Tally.Stars.In), peoplesPart);
-        due = due * (LeastPercent + (100 - LeastPercent) * peoplesStars / peoplesPart) / 100;
+        var collected = rows.Children.Where(row => HousePlayer.Owns(row.Key)).Sum(row => tally.In(row.Value));
+        var people = rows.Children.Where(row => !HousePlayer.Owns(row.Key)).Select(row => Tally.Stars.In(row.Value));
+        var part = Math.Clamp(record[Tally.Stars.Needed].Integer ?? 0, 1, MostLeft);
+        due = due * (LeastPercent + (100 - LeastPercent) * Math.Min(people.DefaultIfEmpty().Max(), part) / part) / 100;
 
+        var maximum = tally.Maximum(settings, (Difficulty)(record["difficulty"].Integer ?? 0));
         var soFar = club.Members.Where(member => HousePlayer.Owns(member) && club.JoinedAt(member) < joinedBefore)
             .ToDictionary(member => member, member => tally.In(rows[member]));
-
-        // They also do the shares of people who stay away. One who never returns would keep the club from every chest.
-        var absent = club.Members.Count(member => !HousePlayer.Owns(member) && !rows[member].Exists);
-        var maximum = Math.Min(
-            needed * MostOfSharePercent * (soFar.Count + absent) / (100 * Math.Max(1, soFar.Count)),
-            tally.Maximum(settings, (Difficulty)(record["difficulty"].Integer ?? 0)));
-        var shares = Share(due - rowsOf[true].Sum(tally.In), soFar, maximum);
+        var shares = Share(due - collected, soFar, maximum);
         foreach (var (member, amount) in shares)
         {
             database.Write(progress.Child(member).Child(tally.Command), amount);

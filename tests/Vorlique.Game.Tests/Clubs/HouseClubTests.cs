@@ -58,11 +58,13 @@ public sealed class HouseClubTests : IDisposable
     }
 
     [Fact]
-    public void MembersWhoNeverReturnKeepNobodyFromAChest()
+    public void MembersWhoHardlyPlayKeepNobodyFromAChest()
     {
         Join("Velvet");
-        Array.ForEach([world.Join(), world.Join(), world.Join()], newcomer => Join("Velvet", newcomer));
+        Player[] others = [world.Join(), world.Join(), world.Join()];
+        Array.ForEach(others, newcomer => Join("Velvet", newcomer));
         player.NextWeek().Skip(TimeSpan.FromDays(6));
+        Array.ForEach(others, one => one.Collect(1));
         player.Wait(15);
 
         player.Collect(25).Wait(15);

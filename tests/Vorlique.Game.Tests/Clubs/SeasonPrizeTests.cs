@@ -126,6 +126,18 @@ public sealed class SeasonPrizeTests : IDisposable
         Assert.False(HasBadge(late) || late.CanTap("#Chest 2"));
     }
 
+    [Fact]
+    public void WhoJoinsAfterASeasonHasNoPartInItsChests()
+    {
+        var member = player.World.Join().JoinClubOf(player);
+        player.FinishChallenges(5).NextWeek();
+        var late = player.World.Join().JoinClubOf(player).InClubs();
+
+        member.InClubs().Sees("Still yours from last season");
+        late.DoesNotSee("Still yours from last season");
+        Assert.False(HasBadge(late));
+    }
+
     [Theory]
     [InlineData("Silk", false)]
     [InlineData("Silk", true)]

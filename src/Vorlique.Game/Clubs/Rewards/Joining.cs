@@ -10,8 +10,13 @@ internal sealed record Joining(int Season, int Passed, string Club)
     private static List<Joining> Known =>
         [.. (GuildsLoader.LoadPlayerJoinedData().value ?? "").Split(',').Select(Parse).OfType<Joining>()];
 
-    public static int PassedBefore(string club, int season) =>
-        Known.Find(joining => joining.Club == club && joining.Season == season)?.Passed ?? 0;
+    /// <summary>All tiers of a season that had ended before she joined, so that nobody is paid for walking in.</summary>
+    public static int PassedBefore(string club, int season) => Known.Find(joining => joining.Club == club) switch
+    {
+        { } joining when joining.Season > season => SeasonPrize.Tiers,
+        { } joining when joining.Season == season => joining.Passed,
+        _ => 0,
+    };
 
     /// <summary>Notes the club that she is in.</summary>
     /// <param name="passed">The tiers that it has passed by now.</param>
