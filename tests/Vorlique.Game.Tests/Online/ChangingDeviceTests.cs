@@ -155,6 +155,15 @@ public sealed class ChangingDeviceTests : IDisposable
     }
 
     [Fact]
+    public void AnIdleDeviceHandsTheAccountOverAtOnce()
+    {
+        var coins = first.Coins + guestCoins;
+        second.EnterPassword();
+        second.Press(Key.Enter);
+        second.Until(() => CoinsSystem.Wallet.Balance == coins, seconds: 0.8);
+    }
+
+    [Fact]
     public void AnUploadWhoseAnswerIsLostDoesNotComeBackOverLaterProgress()
     {
         first.Earn(5);

@@ -11,6 +11,10 @@ internal sealed class OneDeviceGuard : Component
     private const int UploadAttempts = 3;
     private const int UploadRetryMilliseconds = 1000;
     private const double SecondsBetweenClaims = 1;
+    private const string HeirId = "HandedOverTo";
+
+    /// <summary>The device that has taken the account, in the last save of the one that had it.</summary>
+    private static readonly SavedRecord<StringSaveData> Heir = new(HeirId);
 
     private bool watching;
     private bool claimIsDue;
@@ -32,6 +36,7 @@ internal sealed class OneDeviceGuard : Component
         {
             // The first value is the hash that was there already, and the next may be of an upload that was on its way.
             _ = await Polling.Until(() => hashesHeard >= 2, HandOverMilliseconds)
+                && await HasMoreToCome()
                 && await Polling.Until(() => hashesHeard >= 3, SecondUploadMilliseconds);
         }
         return claimed ? AuthenticationResult.InitialLoginSuccess : AuthenticationResult.Failed;
@@ -50,7 +55,7 @@ internal sealed class OneDeviceGuard : Component
     {
         if (!watching && MultiplayerController.AuthenticatedWith.IsAccount())
         {
-            watching = claimIsDue = PlayerProfiles.SetUpListenerForOtherLogins(() => OtherLoginHandler().Forget());
+            watching = claimIsDue = PlayerProfiles.SetUpListenerForOtherLogins(device => OtherLoginHandler(device).Forget());
         }
 
         // Paced, because a backend that cannot write drops the connection at every claim.
@@ -67,12 +72,19 @@ internal sealed class OneDeviceGuard : Component
         }
     }
 
-    private static async Task OtherLoginHandler()
+    /// <summary>While the game starts this cannot be known. It does no harm there, as a later copy then still replaces the first.</summary>
+    private static async Task<bool> HasMoreToCome() =>
+        MultiplayerController.FirebaseAvailable()
+        && await PlayerProfiles.GetPlayerSaveDataAsync().OrDefault() is { } copy
+        && (copy.GetValueOrDefault(HeirId) as StringSaveData)?.value != PlayerProfiles.GetLocalDevicePushID();
+
+    private static async Task OtherLoginHandler(string device)
     {
         if (!MultiplayerController.BeginEnding())
         {
             return;
         }
+        Heir.Change(heir => heir.value = device);
         var uploaded = await MultiplayerController.WithOverlay(UploadProgress);
         var method = MultiplayerController.AuthenticatedWith;
         await MultiplayerController.CleanupForRelaunch();

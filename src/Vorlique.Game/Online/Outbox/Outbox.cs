@@ -40,12 +40,10 @@ public static class Outbox
                 .ForEach(other => (other.HasFailed, other.DueAt) = (false, 0));
         }
 
-        // Only the first are tried, and many others may be waiting for a connection.
-        Record.Change(data => data.waiting = [.. data.waiting.OrderBy(other => other.Lane != one.Lane)]);
         one.IsWatched = true;
         await Clock.Until(() => !Waiting.Contains(one) || Waiting.Exists(other => other.Lane == one.Lane && other.HasFailed));
-        one.IsWatched = false;
-        return !Waiting.Contains(one);
+        one.IsWatched = !Waiting.Contains(one);
+        return one.IsWatched;
     }
 
     internal static void Save() => Record.Save();

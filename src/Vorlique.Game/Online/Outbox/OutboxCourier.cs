@@ -16,8 +16,11 @@ internal sealed class OutboxCourier : Component
 
     private bool saving;
 
-    /// <summary>What somebody may be waiting for comes before what can wait.</summary>
-    private static IEnumerable<Outgoing> Waiting => Outbox.Waiting.OrderBy(one => one.Patience).Take(AtOnce);
+    /// <summary>What somebody may be waiting for comes before what can wait, and a long lane keeps no other out.</summary>
+    private static IEnumerable<Outgoing> Waiting => Outbox.Waiting
+        .GroupBy(one => one.Lane).SelectMany(lane => lane.Index())
+        .OrderBy(place => place.Item.Patience).ThenBy(place => place.Index)
+        .Select(place => place.Item).Take(AtOnce);
 
     protected override void OnFrame()
     {
@@ -55,7 +58,7 @@ internal sealed class OutboxCourier : Component
         }
 
         var isSaved = isOnline && await FileDatabase.ForceSaveToServer();
-        news.ForEach(one => one.IsUploaded = isSaved);
+        news.ForEach(one => one.IsSaved = isSaved);
         news.ForEach(isSaved ? one => one.DueAt = 0 : one => one.Postpone(triedAt));
         saving = false;
     }
@@ -64,21 +67,20 @@ internal sealed class OutboxCourier : Component
     {
         var triedAt = Clock.RealTime;
         (next.IsUnderway, next.HasFailed) = (true, false);
-        var isDone = false;
         try
         {
             await next.Send();
-            isDone = true;
+            Outbox.Remove(next, next.OnDone);
         }
         catch (DatabaseException error) when (error.Error == BackendError.Unreachable)
         {
             next.Postpone(triedAt);
         }
         catch (DatabaseException error)
-            when (error.Error is BackendError.Throttled or BackendError.Internal && next.Rejections < MostRejections)
+            when (error.Error is BackendError.Throttled or BackendError.Internal && ++next.Rejections < MostRejections)
         {
             // It was not done, and by the next try its id may be older than what the backend remembers.
-            (next.id, next.IsUploaded, next.Rejections) = ("", false, next.Rejections + 1);
+            (next.id, next.IsSaved) = ("", false);
             next.Postpone(triedAt);
         }
         catch (Exception error)
@@ -92,9 +94,5 @@ internal sealed class OutboxCourier : Component
         }
 
         next.IsUnderway = false;
-        if (isDone)
-        {
-            Outbox.Remove(next, next.OnDone);
-        }
     }
 }

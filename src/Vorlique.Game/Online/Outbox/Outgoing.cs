@@ -31,9 +31,7 @@ public abstract class Outgoing
     public bool WasRefused { get; private set; }
 
     /// <summary>Her save holds it wherever she may go on playing.</summary>
-    internal bool IsSaved => IsUploaded || (!NeedsUpload && id != "");
-
-    internal bool IsUploaded { get; set; }
+    internal bool IsSaved { get => field || (!NeedsUpload && id != ""); set; }
 
     internal bool IsUnderway { get; set; }
 

@@ -7,7 +7,7 @@ public static partial class PlayerProfiles
     private const string DeviceIdPreference = "PushID";
     private const string DeviceLeaf = "loggedInToken";
 
-    private static Action? onOtherDeviceLogin;
+    private static Action<string>? onOtherDeviceLogin;
     private static IDisposable? deviceWatcher;
     private static IDisposable? saveWatcher;
     private static string heardHash = "";
@@ -46,8 +46,8 @@ public static partial class PlayerProfiles
         return heardHash.Length > 0;
     }
 
-    /// <summary>Runs the action whenever another device claims the account. False outside a session, and before the sign-in.</summary>
-    public static bool SetUpListenerForOtherLogins(Action onOtherLogin)
+    /// <summary>Tells the action of each device that claims the account. False outside a session, and before the sign-in.</summary>
+    public static bool SetUpListenerForOtherLogins(Action<string> onOtherLogin)
     {
         if (SessionSteps.SessionEnd.IsCancellationRequested || MultiplayerController.LocalUser is null)
         {
@@ -82,7 +82,7 @@ public static partial class PlayerProfiles
     {
         if (deviceId.Length > 0 && deviceId != GetLocalDevicePushID())
         {
-            onOtherDeviceLogin?.Invoke();
+            onOtherDeviceLogin?.Invoke(deviceId);
         }
     }
 }
