@@ -7,7 +7,6 @@ internal sealed class ClubsFeature : Feature
 
     private const string List = "Guilds/{mode}/GuildList";
     private const string Profile = "Default/{mode}/Players/{uid}/profile/basic";
-    private const int MaxRowsPerRead = 30;
     private const int MaxRequestsPerPlayer = 30;
 
     public override IEnumerable<Rule> Rules =>
@@ -25,7 +24,7 @@ internal sealed class ClubsFeature : Feature
         new("Guilds/{mode}/JoinMessages/{club}", Listen: client => Club.At(client).HasMember(client.UserId)),
         new(List, Read: client => client.IsSignedIn)
         {
-            Selections = [new(StartAt: "", Limit: MaxRowsPerRead), new("timestamp", Limit: MaxRowsPerRead, FromEnd: true)],
+            Selections = [new(StartAt: "", Limit: Limits.ClubsRead), new("timestamp", Limit: Limits.ClubsRead, FromEnd: true)],
         },
         new($"{List}/{{club}}/timestamp", Write: client => Leads(client) && client.IsServerTime),
         new("Default/{mode}/Players/{uid}/formerClub", Read: client => client.IsOwner),
