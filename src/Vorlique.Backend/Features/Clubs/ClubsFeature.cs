@@ -80,8 +80,8 @@ internal sealed class ClubsFeature : Feature
 
     private static bool Responds(WriteAccess client) => Leads(client) && client.After.Integer switch
     {
-        0 => true,
-        1 => client.Database.Exists(client.Path.Parent) && Club.At(client).Members.Count < Limits.ClubMembers,
+        ClubAnswers.Refuse => true,
+        ClubAnswers.Accept => client.Database.Exists(client.Path.Parent) && Club.At(client).Members.Count < Limits.ClubMembers,
         _ => false,
     };
 
@@ -110,7 +110,9 @@ internal sealed class ClubsFeature : Feature
         var (club, applicant) = (Club.At(database, response), response["uid"]);
         var roster = new Roster(database, club);
         roster.DropRequest(applicant);
-        if (response.After.Integer == 1 && club.Members.Count < Limits.ClubMembers && Club.Of(database, club.Mode, applicant) is null)
+        if (response.After.Integer == ClubAnswers.Accept
+            && club.Members.Count < Limits.ClubMembers
+            && Club.Of(database, club.Mode, applicant) is null)
         {
             roster.Admit(applicant);
         }
