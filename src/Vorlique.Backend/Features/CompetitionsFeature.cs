@@ -11,7 +11,6 @@ internal sealed class CompetitionsFeature : Feature
     /// <summary>Lists grow with the number of players, so they are read by key or through a limit.</summary>
     private const int MaxEntriesPerRead = 200;
     private const int MaxItemsPerLook = 40;
-    private const int MaxLikesPerVote = 5;
 
     /// <summary>A game's clock drifts ahead of the server's, but a duel dated far ahead would long stay the newest.</summary>
     private const long MaxClockLead = TimeSpan.MillisecondsPerMinute;
@@ -99,7 +98,7 @@ internal sealed class CompetitionsFeature : Feature
         || (DuelOf(client) is { } duel && !(client.Before.Exists && duel.FriendAwaitsResult(client.Database)));
 
     private static bool Likes(WriteAccess client) =>
-        IsVoter(client) && client["side"] is "0" or "1" && client.Increase >= 1 && client.Increase <= MaxLikesPerVote;
+        IsVoter(client) && client["side"] is "0" or "1" && client.Increase >= 1 && client.Increase <= Limits.LikesPerVote;
 
     private static bool Shows(WriteAccess client) => IsVoter(client) && client.Increase == 1 && client.After.IsCount();
 

@@ -8,13 +8,12 @@ internal sealed class LeaderboardsFeature : Feature
 {
     private const string Period = "Leaderboards/{mode}/{board}/{period}";
     private const string DailyRow = $"Leaderboards/{{mode}}/{Daily}/{{day}}/{{uid}}";
-    private const int MaxRowsPerRead = 100;
 
     public override IEnumerable<Rule> Rules =>
     [
         new(Period, Read: client => client.IsSignedIn)
         {
-            Selections = [new("AC", Limit: MaxRowsPerRead, FromEnd: true), new("CW", Limit: MaxRowsPerRead, FromEnd: true)],
+            Selections = [new("AC", Limit: Limits.LeaderboardRowsRead, FromEnd: true), new("CW", Limit: Limits.LeaderboardRowsRead, FromEnd: true)],
         },
         new($"{Period}/{{uid}}", Read: client => client.IsSignedIn),
         new(DailyRow, Write: client => client.IsOwner && IsOpen(Daily, client["day"], client.Database.Now) && IsRow(client.After))

@@ -41,7 +41,7 @@ internal sealed class HouseClubs(HouseContent content)
         var applicants = club.Applicants.Take(AcceptedAtOnce).ToList();
         foreach (var applicant in applicants)
         {
-            database.Write(club.Request(applicant).Child("response"), 1);
+            database.Write(club.Request(applicant).Child("response"), ClubAnswers.Accept);
         }
 
         return applicants.Count > 0;

@@ -6,8 +6,6 @@ namespace Vorlique.Backend;
 /// </summary>
 public sealed class PathPattern
 {
-    private const int MaxClubNameLength = 20;
-
     private static readonly Dictionary<string, Func<string, bool>> Forms = new()
     {
         ["{mode}"] = NodeNames.Modes.Contains,
@@ -87,7 +85,7 @@ public sealed class PathPattern
         Forms.TryGetValue(pattern, out var hasForm) ? hasForm(key) : pattern[0] == '{' || pattern == key;
 
     private static bool IsClubName(string name) =>
-        name.Length <= MaxClubNameLength
+        name.Length <= Limits.ClubNameLength
         && !string.IsNullOrWhiteSpace(name)
         && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is ' ' or '\'' or '\u2018');
 }

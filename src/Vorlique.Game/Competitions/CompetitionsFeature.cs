@@ -18,6 +18,7 @@ public static class CompetitionsFeature
         setup.Popup(PopupNames.COMPETITION_SELECTION_POPUP_NAME, PopupCanvas.Overlay, CompetitionSelectionPopup.BuildStandAlone);
         setup.Popup(PopupNames.COMPETITION_INFO_POPUP_NAME, PopupCanvas.Overlay, CompetitionInfoPopup.BuildStandAlone);
         setup.OnLaunch(LaunchStep.Tables, () => new CompetitionsReader().Read());
+        setup.OnLaunch(LaunchStep.Tables, () => _ = VoteReward.Levels);
         setup.InSessionRoot(() => new EntryCompletion());
         setup.InSessionRoot(() => new FixForNotReceivedWonClothes());
         setup.OnCleanup(CleanupStep.CurrentCompetition, ForgetSession);

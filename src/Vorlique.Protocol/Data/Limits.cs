@@ -36,9 +36,15 @@ public static class Limits
 
     public const int ChatMessageLength = 200;
     public const int FriendRequestsRead = 25;
+    public const int LeaderboardRowsRead = 100;
+    public const int LikesPerVote = 5;
+    public const int StarsPerResult = 5;
+
+    public const int ClubsRead = 30;
 
     /// <summary>Also the most requests to join it.</summary>
     public const int ClubMembers = 30;
+    public const int ClubNameLength = 20;
     public const int ClubDescriptionLength = 120;
     public const int ClubRequestLength = 80;
 

@@ -246,6 +246,19 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void AFriendWhoseEntryCannotBeReadHidesNobodyAndCanBeLetGo()
+    {
+        ana.Store($"{Players}/{ana.Uid}/friends/confirmed/{ana.Invent("Bea", 1)}", """{ "username": "Bea", "iconID": "none" }""");
+        ana.Invent("Cleo", 2, "confirmed");
+        ana.OpenFriends().Sees("Cleo");
+        ana.Sees("Anonymous");
+        ana.Tap("#Unfriend");
+        ana.Tap("#Confirm");
+        ana.Until(() => PlayerFriends.GetConfirmedFriendCount() == 1);
+        ana.Sees("Cleo");
+    }
+
+    [Fact]
     public void APlayerInTwoListsLeavesOnlyTheOneThatChanged()
     {
         ana.Invent("Bea", 1, "ignored");

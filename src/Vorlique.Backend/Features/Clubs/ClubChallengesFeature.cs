@@ -5,7 +5,6 @@ internal sealed class ClubChallengesFeature : Feature
 {
     private const string Choice = $"{ClubsFeature.Clubs}/challengeDifficulty";
     private const string Progress = "Guilds/{mode}/Challenges/{week}/{club}";
-    private const int MaxStarsPerResult = 5;
 
     /// <summary>Nobody gets a result every five seconds for long, and everyone may listen to a club's progress.</summary>
     private static readonly Rate Results = new(Burst: 20, PerSecond: 0.2);
@@ -15,7 +14,7 @@ internal sealed class ClubChallengesFeature : Feature
         new("Guilds/{mode}/GuildSettings", Listen: client => client.IsSignedIn),
         new(Choice, Write: Chooses),
         new(Progress, Listen: client => client.IsSignedIn),
-        new($"{Progress}/{{uid}}/AddStars", Write: client => client.After.Integer is >= 0 and <= MaxStarsPerResult && TakesPart(client))
+        new($"{Progress}/{{uid}}/AddStars", Write: client => client.After.Integer is >= 0 and <= Limits.StarsPerResult && TakesPart(client))
         {
             Pace = Results,
         },

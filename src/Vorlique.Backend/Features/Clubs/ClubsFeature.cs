@@ -7,7 +7,6 @@ internal sealed class ClubsFeature : Feature
 
     private const string List = "Guilds/{mode}/GuildList";
     private const string Profile = "Default/{mode}/Players/{uid}/profile/basic";
-    private const int MaxRowsPerRead = 30;
     private const int MaxRequestsPerPlayer = 30;
 
     public override IEnumerable<Rule> Rules =>
@@ -25,7 +24,7 @@ internal sealed class ClubsFeature : Feature
         new("Guilds/{mode}/JoinMessages/{club}", Listen: client => Club.At(client).HasMember(client.UserId)),
         new(List, Read: client => client.IsSignedIn)
         {
-            Selections = [new(StartAt: "", Limit: MaxRowsPerRead), new("timestamp", Limit: MaxRowsPerRead, FromEnd: true)],
+            Selections = [new(StartAt: "", Limit: Limits.ClubsRead), new("timestamp", Limit: Limits.ClubsRead, FromEnd: true)],
         },
         new($"{List}/{{club}}/timestamp", Write: client => Leads(client) && client.IsServerTime),
         new("Default/{mode}/Players/{uid}/formerClub", Read: client => client.IsOwner),
@@ -81,8 +80,8 @@ internal sealed class ClubsFeature : Feature
 
     private static bool Responds(WriteAccess client) => Leads(client) && client.After.Integer switch
     {
-        0 => true,
-        1 => client.Database.Exists(client.Path.Parent) && Club.At(client).Members.Count < Limits.ClubMembers,
+        ClubAnswers.Refuse => true,
+        ClubAnswers.Accept => client.Database.Exists(client.Path.Parent) && Club.At(client).Members.Count < Limits.ClubMembers,
         _ => false,
     };
 
@@ -111,7 +110,9 @@ internal sealed class ClubsFeature : Feature
         var (club, applicant) = (Club.At(database, response), response["uid"]);
         var roster = new Roster(database, club);
         roster.DropRequest(applicant);
-        if (response.After.Integer == 1 && club.Members.Count < Limits.ClubMembers && Club.Of(database, club.Mode, applicant) is null)
+        if (response.After.Integer == ClubAnswers.Accept
+            && club.Members.Count < Limits.ClubMembers
+            && Club.Of(database, club.Mode, applicant) is null)
         {
             roster.Admit(applicant);
         }

@@ -10,7 +10,7 @@ namespace Vorlique.Game.Clubs;
 /// <summary>Founds a club, for a fee that comes back if its name is taken.</summary>
 public sealed class CreateGuildPopup : GuildTextPopup
 {
-    public const int NameLimit = 20;
+    public const int NameLimit = Limits.ClubNameLength;
 
     private const int MinimumCharacters = 1;
 

@@ -34,8 +34,9 @@ public sealed record GuildRewards(
             foreach (var (row, at) in place.Each(GetRewardList(tier), name))
             {
                 at.Require(row.Type.IsCurrency(), "type", "it must be a currency");
-                var least = new[] { row.Starting, row.AmountEasy, row.AmountNormal, row.AmountHard }.Min();
-                at.Require(least >= 0, "starting", "no amount can be negative");
+                at.Require(row.Starting > 0, "starting", "each pays something");
+                var least = new[] { row.AmountEasy, row.AmountNormal, row.AmountHard }.Min();
+                at.Require(least >= 0, "amountEasy", "no amount can be negative");
             }
         }
 

@@ -15,8 +15,8 @@ public static partial class GuildsLoader
     private const string REFRESH_KEYWORD = "refresh";
     private const int GUILD_DISBANDED_VALUE = 0;
     private const int MEMBER_REMOVED_VALUE = 0;
-    private const int REQUEST_CONFIRMED_VALUE = 1;
-    private const int REQUEST_DENIED_VALUE = 0;
+    private const int REQUEST_CONFIRMED_VALUE = ClubAnswers.Accept;
+    private const int REQUEST_DENIED_VALUE = ClubAnswers.Refuse;
 
     /// <summary>Takes the price and founds a club, or says why not. The club opens once the player's profile names it.</summary>
     public static async Task<bool> TryCreateGuildAsync(Guild guildToCreate, int price = 0)

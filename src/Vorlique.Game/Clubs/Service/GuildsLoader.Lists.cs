@@ -1,12 +1,13 @@
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Protocol;
 using Vorlique.Services;
 
 namespace Vorlique.Game.Clubs;
 
 public static partial class GuildsLoader
 {
-    private const int guildsToLoad = 30;
+    private const int guildsToLoad = Limits.ClubsRead;
     private const long REFRESH_RECOMMENDED_GUILDS_TIMER = 120_000;
 
     private static List<GuildListItem> loadedRecommendedGuilds = [];

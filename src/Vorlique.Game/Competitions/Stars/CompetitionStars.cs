@@ -1,11 +1,12 @@
 using Vorlique.Game.Ui;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Competition;
 
 /// <summary>The row of five stars that shows a score, and the arithmetic of such scores.</summary>
 public sealed class CompetitionStars : SingleTweenEffect
 {
-    public const int MaxStars = 5;
+    public const int MaxStars = Limits.StarsPerResult;
 
     private const float ScoreWithoutLikes = 2.5f;
 

@@ -38,7 +38,7 @@ public static partial class Competitions
             var front = await ListOf(competition, I).OrderByChild(ShowCountField).LimitToFirst(numberOfEntries + 1).GetAsync();
             drawn.AddRange(
                 from node in front.Children
-                let member = Parse<CompetitionInactiveUserData>(node)
+                let member = node.TryAs<CompetitionInactiveUserData>()
                 where node.Key != Me && member is { ids.Count: > 0 }
                 select new CompetitionUserData(node.Key, member.name, member.ids, 0));
 

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Protocol;
@@ -107,7 +106,7 @@ public static partial class Competitions
     private static CompetitionEntry? ToEntry(DataSnapshot node, string listName)
     {
         var isWhole = node.HasChild(ShowCountField) && node.HasChild(nameof(CompetitionEntry.ts));
-        if (!isWhole || Parse<CompetitionEntry>(node) is not { usrs: [{ } first, { } second] } entry || first.UID == second.UID)
+        if (!isWhole || node.TryAs<CompetitionEntry>() is not { usrs: [{ } first, { } second] } entry || first.UID == second.UID)
         {
             return null;
         }
@@ -115,19 +114,5 @@ public static partial class Competitions
         (entry.uid, entry.IsAStoredCompetition) = (node.Key, listName == S);
         (first.DownloadedPositionInList, second.DownloadedPositionInList) = (0, 1);
         return entry;
-    }
-
-    private static T? Parse<T>(DataSnapshot node)
-        where T : class
-    {
-        try
-        {
-            return node.As<T>();
-        }
-        catch (JsonException error)
-        {
-            Log.Warning($"The record \"{node.Key}\" cannot be read.", error);
-            return null;
-        }
     }
 }

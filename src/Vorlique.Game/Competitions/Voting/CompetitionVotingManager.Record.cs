@@ -1,13 +1,14 @@
 using System.Globalization;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Competition;
 
 public sealed partial class CompetitionVotingManager
 {
     public const string ID = "CompetitionVotingManager";
-    public const int MaxVotingPower = 5;
+    public const int MaxVotingPower = Limits.LikesPerVote;
 
     /// <summary>Raised with the server time from which the next batch is allowed.</summary>
     public static readonly GameEvent<long> OnVotingTimerChanged = new();

@@ -25,6 +25,21 @@ public static class Failures
     /// <summary>What a backend call has read; the default if it fails, which is only logged.</summary>
     public static async Task<T?> OrDefault<T>(this Task<T> call) => await call.Succeeds() ? await call : default;
 
+    /// <summary>What someone else wrote, as a record; null when it is missing or has another shape, which is only logged.</summary>
+    public static T? TryAs<T>(this DataSnapshot node)
+        where T : class
+    {
+        try
+        {
+            return node.As<T>();
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"The record \"{node.Key}\" cannot be read.", error);
+            return null;
+        }
+    }
+
     /// <summary>Lets a backend call run on unawaited; its failure is only logged.</summary>
     public static void InBackground(this Task call) => call.Succeeds().Forget();
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.Json;
 using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
@@ -123,20 +122,10 @@ public static partial class CompetitionPlayerChallenges
         Outbox.Add(entry.competitorUIDS.Select(friendUID =>
             new EndedDuel { duel = new() { playerUID = friendUID, competitionID = competition.ServerID } }));
 
-    private static CompetitionPlayerChallenge? ChallengeIn(DataSnapshot node)
-    {
-        try
-        {
-            return int.TryParse(node.Key, CultureInfo.InvariantCulture, out var competitionID)
-                && node.As<FriendUserData>() is { } look
-                && NodeKey.IsLegal(look.UID)
-                    ? new CompetitionPlayerChallenge(competitionID, look)
-                    : null;
-        }
-        catch (JsonException error)
-        {
-            Log.Warning("A received challenge cannot be read.", error);
-            return null;
-        }
-    }
+    private static CompetitionPlayerChallenge? ChallengeIn(DataSnapshot node) =>
+        int.TryParse(node.Key, CultureInfo.InvariantCulture, out var competitionID)
+        && node.TryAs<FriendUserData>() is { } look
+        && NodeKey.IsLegal(look.UID)
+            ? new CompetitionPlayerChallenge(competitionID, look)
+            : null;
 }

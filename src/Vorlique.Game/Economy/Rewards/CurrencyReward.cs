@@ -20,7 +20,7 @@ public class CurrencyReward : BaseReward, IRewardable
     /// <summary>Whether an amount of its kind gives anything. Content may promise no others.</summary>
     public bool Pays => Amount > 0 && Grant is not null;
 
-    public virtual Picture? Visual => Type.Icon();
+    public virtual Picture? Visual => Type.Icon() ?? Type.Illustration();
 
     private Action<int>? Grant => Wallet.Of(Type) is { } wallet ? wallet.Add : null;
 

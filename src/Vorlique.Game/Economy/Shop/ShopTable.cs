@@ -18,11 +18,14 @@ public sealed record ShopTable(AdOffer[] AdOffers, Exchange[] Exchanges)
 
     public static ShopTable Instance => field ??= Content.Read<ShopTable>(File).Checked(new ContentPlace(File));
 
+    // The shop has a section for each currency, and for nothing else.
+    private static bool IsSomeCurrency(CurrencyReward reward) => reward.Type.IsCurrency() && reward.Amount > 0;
+
     private ShopTable Checked(ContentPlace place)
     {
         place.Require(AdOffers.DistinctBy(offer => offer.SaveID).Count() == AdOffers.Length, "adOffers", "two offers share a save id");
-        place.Require(AdOffers.All(offer => offer.Reward.Pays), "adOffers", "each pays some currency");
-        place.Require(Exchanges.All(offer => offer.Reward.Pays && offer.Bucks > 0), "exchanges", "each trades bucks for money");
+        place.Require(AdOffers.All(offer => IsSomeCurrency(offer.Reward)), "adOffers", "each pays some currency");
+        place.Require(Exchanges.All(offer => IsSomeCurrency(offer.Reward) && offer.Bucks > 0), "exchanges", "each trades bucks for money");
         return this;
     }
 }

@@ -26,8 +26,8 @@ public sealed record WheelTable(PrizeTier[] Segments, Dictionary<PrizeTier, Whee
             var least = tier switch { PrizeTier.Epic => EpicClothesEntry + 2, PrizeTier.Legendary => 2, _ => 1 };
             place.Require(Segments.Contains(tier), "segments", $"no segment is {tier}");
             place.Require(Prizes.GetValueOrDefault(tier)?.Length >= least, $"prizes.{tier}", "there are too few prizes");
-            var wellPlaced = Prizes[tier].Index().All(entry => Allows(tier, entry.Index, entry.Item.Type));
-            place.Require(wellPlaced, $"prizes.{tier}", "a prize is misplaced");
+            var wellPlaced = Prizes[tier].Index().All(entry => Allows(tier, entry.Index, entry.Item));
+            place.Require(wellPlaced, $"prizes.{tier}", "a prize is misplaced, or pays nothing");
         }
 
         return this;
@@ -37,8 +37,10 @@ public sealed record WheelTable(PrizeTier[] Segments, Dictionary<PrizeTier, Whee
         one == other || (one, other) is ( > PrizeTier.Rare, > PrizeTier.Rare);
 
     // Entry 0 stands in for clothes that have run out, so it is always a currency.
-    private static bool Allows(PrizeTier tier, int entry, RewardType type) => type.IsCurrency() || (tier, entry, type)
-        is (PrizeTier.Rare or PrizeTier.Legendary, > 0, RewardType.ClothingItem)
-        or (PrizeTier.Epic, EpicClothesEntry, RewardType.ClothingItem)
-        or (PrizeTier.Legendary, > 0, RewardType.ClothingCategory);
+    private static bool Allows(PrizeTier tier, int entry, WheelReward prize) => prize.Type.IsCurrency()
+        ? prize.Amount > 0
+        : (tier, entry, prize.Type)
+            is (PrizeTier.Rare or PrizeTier.Legendary, > 0, RewardType.ClothingItem)
+            or (PrizeTier.Epic, EpicClothesEntry, RewardType.ClothingItem)
+            or (PrizeTier.Legendary, > 0, RewardType.ClothingCategory);
 }

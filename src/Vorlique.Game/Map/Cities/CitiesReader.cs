@@ -46,8 +46,9 @@ internal static class CitiesReader
         if (record.Gift is { } gift)
         {
             place.Picture($"economy/boxes/{gift.Box}", "gift.box");
-            place.Require(gift.Rewards.All(each => each.Key.IsCurrency() && each.Value > 0), "gift.rewards", "a gift holds currencies");
-            city.Gift = new(city, gift.Box, gift.Offset, [.. gift.Rewards.Select(each => new CompetitionReward(each.Key, each.Value))]);
+            var rewards = gift.Rewards.Select(each => new CompetitionReward(each.Key, each.Value)).ToList();
+            place.Require(rewards.All(each => each.Pays), "gift.rewards", "a gift holds currencies");
+            city.Gift = new(city, gift.Box, gift.Offset, rewards);
         }
 
         return city;

@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Online;
 using Vorlique.Game.Ui;
@@ -16,7 +17,7 @@ public static partial class MultiplayerLeaderboards
     public const int RowsOfAContest = 3;
 
     /// <summary>The most rows that the backend lets anyone read, so a player below them has no exact place.</summary>
-    public const int RankedRows = 100;
+    public const int RankedRows = Limits.LeaderboardRowsRead;
 
     private const int RefreshDelay = 5000;
 
@@ -131,7 +132,7 @@ public static partial class MultiplayerLeaderboards
 
     private static TrendingUserData? ToRow(DataSnapshot node)
     {
-        var row = node.As<TrendingUserData>();
+        var row = node.TryAs<TrendingUserData>();
         row?.UID = node.Key;
         return row;
     }

@@ -1,3 +1,4 @@
+using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Services;
 
@@ -32,7 +33,8 @@ internal sealed class MirroredPlayerList(string nodeName, Action<string, bool> c
 
     private void OnChildSet(DataSnapshot entry)
     {
-        var face = entry.As<BarebonesPlayerProfile>()!;
+        // Whoever cannot be read stays in the list, without a name, so that the player can still let her go.
+        var face = entry.TryAs<BarebonesPlayerProfile>() ?? new();
         face.UID = entry.Key;
         PlayerProfiles.AddBarebonePlayerProfileToCache(face);
         if (!Contains(entry.Key))

@@ -1,4 +1,4 @@
-using System.Text.Json;
+using Vorlique.Game.Core;
 using Vorlique.Game.Identity;
 using Vorlique.Game.Online;
 using Vorlique.Protocol;
@@ -40,16 +40,9 @@ public sealed class ChatMessage
     /// <summary>Null for a child that is not a message.</summary>
     public static ChatMessage? From(DataSnapshot child)
     {
-        try
-        {
-            var message = child.As<ChatMessage>();
-            message?.Key = child.Key;
-            return message;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
+        var message = child.TryAs<ChatMessage>();
+        message?.Key = child.Key;
+        return message;
     }
 }
 
