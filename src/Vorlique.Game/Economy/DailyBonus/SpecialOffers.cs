@@ -11,6 +11,16 @@ namespace Vorlique.Game.Economy;
 /// <summary>Once a day, puts an exclusive clothing item on one competition as an extra prize, for a limited time.</summary>
 public static class SpecialOffers
 {
+    // These competitions once gave these clothes by themselves.
+    private static readonly Dictionary<int, int> FormerPrizes = new()
+    {
+        [112] = 40125,
+        [127] = 28346,
+        [135] = 16046,
+        [140] = 10444,
+        [145] = 28365,
+    };
+
     // Competitions forget their extra prize when the game closes, so the stored offers are put on them again after each load.
     private static bool applied;
 
@@ -126,9 +136,24 @@ public static class SpecialOffers
         Data.absoluteDayWhenLastCompetitionRewardWasAssigned = Today;
     }
 
+    /// <summary>Whoever had entered for a prize that is an offer's now can still win it.</summary>
+    private static IEnumerable<DynamicallyAssignedCompetitionReward> OffersForFormerPrizes() =>
+        from prize in FormerPrizes
+        let competition = CompetitionObjectList.All.WithId(prize.Key)
+        where competition is not null && competition.GetAllEntries().Exists(entry => entry.fullDuration == 0)
+        where !Offers.Exists(offer => offer.competitionID == competition.Id)
+        select new DynamicallyAssignedCompetitionReward
+        {
+            competitionID = competition.Id,
+            rewardID = prize.Value,
+            absoluteEntryDay = Today,
+            noticed = true,
+        };
+
     private static void Apply()
     {
         Withdraw();
+        Offers.AddRange([.. OffersForFormerPrizes()]);
         foreach (var offer in Offers.ToList())
         {
             if (CompetitionObjectList.All.WithId(offer.competitionID) is not { } competition)
