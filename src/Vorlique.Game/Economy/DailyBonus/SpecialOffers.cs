@@ -54,6 +54,7 @@ public static class SpecialOffers
         // Days that lie ahead come from a clock that has since been set back.
         Data.absoluteDayWhenLastCompetitionRewardWasAssigned = Math.Min(Data.absoluteDayWhenLastCompetitionRewardWasAssigned, Today);
         Offers.ForEach(offer => offer.absoluteEntryDay = Math.Min(offer.absoluteEntryDay, Today));
+        Offers.AddRange([.. OffersForFormerPrizes()]);
 
         var drawIsDue = Today > Data.absoluteDayWhenLastCompetitionRewardWasAssigned;
         if (drawIsDue)
@@ -141,7 +142,7 @@ public static class SpecialOffers
         from prize in FormerPrizes
         let competition = CompetitionObjectList.All.WithId(prize.Key)
         where competition is not null && competition.GetAllEntries().Exists(entry => entry.fullDuration == 0)
-        where !Offers.Exists(offer => offer.competitionID == competition.Id)
+        where Catalogue.FindClothing(prize.Value) is { } item && CanBeWon(item) && !Offers.Exists(offer => offer.rewardID == item.Id)
         select new DynamicallyAssignedCompetitionReward
         {
             competitionID = competition.Id,
@@ -153,7 +154,6 @@ public static class SpecialOffers
     private static void Apply()
     {
         Withdraw();
-        Offers.AddRange([.. OffersForFormerPrizes()]);
         foreach (var offer in Offers.ToList())
         {
             if (CompetitionObjectList.All.WithId(offer.competitionID) is not { } competition)
