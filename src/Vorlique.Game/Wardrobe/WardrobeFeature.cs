@@ -21,19 +21,8 @@ public static class WardrobeFeature
             AssetBundleWrapper.Initialize();
             Catalogue.Read();
             FileDatabase.WhenLoaded(Catalogue.LoadData);
-            EventManager.OnBoughtItem.SubscribeForGood(KeepOnEverywhere);
-            EventManager.OnRewardClaimed.SubscribeForGood(KeepOnEverywhere);
             Stage.Keep(new Node("Unloaders").With(new LoadedResourcesClearer()));
         });
         setup.OnLaunch(LaunchStep.Systems, () => ClothesTestSceneController.OpenIfRequested().Forget());
-    }
-
-    /// <summary>Hair that she had only tried on is hers now, in every look. So is a tattoo, once its pack is.</summary>
-    private static void KeepOnEverywhere(object gain)
-    {
-        IEnumerable<object> gained = gain is ClothingCategoryObject pack ? pack.Clothes : [gain];
-        Catalogue.Looks
-            .FirstOrDefault(look => look.Loadout.Clothes.Any(worn => gained.Contains(worn.AlternativeParent ?? worn)))
-            ?.ShareFeatures();
     }
 }

@@ -1,4 +1,6 @@
+using Vorlique.Engine;
 using Vorlique.Game.Core;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 using static Vorlique.Game.Tests.Dressup.Boutique;
@@ -38,6 +40,32 @@ public sealed class RoomTests(Boutique boutique) : IClassFixture<Boutique>
         Assert.Equal([Hair], player.Get(Worn));
 
         Enter(player);
+        Assert.Equal([Hair], player.Get(Worn));
+    }
+
+    [Fact]
+    public void AHairColourThatSheTriedOnStaysOnOnceALevelUnlocksIt()
+    {
+        using var player = boutique.Start();
+        player.Do(() => Item(Hair).Buy());
+        player.Do(() => EventManager.EquipClothingObject(Item(DyedHair)));
+        player.OpenMap();
+        player.Do(() => PlayerLevelSystem.ColourRewardOf(ClothingType.Haircut)!.Reward());
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+
+        Assert.Equal([DyedHair], player.Get(Worn));
+    }
+
+    [Fact]
+    public void HairThatSheTriedOnInHerRoomIsPutOnWhenSheBuysItElsewhere()
+    {
+        using var player = boutique.Start();
+        player.GoTo(SceneNames.ROOM_SCENE_NAME);
+        player.Do(() => EventManager.EquipClothingObject(Item(Hair)));
+        Enter(player);
+        player.Do(() => Item(Hair).Buy());
+
+        Assert.Contains(Hair, player.Get(() => Stage.Find<DressupMavette>()!.GetDistinctClothes().ConvertAll(item => item.Id)));
         Assert.Equal([Hair], player.Get(Worn));
     }
 

@@ -60,10 +60,14 @@ public sealed class LevelTests(TestCatalogue catalogue) : IClassFixture<TestCata
         player.Close();
         const string Levels = "economy/levels.json";
         var table = File.ReadAllText(Path.Combine(content.Folder, Levels));
-        content.With(Levels, table.Replace("\"stars\": 7", "\"stars\": 9", StringComparison.Ordinal));
+        content.With(Levels, table.Replace("\"stars\": 7", "\"stars\": 20", StringComparison.Ordinal));
         player.Open();
 
         Assert.Equal((3, 0), player.Get(() => (Level, PlayerLevelSystem.GetProgressToNextLevel())));
+        player.GoTo(SceneNames.LEVEL_REWARDS_SCENE_NAME);
+        player.Wait(2);
+        player.Tap("Claim lasting rewards");
+        Assert.Equal([2, 2, 3, 3], player.Get(ClaimedLevels));
     }
 
     [Fact]

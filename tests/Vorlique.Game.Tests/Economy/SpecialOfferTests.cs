@@ -2,6 +2,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Map;
+using Vorlique.Game.Online;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Tools;
 
@@ -17,6 +18,16 @@ public sealed class SpecialOfferTests(TestCatalogue catalogue) : IClassFixture<T
         player.Do(() => Statistics.RecordCompleted(109, won: true, likesGathered: 0, 4));
 
         Assert.Single(Offers(player.InRoom()));
+    }
+
+    [Fact]
+    public void AnEntryOfAnOlderSaveStillWinsThePrizeThatHasBecomeAnOffer()
+    {
+        using var player = Player.Start();
+        player.Do(() => CompetitionObjectList.All.WithId(112)!.GetEntrySaveData(MultiplayerController.LocalUserUID).fullDuration = 0);
+        player.Restart();
+
+        Assert.Contains((112, 40125), Offers(player.InRoom()));
     }
 
     [Fact]

@@ -33,6 +33,8 @@ public class CompetitionObjectSaveData : SaveData
     public bool MoveOldLayout(string userId)
     {
         entries ??= [];
+
+        // Every competition is asked in every frame, so this captures no variable, which would allocate.
         if (status == CompetitionCompletionStatus.None || userId == "" || entries.Select(entry => entry.id).Contains(userId))
         {
             return false;

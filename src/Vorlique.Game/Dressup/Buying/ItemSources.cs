@@ -7,7 +7,8 @@ namespace Vorlique.Game.Dressup;
 internal static class ItemSources
 {
     public static CompetitionObject? AwardedBy(this ClothingObject item) =>
-        CompetitionObjectList.All.FirstOrDefault(competition => competition.HasClothingReward(item));
+        CompetitionObjectList.All.FirstOrDefault(competition =>
+            competition.HasClothingReward(item) || competition.TemporaryReward?.RewardedObject == item);
 
     public static ClothingCategoryObject? PackedIn(this ClothingObject item) => Catalogue.Packs.FirstOrDefault(pack => pack.Contains(item));
 }

@@ -66,17 +66,10 @@ public sealed class ShoppingCartClothingItem : ShoppingCartItem
 
     private static Offer Prize(ClothingObject item, string heading)
     {
-        if (item.AwardedBy() is not { } competition)
-        {
-            return new Offer();
-        }
-
-        var city = CityObjectList.All.FindCityFromCompetition(competition) is { } host ? $"\nCity: {host.Name}" : "";
-        return new Offer
-        {
-            Explanation = $"<sprite=0, color={Colors.PinkMain}>{heading}\n<b>{Markup.Escape(competition.Name)}</b>{city}",
-            OutOfReach = true,
-        };
+        var competition = item.AwardedBy();
+        var name = competition is null ? "" : $"\n<b>{Markup.Escape(competition.Name)}</b>";
+        var city = competition is not null && CityObjectList.All.FindCityFromCompetition(competition) is { } host ? $"\nCity: {host.Name}" : "";
+        return new Offer { Explanation = $"<sprite=0, color={Colors.PinkMain}>{heading}{name}{city}", OutOfReach = true };
     }
 
     private static Offer InPack(ClothingCategoryObject pack) =>

@@ -11,6 +11,16 @@ namespace Vorlique.Game.Economy;
 /// <summary>Once a day, puts an exclusive clothing item on one competition as an extra prize, for a limited time.</summary>
 public static class SpecialOffers
 {
+    // These competitions once gave these clothes by themselves.
+    private static readonly Dictionary<int, int> FormerPrizes = new()
+    {
+        [112] = 40125,
+        [127] = 28346,
+        [135] = 16046,
+        [140] = 10444,
+        [145] = 28365,
+    };
+
     // Competitions forget their extra prize when the game closes, so the stored offers are put on them again after each load.
     private static bool applied;
 
@@ -44,6 +54,7 @@ public static class SpecialOffers
         // Days that lie ahead come from a clock that has since been set back.
         Data.absoluteDayWhenLastCompetitionRewardWasAssigned = Math.Min(Data.absoluteDayWhenLastCompetitionRewardWasAssigned, Today);
         Offers.ForEach(offer => offer.absoluteEntryDay = Math.Min(offer.absoluteEntryDay, Today));
+        Offers.AddRange([.. OffersForFormerPrizes()]);
 
         var drawIsDue = Today > Data.absoluteDayWhenLastCompetitionRewardWasAssigned;
         if (drawIsDue)
@@ -125,6 +136,20 @@ public static class SpecialOffers
         Offers.Add(new() { competitionID = competition.Id, rewardID = item.Id, absoluteEntryDay = Today });
         Data.absoluteDayWhenLastCompetitionRewardWasAssigned = Today;
     }
+
+    /// <summary>Whoever had entered for a prize that is an offer's now can still win it.</summary>
+    private static IEnumerable<DynamicallyAssignedCompetitionReward> OffersForFormerPrizes() =>
+        from prize in FormerPrizes
+        let competition = CompetitionObjectList.All.WithId(prize.Key)
+        where competition is not null && competition.GetAllEntries().Exists(entry => entry.fullDuration == 0)
+        where Catalogue.FindClothing(prize.Value) is { } item && CanBeWon(item) && !Offers.Exists(offer => offer.rewardID == item.Id)
+        select new DynamicallyAssignedCompetitionReward
+        {
+            competitionID = competition.Id,
+            rewardID = prize.Value,
+            absoluteEntryDay = Today,
+            noticed = true,
+        };
 
     private static void Apply()
     {

@@ -69,6 +69,12 @@ public static partial class Catalogue
     /// <summary>Brings items, packs and looks in line with a save that has just been loaded.</summary>
     internal static void LoadData()
     {
+        // Looks come first, as whatever becomes hers meanwhile may change them.
+        foreach (var look in Looks)
+        {
+            look.Reload();
+        }
+
         foreach (var item in Clothes)
         {
             item.LoadData();
@@ -77,11 +83,6 @@ public static partial class Catalogue
         foreach (var pack in Packs)
         {
             pack.LoadData();
-        }
-
-        foreach (var look in Looks)
-        {
-            look.Reload();
         }
 
         // A save from before she had a look for her room gives it no features.

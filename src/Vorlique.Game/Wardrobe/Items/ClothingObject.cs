@@ -139,6 +139,9 @@ public partial class ClothingObject : BuyableObject<ClothingObjectSaveData>, IRe
         {
             Record.Change(record => record.isBought = owned);
             ClothingObjectFilterHelper.ReupdateFilters = true;
+
+            // Hair that she had only tried on is hers now, in every look.
+            Catalogue.Looks.FirstOrDefault(look => look.Loadout.Clothes.Contains(this))?.ShareFeatures();
         }
 
         DetermineAlternativesUnlockedState();

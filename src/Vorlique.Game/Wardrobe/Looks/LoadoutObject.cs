@@ -75,6 +75,10 @@ public sealed class LoadoutObject(int id, string name, Loadout initialLoadout, I
             var triedOn = Loadout.Clothes.Concat(other.Loadout.Clothes).Where(item => !item.IsOwned()).ToLookup(item => item.ExternalType);
             var clothes = Loadout.Clothes.Where(IsFeature).Concat(other.Loadout.Clothes.Where(item => !IsFeature(item)));
             other.Loadout = new Loadout(other.Loadout.Background, clothes);
+            if (other == Current)
+            {
+                EventManager.EquipMultipleClothingObjects(other.Loadout.Clothes);
+            }
 
             bool IsFeature(ClothingObject item) => Catalogue.PlayerLook.IsPersistent(item) && !triedOn.Contains(item.ExternalType);
         }

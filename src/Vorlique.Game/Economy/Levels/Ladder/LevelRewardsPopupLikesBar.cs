@@ -65,7 +65,10 @@ public sealed class LevelRewardsPopupLikesBar : Component
     }
 
     protected override void OnWake() =>
-        Show(PlayerLevelSystem.GetScoreNeededForLevel(PreviouslyReachedLevelID), LengthAt(PreviouslyReachedLevelID));
+        Show(ScoreAt(PreviouslyReachedLevelID), LengthAt(PreviouslyReachedLevelID));
+
+    /// <summary>The stars with which she reaches a level of hers: fewer than the table asks, if it asked fewer then.</summary>
+    private static int ScoreAt(int level) => Math.Min(PlayerLevelSystem.Score, PlayerLevelSystem.GetScoreNeededForLevel(level));
 
     private static float LengthAt(float level) => HeightAt(level) - HeightAt(1);
 
@@ -83,7 +86,7 @@ public sealed class LevelRewardsPopupLikesBar : Component
     private void CelebrateLevelsPassed()
     {
         while (PreviouslyReachedLevelID < PlayerLevelSystem.CurrentPlayerLevel.LevelID
-            && scoreShown * Anticipation >= PlayerLevelSystem.GetScoreNeededForLevel(PreviouslyReachedLevelID + 1))
+            && scoreShown * Anticipation >= ScoreAt(PreviouslyReachedLevelID + 1))
         {
             SoundManager.Instance.Play(Sound.LevelUpBar);
             record.Change(data => data.previouslyReachedLevelID = PreviouslyReachedLevelID + 1);
