@@ -141,7 +141,7 @@ public static class SpecialOffers
     private static IEnumerable<DynamicallyAssignedCompetitionReward> OffersForFormerPrizes() =>
         from prize in FormerPrizes
         let competition = CompetitionObjectList.All.WithId(prize.Key)
-        where competition is not null && competition.GetAllEntries().Exists(entry => entry.fullDuration == 0)
+        where competition is not null && competition.GetAllEntries().Exists(IsFromBefore)
         where Catalogue.FindClothing(prize.Value) is { } item && CanBeWon(item) && !Offers.Exists(offer => offer.rewardID == item.Id)
         select new DynamicallyAssignedCompetitionReward
         {
@@ -150,6 +150,9 @@ public static class SpecialOffers
             absoluteEntryDay = Today,
             noticed = true,
         };
+
+    private static bool IsFromBefore(CompetitionEntrySaveData entry) =>
+        entry is { fullDuration: 0, status: not CompetitionCompletionStatus.None };
 
     private static void Apply()
     {
