@@ -19,6 +19,13 @@ public sealed record Taste(int[] Formality, int[] Weather, DressStyle[] Styles, 
         Overlap(Formality, occasion.Formality) && Overlap(Weather, occasion.Weather)
         && (Costume is null || Costume == occasion.Costume) && (occasion.Daytime || !Daytime);
 
+    /// <summary>Whether it is people's dress there, or squarely made for it in one of the two styles that the game names.</summary>
+    public bool IsLovedAt(Taste occasion) => Suits(occasion)
+        && (Costume is not null
+            || (Covers(Formality, occasion.Formality) && Covers(Weather, occasion.Weather) && Styles.Intersect(occasion.Styles.Take(2)).Any()));
+
+    private static bool Covers(int[] range, int[] other) => range[0] <= other.Average() && other.Average() <= range[1];
+
     private static bool Overlap(int[] one, int[] other) => one[0] <= other[1] && other[0] <= one[1];
 
     private static bool IsRange(int[] range) => range is [>= 1 and var from, <= 5 and var to] && from <= to;

@@ -8,6 +8,9 @@ internal sealed class CompetitionsFeature : Feature
     private const string Pool = "Default/{mode}/Comps/{competition}/I";
     private const int ListDepth = 4;
 
+    /// <summary>What the jury says of the entrant's look, and of a friend's.</summary>
+    private static readonly string[] Remarks = ["remark", "opponentRemark"];
+
     /// <summary>Lists grow with the number of players, so they are read by key or through a limit.</summary>
     private const int MaxEntriesPerRead = 200;
     private const int MaxItemsPerLook = 40;
@@ -69,7 +72,7 @@ internal sealed class CompetitionsFeature : Feature
         && DuelOf(client)?.Answers(client.Database, client.After) != false
         && client.After["ts"].Integer <= client.Database.Now + MaxClockLead
         && client.After["sc"].Integer == 0
-        && !client.After["remark"].Exists
+        && Array.TrueForAll(Remarks, remark => !client.After[remark].Exists)
         && Competitors(client.After).All(competitor => competitor["lc"].Integer == 0);
 
     /// <summary>All voters see the name. One that is no longer allowed may still be in the pool.</summary>
@@ -122,7 +125,7 @@ internal sealed class CompetitionsFeature : Feature
     /// <summary>A well-formed duel that names the writer, under the writer's own id or the joined ids of both competitors.</summary>
     private static bool IsOwnEntry(WriteAccess client) =>
         client.UserId is { } userId
-        && client.After.HasOnly("usrs", "sc", "ts", "remark")
+        && client.After.HasOnly(["usrs", "sc", "ts", .. Remarks])
         && client.After["sc"].IsCount()
         && client.After["ts"].Integer is not null
         && client.After["usrs"].IsList(2, IsCompetitor)
@@ -140,11 +143,11 @@ internal sealed class CompetitionsFeature : Feature
         && competitor["lc"].IsCount();
 
     /// <summary>
-    /// The same duel between the same looks, with no more likes than the original has. Older games leave out the jury's remark.
+    /// The same duel between the same looks, with no more likes than the original has. Older games leave out what the jury says.
     /// </summary>
     private static bool IsCopyOf(DataValue original, DataValue copy) =>
         original["ts"].Equals(copy["ts"])
-        && (!copy["remark"].Exists || copy["remark"].Equals(original["remark"]))
+        && Array.TrueForAll(Remarks, remark => !copy[remark].Exists || copy[remark].Equals(original[remark]))
         && Competitors(original).Select(WithoutLikes).SequenceEqual(Competitors(copy).Select(WithoutLikes))
         && Competitors(copy).Zip(Competitors(original)).All(pair => pair.First["lc"].Integer <= (pair.Second["lc"].Integer ?? 0));
 

@@ -13,12 +13,8 @@ internal sealed class HouseContent
         Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <summary>In coins. More is a treat to save for, not advice.</summary>
-    private const int MostToAdvise = 2500;
-
     private readonly string folder;
     private readonly Dictionary<int, Piece> pieces = [];
-    private readonly List<Piece> shop;
 
     public HouseContent(string folder)
     {
@@ -44,7 +40,7 @@ internal sealed class HouseContent
         Rankings = Read<HouseRankings>("backend/house-rankings.json");
         Society = Read<HouseSociety>("backend/house-clubs.json");
         Rails = wearable.ToLookup(piece => piece.Type);
-        shop = [.. wearable.Where(piece => piece.Price <= MostToAdvise && IsClothing(piece)).OrderBy(piece => piece.Price)];
+        Wardrobe = wearable.FindAll(IsClothing);
         Players = [.. house.Names.Select((name, number) => new HousePlayer(number, name))];
         Contests = ReadAll<CityFile>("competitions/cities")
             .SelectMany(city => city.Competitions.Select(ToContest))
@@ -63,8 +59,8 @@ internal sealed class HouseContent
     /// <summary>By the key of their node in the database.</summary>
     public IReadOnlyDictionary<string, Contest> Contests { get; }
 
-    /// <summary>What the judges are said to love and every player has or can soon buy for coins, the cheapest first.</summary>
-    public IEnumerable<Piece> ShelfFor(Contest contest) => shop.Intersect(contest.LovedOf(pieces.Values));
+    /// <summary>All clothes that the house players may wear.</summary>
+    public IReadOnlyList<Piece> Wardrobe { get; }
 
     /// <summary>The clothes and accessories among a look's ids, as far as the game lets anyone wear them together.</summary>
     public List<Piece> ClothesOf(IEnumerable<int> ids)
@@ -110,7 +106,7 @@ internal sealed class HouseContent
         return new Contest(competition.ServerID, [.. requirements], theme, taste, competition.Backgrounds ?? [])
         {
             Favourites = competition.Favourites ?? [],
-            Bar = competition.Bar,
+            Strictness = competition.Strictness ?? 1,
         };
     }
 
@@ -150,7 +146,7 @@ internal sealed class HouseContent
         string[]? Theme,
         Taste? Taste,
         string[]? Favourites,
-        double Bar,
+        double? Strictness,
         int[]? Backgrounds);
 
     private sealed record RequirementRecord(string[]? Types, string[]? Filters);

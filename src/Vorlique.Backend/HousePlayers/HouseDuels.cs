@@ -64,9 +64,14 @@ internal sealed class HouseDuels(HouseContent content, Random random)
         database.Write(entry.Child("usrs/0/lc"), Likes(rival) + Jury.Size - likes);
         database.Write(entry.Child("usrs/1/lc"), Likes(entrant) + likes);
         database.Write(entry.Child("sc"), Math.Max((duel["sc"].Integer ?? 0) + 1, ofFriends ? FriendDuel.ShowsThatDecide : ShowsByJury));
-        if (isAgainstChance)
+        if (!HousePlayer.Owns(entry.Key))
         {
-            database.Write(entry.Child("remark"), Jury.Remark(look, contest, likes, content.ShelfFor(contest)));
+            database.Write(entry.Child("remark"), $"{Jury.RemarkOn(look, contest, content.Wardrobe)}");
+        }
+
+        if (ofFriends)
+        {
+            database.Write(entry.Child("opponentRemark"), $"{Jury.RemarkOn(ClothesOf(rival), contest, content.Wardrobe)}");
         }
 
         return true;

@@ -7,8 +7,10 @@ internal sealed partial class Stylist
     /// <summary>What the jury would make of a piece beside those worn already, whatever its size.</summary>
     public static double Appeal(Piece piece, List<Piece> look, Contest contest)
     {
-        var clashes = look.Sum(worn => Jury.Together(piece.Prominence, worn.Prominence) * Jury.Clash(piece, worn, contest));
-        return contest.Suitability(piece) - clashes / piece.Prominence - (Jury.IsStray(piece, look, contest) ? 0.4 : 0);
+        var flair = contest.IsMadeFor(piece) ? 0.35 : 0;
+        var faults = contest.FaultsOf(piece).Sum(fault => fault.Cost);
+        var clashes = look.Sum(worn => Jury.ClashOf(piece, piece.Prominence, worn, worn.Prominence, contest).Cost);
+        return 0.5 + flair - 0.7 * (faults + clashes / piece.Prominence);
     }
 
     /// <summary>Make-up is quiet or repeats a colour of the clothes, and is bold only for a party.</summary>

@@ -122,9 +122,8 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         {
             player.StarsAgainst([], each.Look, each.Competition);
             var remark = DataJson.Parse(player.Stored(Node($"A/{Uid('z')}/remark", each.Competition))).Text;
-            Assert.StartsWith($"Judges say: the {each.Verdict}.", player.Get(() => JuryRemark.Read(remark)));
+            Assert.StartsWith($"Judges say: the {each.Verdict}.", player.Get(() => JuryRemark.Describe(Remark.Read(remark), Find(each.Competition), each.Look)));
         });
-        Assert.Equal("Judges say: the Knit Scarf is made for colder days.", player.Get(() => JuryRemark.Read("Warm Necklace", 1100, 43140)));
     }
 
     [Theory]

@@ -2,6 +2,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Online;
 using Vorlique.Game.Wardrobe;
+using Vorlique.Protocol;
 using Vorlique.Services;
 using static System.FormattableString;
 
@@ -71,7 +72,7 @@ public static class StagedDuels
         var entry = CompetitionObjectList.Initial.GetEntrySaveData(me.UID);
         entry.loadedCompetitionEntry = new CompetitionEntry(me.UID, [Stranger(31, rivalLikes), me], shows, entry.entryTimestamp)
         {
-            remark = likes > rivalLikes ? "Perfect Dress" : "Dark Earrings Casual Shoes Plain Haircut",
+            remark = $"{(likes > rivalLikes ? new Remark("Perfect", ["Dress"], []) : new Remark("Casual", ["Shoes"], [[43020]]))}",
         };
         return entry;
     }

@@ -16,24 +16,20 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
     public IEnumerable<ClothingObjectsAndRequirementFilter> SetsOf(CompetitionObject? competition) => competition is null ? [] :
     [
         .. Find(sets => sets.Competition == competition)?.Requirements ?? [],
-        new(Filter.ExclusiveJudgesLove, [.. Catalogue.Clothes.GroupBy(item => item.ExternalType).SelectMany(clothes => LovedOf(clothes, competition))]),
+        new(Filter.ExclusiveJudgesLove, [.. LovedAt(competition)]),
     ];
 
-    /// <summary>Where nothing of a type has all that they love, the style alone will do.</summary>
-    private static IEnumerable<ClothingObject> LovedOf(IEnumerable<ClothingObject> clothes, CompetitionObject competition)
+    /// <summary>The very thing for it, or squarely made for it in a style that they name, and nothing too dark for its daylight.</summary>
+    private static IEnumerable<ClothingObject> LovedAt(CompetitionObject competition)
     {
-        var allowsBlack = competition.Taste?.Daytime != true || competition.RequirementsSoftHolders
-            .Concat(competition.RequirementsHardHolders)
-            .Any(holder => RequirementsHelper.FindFilters(holder).Contains(Filter.ColorBlack));
-        var fitting = clothes
-            .Where(item => competition.Taste is not { } taste || item.Taste?.Suits(taste) != false)
-            .Where(item => allowsBlack || item.ExternalType == ClothingType.Glasses
-                || !item.HasAtLeastOneFilter([Filter.ColorBlack, Filter.ColorGray]))
+        Filter[] dark = competition.Taste?.Daytime == true ? [Filter.ColorBlack, Filter.ColorGray] : [];
+        var tooDark = dark.Except(competition.RequirementsHardHolders.Concat(competition.RequirementsSoftHolders).SelectMany(RequirementsHelper.FindFilters))
             .ToList();
-        var likes = competition.JuryLikes.Except(ClothingObjectFilterHelper.ColorFilterList).ToList();
-        var styles = likes.Intersect(Catalogue.FilterGroups[FilterGroup.Taste]);
-        return ((IEnumerable<Filter>[])[likes, styles])
-            .Select(wanted => ClothingObjectFilterHelper.GenerateClothingObjectsFromFilters(fitting, wanted))
-            .FirstOrDefault(loved => loved is not [], []);
+        return
+            from item in Catalogue.Clothes
+            where item.ExternalType == ClothingType.Glasses || !item.HasAtLeastOneFilter(tooDark)
+            where competition.Favourites.Contains(item.SpineSkinTemplateName)
+                || (competition.Taste is { } occasion && item.Taste?.IsLovedAt(occasion) == true)
+            select item;
     }
 }

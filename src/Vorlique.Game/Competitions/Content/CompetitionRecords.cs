@@ -23,7 +23,7 @@ internal sealed record CompetitionRecord(
     string? Picture = null,
     Taste? Taste = null,
     string[]? Favourites = null,
-    double Bar = 0,
+    double Strictness = 1,
     int[]? Backgrounds = null,
     Dictionary<Filter, int[]>? HandPicked = null,
     int[]? CanEnterIfWon = null,

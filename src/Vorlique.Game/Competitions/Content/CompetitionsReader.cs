@@ -82,6 +82,7 @@ internal sealed class CompetitionsReader
             RequirementsHardHolders = record.Requirements,
             RequirementsSoftHolders = [.. record.Theme.Select(tag => new RequirementsHolder(new RequirementFilters(tag)))],
             Taste = record.Taste,
+            Favourites = record.Favourites ?? [],
             Backgrounds = [.. (record.Backgrounds ?? []).Select(id => Catalogue.FindBackground(id)!)],
             JuryLikes =
             [

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Vorlique.Protocol;
 
 namespace Vorlique.Game.Competition;
 
@@ -14,8 +15,11 @@ public class CompetitionEntry
     /// <summary>The server time at which it was entered.</summary>
     public long ts;
 
-    /// <summary>What the jury notes beside its likes, for <see cref="JuryRemark"/>. Friends' duels and older ones have none.</summary>
+    /// <summary>What the jury says of the entrant's look, as a <see cref="Remark"/>.</summary>
     public string? remark;
+
+    /// <summary>The same of the opponent's, if that is a friend.</summary>
+    public string? opponentRemark;
 
     /// <summary>The key of its node. The save keeps it; the node itself does not.</summary>
     [JsonIgnore]
@@ -32,4 +36,6 @@ public class CompetitionEntry
 
     /// <summary>It was read from the list of ended duels.</summary>
     public bool IsAStoredCompetition { get; set; }
+
+    public Remark? RemarkOn(CompetitionUserData competitor) => Remark.Read(competitor == usrs[^1] ? remark : opponentRemark);
 }

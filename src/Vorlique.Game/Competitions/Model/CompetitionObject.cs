@@ -44,9 +44,13 @@ public sealed partial class CompetitionObject : IIdentifiable, IServerIdentifiab
     public IReadOnlyList<RequirementsHolder> RequirementsSoftHolders { get; init; } = [];
 
     public Taste? Taste { get; init; }
+
+    /// <summary>The templates of the designs that are the very thing for it, as a raincoat is for rain.</summary>
+    public IReadOnlyList<string> Favourites { get; init; } = [];
+
     public IReadOnlyList<BackgroundObject> Backgrounds { get; init; } = [];
 
-    /// <summary>The occasion, season, styles and colors that the jury looks for first. It seldom blames a piece for one of them.</summary>
+    /// <summary>The occasion, season, styles and colors that the jury looks for first.</summary>
     public IReadOnlyList<Filter> JuryLikes { get; init; } = [];
 
     public string JuryTaste => ClothingObjectFilterHelper.Describe(JuryLikes);

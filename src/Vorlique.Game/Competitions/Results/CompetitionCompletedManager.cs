@@ -51,11 +51,19 @@ public abstract class CompetitionCompletedManager : Component
             {
                 popup.SetStarsScore(stars, competition.StarsHighScore, StarsDelay, SecondsPerStar);
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
-                var words = entry.loadedCompetitionEntry.remark;
-                var remark = competition.IsFaked ? JuryRemark.Encourage(competition, localUser.ids) : JuryRemark.Read(words, localUser.ids);
-                popup.ShowReason(
-                    isRepeated ? $"{remark}\n{CheckRequirementsPopup.RepeatText}".TrimStart() : remark,
-                    [.. (words ?? "").Split(' ').Select(JuryRemark.FindItem).OfType<ClothingObject>()]);
+                var remark = competition.IsFaked ? null : entry.loadedCompetitionEntry.RemarkOn(localUser);
+                var nextCoins = entry.isFriendDuel ? null : rewards.Except(won).FirstOrDefault(reward => reward.Type == RewardType.Coins);
+                var step = JuryRemark.FindStep(remark, nextCoins?.Amount ?? 0);
+                string?[] lines =
+                [
+                    lost ? "Your rival won more likes, and prizes go to the winner." : null,
+                    competition.IsFaked
+                        ? JuryRemark.Encourage(competition, localUser.ids)
+                        : JuryRemark.Describe(remark, competition, localUser.ids),
+                    JuryRemark.Describe(step, entry.isFriendDuel ? "more hearts" : "the next star"),
+                    isRepeated ? CheckRequirementsPopup.RepeatText : null,
+                ];
+                popup.ShowReason(string.Join('\n', lines.OfType<string>()), step);
                 if (lost)
                 {
                     popup.ShowDefeat();

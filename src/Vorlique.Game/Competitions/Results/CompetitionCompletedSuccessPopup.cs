@@ -46,17 +46,13 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     }
 
     /// <summary>The stars of a lost duel count, but they are no cause for a trophy.</summary>
-    public void ShowDefeat()
-    {
-        (titleText.Text, trophy.Active) = (Verdicts[0], false);
-        ShowReason("Your rival won more likes, and prizes go to the winner.");
-    }
+    public void ShowDefeat() => (titleText.Text, trophy.Active) = (Verdicts[0], false);
 
     /// <param name="advised">The pieces that the reason names, shown so that she finds them in her wardrobe.</param>
-    public void ShowReason(string? text, params IReadOnlyList<ClothingObject> advised)
+    public void ShowReason(string text, params IReadOnlyList<ClothingObject> advised)
     {
-        reasonText.Text = text ?? "";
-        (reason.Active, advice.Active) = (text is not null, advised.Count > 0);
+        reasonText.Text = text;
+        (reason.Active, advice.Active) = (text is not "", advised.Count > 0);
         advice.Holding(advised.Select(BuildAdvice));
     }
 

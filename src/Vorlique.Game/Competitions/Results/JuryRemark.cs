@@ -1,10 +1,11 @@
+using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Protocol;
 using static Vorlique.Game.Wardrobe.ClothingType;
 
 namespace Vorlique.Game.Competition;
 
-/// <summary>Puts into a sentence what the jury notes beside its likes, such as "Warm Shoes".</summary>
+/// <summary>Puts into words what the jury says of a look.</summary>
 public static class JuryRemark
 {
     internal static readonly ClothingType[] Garments = [Dress, Swimwear, Top, Jacket, Pants, Skirt, Shorts];
@@ -16,52 +17,72 @@ public static class JuryRemark
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
-    private static readonly Dictionary<string, string> Phrases = new()
-    {
-        ["Missing"] = "missing",
-        ["Plain"] = "could do with more accessories in its colors",
-        ["Solid"] = "right, and only a grander one would win another star",
-        ["Dressy"] = "too dressy for this",
-        ["Casual"] = "too casual for this",
-        ["Warm"] = "made for colder days",
-        ["Light"] = "made for warmer days",
-        ["Sunny"] = "made for bright sunshine",
-        ["Dark"] = "too dark for daytime",
-        ["Foreign"] = "made for another celebration",
-        ["Busy"] = "one pattern too many",
-        ["Clashing"] = "clashing with the rest",
-        ["Stray"] = "in a color that nothing else has",
-        ["Business"] = "businesslike",
-        ["Street"] = "streetwise",
-        ["Outdoor"] = "outdoorsy",
-        ["Cosy"] = "cozy",
-        ["Beach"] = "beachy",
-        ["ColorNude"] = "nude-toned",
-    };
-
     /// <summary>Null without a remark, and for one that only a newer game knows. A piece of the look is called by its own name.</summary>
-    public static string? Read(string? remark, params IEnumerable<int> look)
+    public static string? Describe(Remark? remark, CompetitionObject competition, IReadOnlyList<int> look)
     {
-        var clothes = look.Select(Catalogue.FindClothing).OfType<ClothingObject>().ToLookup(item => item.ExternalType, item => item.DesignName);
-        var clauses = (remark ?? "").Split(' ').Chunk(2)
-            .Select(note => note is [var word, var type] && Enum.TryParse<ClothingType>(type, out var garment)
-                ? (Verdict: FindVerdict(word, garment, clothes[garment].FirstOrDefault()),
-                    Name: word is "Plain" or "Solid" ? "look"
-                        : FindItem(word)?.Name ?? clothes[garment].FirstOrDefault() ?? Describe(garment))
-                : default)
-            .Where(note => note.Verdict is not null)
-            .GroupBy(note => note.Verdict!, note => note.Name)
-            .Select(notes => $"{Enumerate([.. notes], "the ")} {VerbFor([.. notes], notes.Key)}{notes.Key}")
-            .ToList();
-        return clauses is [] ? null : $"Judges say: the {string.Join(".\nThe ", clauses)}.";
+        if (remark is null or { About: [] })
+        {
+            return null;
+        }
+
+        string[] about = [.. remark.About.Select(NameOf)];
+        var verdict = remark.Fault switch
+        {
+            "Perfect" => Are(Praise[about[0].Length % Praise.Length]),
+            "Missing" => Are("missing"),
+            "Dressy" => Are("too dressy for this"),
+            "Casual" => Are("not dressy enough for this"),
+            "Warm" => Are("too warm for the weather"),
+            "Light" => Are("too light for the weather"),
+            "Sunny" => Are("made for bright sunshine"),
+            "Dark" => Are("too dark for daytime"),
+            "Foreign" => Are("made for another celebration"),
+            "Style" => Are($"not in the theme's style, {Loved(FilterGroup.Taste)}"),
+            "Color" => Are($"not in the theme's colors, such as {Loved(FilterGroup.Color)}"),
+            "Busy" => Mismatch("one pattern is enough"),
+            "Clashing" => Mismatch("their colors clash"),
+            "Uneven" => Mismatch("one is much dressier"),
+            "Unlike" => Mismatch("their styles differ"),
+            "Plain" => $"look needs {Enumerate([.. remark.About.Select(WithArticle)])}",
+            "Usual" => $"look is right, but has nothing special to the theme, such as the {string.Join(" or the ", about)}",
+            _ => null,
+        };
+        return verdict is null ? null : $"Judges say: the {verdict}.";
+
+        string NameOf(string piece) => Worn(look, Enum.GetValues<ClothingType>()).FirstOrDefault(item => $"{item.ExternalType}" == piece)?.DesignName
+            ?? Catalogue.Clothes.FirstOrDefault(item => item.SpineSkinTemplateName == piece)?.DesignName
+            ?? Describe(piece);
+
+        string Are(string what) => $"{Enumerate(about, "the ")} {(about is [_, _, ..] ? "are" : IsOrAre())} {what}";
+
+        string Mismatch(string why) => $"{about[0]} {IsOrAre()} a poor match for the {about[^1]}: {why}";
+
+        string IsOrAre() => about[0] is [.., not 's', 's'] ? "are" : "is";
+
+        string Loved(FilterGroup group) =>
+            ClothingObjectFilterHelper.Describe(competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]), " or ");
     }
+
+    /// <summary>What would win her the next star: pieces that she has, or else the cheapest that cost less than it pays.</summary>
+    public static IReadOnlyList<ClothingObject> FindStep(Remark? remark, int prize) => (remark?.Steps ?? [])
+        .Select(ids => ids.Select(Catalogue.FindClothing).OfType<ClothingObject>().ToList())
+        .Where(step => step.TrueForAll(item => item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
+        .Select(step => (Pieces: step, Cost: step.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())))
+        .Where(step => step.Cost < Math.Max(1, prize))
+        .OrderBy(step => step.Cost)
+        .Select(step => step.Pieces)
+        .FirstOrDefault([]);
+
+    public static string? Describe(IReadOnlyList<ClothingObject> step, string aim) => step is [] ? null
+        : $"For {aim}, wear {string.Join(" and ", step.Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"))}"
+            + (step is [_] ? "." : " together.");
 
     /// <summary>For a scripted result: praises her best garment, and tells why the judges kept some hearts.</summary>
     public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
     {
         var best = Worn(look, Garments).Where(item => item.HasAtLeastOneFilter(TastesOf(competition)))
             .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
-        var praise = Read($"Perfect {best?.ExternalType}", look);
+        var praise = best is null ? null : Describe(new Remark("Perfect", [$"{best.ExternalType}"], []), competition, look);
         var missed = string.Join(", and ", new[] { FindMissed(competition, look), FindMissingAccessories(look) }.OfType<string>());
         return (missed is "" ? $"{praise}" : $"{praise}\nTo win more hearts, add {missed}.").TrimStart();
     }
@@ -73,7 +94,7 @@ public static class JuryRemark
             .Select(group => TastesOf(competition).Intersect(group).ToList())
             .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)))?[0];
         return missed is { } like
-            ? $"something {Phrases.GetValueOrDefault($"{like}".Replace("Taste", "")) ?? ClothingObjectFilterHelper.Describe([like])}"
+            ? $"something {ClothingObjectFilterHelper.Describe([like])}"
             : null;
     }
 
@@ -83,7 +104,7 @@ public static class JuryRemark
         var missing = Accessories.Except(worn).Take(EnoughAccessories - worn.Count).ToList();
         return missing is []
             ? null
-            : $"{Enumerate([.. missing.Select(type => type == Earrings ? "earrings" : $"a {Describe(type)}")])} in the look's colors";
+            : $"{Enumerate([.. missing.Select(type => WithArticle($"{type}"))])} in the look's colors";
     }
 
     public static bool HasTwoPatterns(LoadoutObject? look) =>
@@ -98,31 +119,7 @@ public static class JuryRemark
     private static string Enumerate(string[] names, string article = "") =>
         names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} and {article}{last}" : names[0];
 
-    private static string VerbFor(string[] names, string verdict) =>
-        verdict.Split(' ')[0] is "could" or "would" ? "" : names is [[.., not 's', 's']] or [_, _, ..] ? "are " : "is ";
+    private static string WithArticle(string type) => type == nameof(Earrings) ? "earrings" : $"a {Describe(type)}";
 
-    private static string? FindVerdict(string word, ClothingType garment, string? name) => (word, garment) switch
-    {
-        ("Perfect", _) => Praise[((int)garment + (name?.Length ?? 0)) % Praise.Length],
-        _ when IsColor(word) => $"could be {Adjective(word)}",
-        _ when Enum.TryParse<DressStyle>(word, out _) => $"not {Adjective(word)} enough",
-        _ when FindItem(word) is not null => word[..4] switch
-        {
-            "Item" => "would win another star",
-            "Tone" => "would match the rest and win another star",
-            "Home" => "would be at home here and win another star",
-            _ => "would bring another star closer", // In results of earlier games.
-        },
-        _ => Phrases.GetValueOrDefault(word),
-    };
-
-    /// <summary>The piece that a word such as "Item28000" stands for.</summary>
-    public static ClothingObject? FindItem(string? word) =>
-        word?.Length > 4 && int.TryParse(word.AsSpan(4), out var id) ? Catalogue.FindClothing(id) : null;
-
-    private static string Describe(ClothingType garment) => garment == Purse ? "bag" : garment.ToString().ToLowerInvariant();
-
-    private static bool IsColor(string word) => word.StartsWith("Color", StringComparison.Ordinal);
-
-    private static string Adjective(string word) => Phrases.GetValueOrDefault(word) ?? word.Replace("Color", "").ToLowerInvariant();
+    private static string Describe(string type) => type == nameof(Purse) ? "bag" : type.ToLowerInvariant();
 }
