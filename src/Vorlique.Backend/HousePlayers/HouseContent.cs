@@ -27,7 +27,7 @@ internal sealed class HouseContent
         {
             foreach (var colourway in design.Colourways)
             {
-                pieces[colourway.Id] = ToPiece(design, colourway, shades.GetValueOrDefault(colourway.Colour ?? "", Shade.None), house);
+                pieces[colourway.Id] = ToPiece(design, colourway, shades.GetValueOrDefault(colourway.Colour ?? "", Shade.None));
 
                 // New arrivals and items of other versions may be hidden from the players, and a season's hat has to be earned.
                 if (colourway is { Batch: null, Versions: null, Lock: not "ClubReward" })
@@ -83,7 +83,7 @@ internal sealed class HouseContent
 
     private static bool IsClothing(Piece piece) => Slots.Clothing.Contains(piece.Type);
 
-    private static Piece ToPiece(Design design, Colourway colourway, Shade shade, HouseFile house)
+    private static Piece ToPiece(Design design, Colourway colourway, Shade shade)
     {
         string[] tags = [shade.Tag, .. colourway.Tags ?? [], .. design.Tags ?? []];
         IEnumerable<string> ofPrint = colourway.Print is null ? tags : tags.Except(["StylePlain"]).Append("StylePatterned");
@@ -91,7 +91,7 @@ internal sealed class HouseContent
         return new Piece(colourway.Id, design.Type, shade, ofLevel.ToHashSet())
         {
             Taste = colourway.Taste ?? design.Taste ?? Piece.NoTaste,
-            PrintStyles = house.PrintStyles.GetValueOrDefault(colourway.Print ?? "", []),
+            HasPrint = colourway.Print is not null,
             Price = colourway.Lock switch { "Free" => 0, "Coins" => colourway.Price, _ => null },
             Template = design.Template,
             Alternatives = [.. (colourway.Alternatives ?? []).Select(other => other.Id)],
@@ -118,7 +118,7 @@ internal sealed class HouseContent
     private T Read<T>(string file) =>
         JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(folder, file)), Json) ?? throw new JsonException($"{file} is empty.");
 
-    private sealed record HouseFile(string[] Names, Dictionary<string, DressStyle[]> PrintStyles);
+    private sealed record HouseFile(string[] Names);
 
     private sealed record ColourRecord(string Tag, string Tint);
 

@@ -16,7 +16,7 @@ internal sealed class Piece(int id, string type, Shade shade, IReadOnlySet<strin
 
     public Taste Taste { get; init; } = NoTaste;
 
-    public DressStyle[] PrintStyles { get; init; } = [];
+    public bool HasPrint { get; init; }
 
     /// <summary>In coins, and nothing for what everyone has. Null unless a player can simply buy it.</summary>
     public int? Price { get; init; }
@@ -28,7 +28,7 @@ internal sealed class Piece(int id, string type, Shade shade, IReadOnlySet<strin
     public IReadOnlyList<int> Alternatives { get; init; } = [];
 
     /// <summary>It has a print, or is a garment with a pattern of its own. A woven bag or a stitched boot clashes with nothing.</summary>
-    public bool IsPrinted => PrintStyles is not [] || (type != Slots.Shoes && !IsAccessory && tags.Contains("StylePatterned"));
+    public bool IsPrinted => HasPrint || (type != Slots.Shoes && !IsAccessory && tags.Contains("StylePatterned"));
 
     public bool IsAccessory { get; } = Slots.Accessories.Contains(type);
 
