@@ -52,8 +52,10 @@ public abstract class CompetitionCompletedManager : Component
                 popup.SetStarsScore(stars, competition.StarsHighScore, StarsDelay, SecondsPerStar);
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
                 var remark = competition.IsFaked ? null : entry.loadedCompetitionEntry.RemarkOn(localUser);
-                var nextCoins = entry.isFriendDuel ? null : rewards.Except(won).FirstOrDefault(reward => reward.Type == RewardType.Coins);
-                var step = JuryRemark.FindStep(remark, nextCoins?.Amount ?? 0);
+
+                // The third star pays bucks and the fourth a garment, which are worth more than the second star's coins.
+                var coins = rewards.FindAll(reward => reward.Type == RewardType.Coins && reward.TargetStars <= CompetitionStars.CeilToFulls(stars) + 1);
+                var step = JuryRemark.FindStep(remark, entry.isFriendDuel ? 0 : coins.Select(reward => reward.Amount).DefaultIfEmpty().Max());
                 string?[] lines =
                 [
                     lost ? "Your rival won more likes, and prizes go to the winner." : null,
