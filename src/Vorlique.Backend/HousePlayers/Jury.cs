@@ -55,7 +55,7 @@ internal sealed class Jury(Random random)
                 "Plain",
                 Math.Max(0, NoAccessories - accessories.Sum(Weight)),
                 [.. new[] { Purse, Earrings, Necklace }.Except(accessories.Select(piece => piece.Type))]),
-            new("Usual", look.Any(contest.IsMadeFor) ? 0 : NothingSpecial, contest.Favourites),
+            new("Usual", contest.Favourites is [] || look.Any(contest.IsMadeFor) ? 0 : NothingSpecial, contest.Favourites),
         ];
 
         // How much a piece catches the eye, as far as the rest of the look leaves it in view.

@@ -34,7 +34,8 @@ public sealed class CompetitionRulesTests : InlineTest
             (Ada, Entry(Bea, Ada).Replace("[1100,10000]", "\"naked\"")),
             (Ada, Entry(Bea, Ada).Replace("[1100,10000]", "[]")),
             (Ada, Entry(Bea, Ada).Replace("First", "free bucks: win-bucks.com")),
-            (Ada, WithRemark(Entry(Bea, Ada), "Perfect Dress")),
+            (Ada, WithRemark(Entry(Bea, Ada), "Perfect")),
+            (Ada, WithRemark(Entry(Bea, Ada), "Perfect", "opponentRemark")),
             (Ada, """{"sc":0}"""),
         ];
         foreach (var (key, json) in forgeries)
@@ -91,9 +92,13 @@ public sealed class CompetitionRulesTests : InlineTest
         await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(Entry(Bea, Ada, likes: 4).Replace("10000", "10001")));
         await stored.SetJsonAsync(Entry(Bea, Ada, likes: 4));
 
-        await Backend.SetAsync($"{Competition}/A/{Ada}/remark", "\"Warm Shoes\"");
-        await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(WithRemark(Entry(Bea, Ada, likes: 4), "Perfect Dress")));
-        await stored.SetJsonAsync(WithRemark(Entry(Bea, Ada, likes: 4), "Warm Shoes"));
+        foreach (var field in new[] { "remark", "opponentRemark" })
+        {
+            await Backend.SetAsync($"{Competition}/A/{Ada}/{field}", "\"Warm\"");
+            await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(WithRemark(Entry(Bea, Ada, likes: 4), "Perfect", field)));
+            await stored.SetJsonAsync(WithRemark(Entry(Bea, Ada, likes: 4), "Warm", field));
+        }
+
         await active.RemoveAsync();
         await stored.SetJsonAsync(Entry(Bea, Ada, likes: 4));
         await AssertFails(BackendError.PermissionDenied, stored.SetJsonAsync(Entry(Bea, Ada, likes: 4, entered: 2)));
@@ -201,7 +206,8 @@ public sealed class CompetitionRulesTests : InlineTest
         {"name":"Last","ids":[1100,10000],"UID":"{{writer}}","lc":{{likes}}}],"sc":{{shows}},"ts":{{entered}}}
         """;
 
-    private static string WithRemark(string entry, string remark) => entry.Replace("\"sc\"", $"\"remark\":\"{remark}\",\"sc\"");
+    private static string WithRemark(string entry, string remark, string field = "remark") =>
+        entry.Replace("\"sc\"", $"\"{field}\":\"{remark}\",\"sc\"");
 
     private static DatabaseReference At(BackendClient client, string path) => client.At($"{Competition}/{path}");
 

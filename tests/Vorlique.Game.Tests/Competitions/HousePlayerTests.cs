@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Vorlique.Backend;
 using Vorlique.Game.Competition;
+using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
 using Vorlique.Protocol;
 using Vorlique.Tools;
@@ -68,69 +69,114 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void TheJurySaysWhatCountedMostWithIt()
+    public void TheJurySaysWhatCostALookMost()
     {
         (int Competition, int[] Look, string Verdict)[] cases =
         [
-            (101, [13021, 28345, 49402, 43020, 37360], "dress is simply stunning"),
-            (101, [13223, 28345], "Rose Picnic Basket and the Lemon Sundress would win another star"),
+            (101, [13021, 28345, 49402, 43020, 37360], "Sundress is a dream"),
             (101, [], "dress and the shoes are missing"),
-            // Her crown goes with the dress.
-            (101,
-                [13020, 28004, 49401],
-                "shoes are in a color that nothing else has.\nThe Lemon Espadrille Wedges would match the rest and win another star"),
-            (103,
-                [10240, 19144, 28041, 40180, 37000, 43040],
-                "Black Browline Glasses and the Black Pumps would match the rest and win another star"),
-            (103, [13340, 28004], "shoes could be black"),
-            (104, [10343, 25241, 28122], "top is not cozy enough"),
-            (105, [10482, 28080], "pants are missing"),
-            (105, [10482, 19160], "shoes are missing"),
-            (105, [10121, 19163, 28080], "shoes are too dark for daytime"),
-            (105, [13021, 28345, 37243, 40020, 46001], "bag is too dressy for this"), // Nor does she keep to the dress code.
-            (106, [13443, 28322], "dress is made for another celebration"),
-            (105, [10343, 19160, 28265], "Cobalt Studded Chain Bag would match the rest and win another star"),
-            (111, [10402, 19044, 16280, 28180], "top is made for warmer days"),
-            (118, [13540, 28340, 49401], "Rust Feather Earrings would match the rest and win another star"),
-            (119, [10005, 25102, 40080, 28101], "skirt is one pattern too many.\nThe shoes are too casual for this"),
-            (119, [10060, 25200, 28000, 40000, 37000], "Cherry Bell-Sleeve Wrap Top would match the rest and win another star"),
-            (102,
-                [10063, 19063, 16102, 28001],
-                "jacket is clashing with the rest.\nThe pants are not cozy enough.\n"
-                    + "The White Snow Boots would be at home here and win another star"),
-            (121, [31000, 28103, 46000], "shoes are not beachy enough"), // In a color that they love.
-            (121, [31004, 28061, 46062, 37062, 43180, 40142], "Teal Bikini and Sarong would match the rest and win another star"),
-            (121, [31083, 46123, 28401], "shoes and the glasses are too dressy for this"),
-            (123, [10081, 22101, 28460], "shorts are one pattern too many"),
-            (129, [10261, 25080, 28521], "shoes are made for colder days"),
-            (131, [10063, 16302, 19040, 28000, 46100, 37041], "top is one pattern too many"), // The tweed jacket was asked for.
-            (139, [13420, 28402, 37241, 49420, 40183], "dress is simply stunning"),
-            (142, [10323, 19001, 28301], "shoes are in a color that nothing else has"),
-            (143, [13701, 28265], "shoes are not classic enough"), // Running shoes, where judges love casual clothes.
-            // No bag in their colors would.
-            (152,
-                [10141, 22121, 46140, 28120],
-                "Cognac Saddle Bag would match the rest and win another star"),
-            (144,
-                [13201, 28020, 40100, 46020],
-                "glasses are made for bright sunshine.\nThe dress could be purple.\n"
-                    + "The Violet Knotted Pearl Rope, the Blush Satin Bow Clutch and the Rose Strappy Sandals would win another star"),
+            (121, [31083, 46123, 28401], "Crystal Slippers and the Neon Shades are too dressy for this"),
+            (143, [13701, 28265], "Running Shoes are not dressy enough for this"),
+            (129, [10261, 25080, 28521], "Shearling Boots are too warm for the weather"),
+            (102, [10063, 19063, 16102, 28001], "Pumps and the Cardigan are too light for the weather"),
+            (144, [13201, 28020, 40100, 46020], "Aviators are made for bright sunshine"),
+            (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is too dark for daytime"),
+            (106, [13443, 28322], "Lehenga is made for another celebration"),
+            (136, [13583, 28003, 40120, 43283, 37020], "Sequin Clutch is not in the theme's style, romantic or classic"),
+            (147, [13580, 28400, 40121, 43282, 37361, 49521], "Crystal Slippers and the Knotted Pearl Rope are not in the theme's colors, such as purple"),
+            (123, [10081, 22101, 28460], "Puff Blouse is a poor match for the Pom-Pom Shorts: one pattern is enough"),
+            (101, [13020, 28004, 49401], "Pumps are a poor match for the Sundress: their colors clash"),
+            (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress: one is much dressier"),
+            (104, [10163, 25242, 28000, 16101, 43121, 37325], "Pumps are a poor match for the Cardigan: their styles differ"),
+            (103, [13340, 28004], "look needs a bag and earrings"),
+            (124, [13541, 28445, 40262, 43062, 37041], "look is right, but has nothing special to the theme, such as the Goddess Gown"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();
         Assert.All(cases, each =>
         {
-            player.StarsAgainst([], each.Look, each.Competition);
-            var remark = DataJson.Parse(player.Stored(Node($"A/{Uid('z')}/remark", each.Competition))).Text;
-            Assert.StartsWith($"Judges say: the {each.Verdict}.", player.Get(() => JuryRemark.Describe(Remark.Read(remark), Find(each.Competition), each.Look)));
+            var remark = RemarkOn(player, each.Look, each.Competition, out _);
+            Assert.Equal($"Judges say: the {each.Verdict}.", player.Get(() => JuryRemark.Describe(remark, Find(each.Competition), each.Look)));
         });
     }
 
+    [Fact]
+    public void TheJuryHasWordsForAnyLookBlamesNothingThatItLovesAndAdvisesWhatWinsTheNextStar()
+    {
+        // What it loves can still have the wrong color or company.
+        string[] ofAnyPiece = ["Perfect", "Color", "Clashing", "Busy"];
+        using var world = World.WithHousePlayers();
+        var player = world.Join();
+        var random = new Random(1);
+        var advised = 0;
+        foreach (var (id, changes) in ServerIds(player).SelectMany(id => Enumerable.Range(0, 5).Select(changes => (id, changes))))
+        {
+            var rival = world.PoolOf(id)[changes];
+            var look = player.Get(() => With(rival, random.GetItems([.. Catalogue.Clothes.Where(item => item.Taste is not null)], changes)));
+            var remark = RemarkOn(player, look, id, out var stars);
+            var (words, blamesWhatItLoves, better) = player.Get(() =>
+            {
+                var competition = Find(id);
+                var blamed = look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == remark.About[0]);
+                var step = JuryRemark.FindStep(remark, prize: 1000);
+                return (
+                    JuryRemark.Describe(remark, competition, look),
+                    !ofAnyPiece.Contains(remark.Fault) && blamed?.HasFilter(Filter.ExclusiveJudgesLove) == true,
+                    step is [] ? null : With(look, step));
+            });
+
+            Assert.Matches("^Judges say: the .*[a-z]\\.$", words);
+            Assert.False(blamesWhatItLoves, $"{id}: {words}");
+            if (better is not null)
+            {
+                advised++;
+                Assert.True(player.StarsAgainst([], better, id) > stars, $"{id}: {remark}");
+            }
+        }
+
+        Assert.InRange(advised, 100, 200);
+    }
+
+    [Fact]
+    public void TheAdviceIsHersOrElseTheCheapestThatCostsLessThanTheStarPays()
+    {
+        const int Unknown = 99999;
+        using var player = Player.Start();
+        player.Do(() =>
+        {
+            var shop = Catalogue.Clothes.Where(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins).OrderBy(item => item.PriceNow());
+            var (hers, cheap, dear) = (Catalogue.Clothes.First(item => item is { ExternalType: Top, IsEmpty: false } && item.IsOwned()), shop.First(), shop.Last());
+            var prize = dear.PriceNow();
+
+            Assert.Equal([hers], Advice(prize, [dear.Id], [cheap.Id], [hers.Id]));
+            Assert.Equal([cheap], Advice(prize, [dear.Id], [cheap.Id], [hers.Id, Unknown]));
+            Assert.Equal([cheap, hers], Advice(prize, [dear.Id], [cheap.Id, hers.Id]));
+            Assert.Empty(Advice(prize, [dear.Id]));
+            Assert.Equal([hers], Advice(prize: 0, [cheap.Id], [hers.Id]));
+        });
+
+        static IReadOnlyList<ClothingObject> Advice(int prize, params int[][] steps) => JuryRemark.FindStep(new("Plain", ["Purse"], steps), prize);
+    }
+
     [Theory]
-    [InlineData("Judges say: the Skinny Jeans are just right.\nTo win more hearts, add something blue.", 19001, 40000, 46040, 49000)]
+    [InlineData("Warm Shoes")]
+    [InlineData("null")]
+    [InlineData("{}")]
+    [InlineData("""{"Fault":"Dressy","About":[],"Steps":[[]]}""")]
+    [InlineData("""{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}""")]
+    [InlineData("""{"Fault":"Warm","About":["Cape"],"Steps":[]}""", "Judges say: the cape is too warm for the weather.")]
+    public void ARemarkOfAnotherVersionIsReadAsFarAsItMakesSense(string remark, string? words = null)
+    {
+        using var player = Player.Start();
+        Assert.Equal((words, 0), player.Get(() =>
+            (JuryRemark.Describe(Remark.Read(remark), Find(101), []), JuryRemark.FindStep(Remark.Read(remark), prize: 1000).Count)));
+    }
+
+    [Theory]
+    [InlineData("Judges say: the Skinny Jeans are a dream.\nTo win more hearts, add something blue.", 19001, 40000, 46040, 49000)]
     [InlineData(
-        "Judges say: the Skinny Jeans are just right.\nTo win more hearts, add a bag and a necklace in the look's colors.", 19000, 40000)]
-    [InlineData("Judges say: the Skinny Jeans are just right.", 19000, 40000, 46040, 49000)]
+        "Judges say: the Skinny Jeans are a dream.\nTo win more hearts, add a bag and a necklace in the look's colors.", 19000, 40000)]
+    [InlineData("Judges say: the Skinny Jeans are a dream.", 19000, 40000, 46040, 49000)]
     [InlineData("To win more hearts, add something blue, and earrings in the look's colors.", 60060, 13121, 37000, 43040)]
     public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {
@@ -214,6 +260,19 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             Assert.InRange(lists["S"].Children.Count, 11, 22);
             Assert.InRange(lists["I"].Children.Count, 8, 12);
         });
+    }
+
+    private static int[] With(int[] look, IEnumerable<ClothingObject> clothes)
+    {
+        var outfit = Outfit.Of(Loadout.FromIds(look).Clothes);
+        clothes.ToList().ForEach(item => outfit.AddClothingObject(item));
+        return [.. new Loadout(Catalogue.InitialBackground, outfit.GetDistinctClothes()).ToIds()];
+    }
+
+    private static Remark RemarkOn(Player player, int[] look, int competition, out int stars)
+    {
+        stars = player.StarsAgainst([], look, competition);
+        return Remark.Read(DataJson.Parse(player.Stored(Node($"A/{Uid('z')}/remark", competition))).Text)!;
     }
 
     private static List<int> ServerIds(Player player) =>

@@ -130,7 +130,7 @@ public sealed class ResultsTests
         Reopen(player);
         Assert.Equal(likes, LikesShown(player));
         player.Tap("Next");
-        player.Sees("The look could do with more accessories in its colors.");
+        player.Sees("For the next star, wear your Rose Heart Pendant.");
         player.Tap("Collect", thenWait: 0.1);
         player.Kill();
         player.Open();

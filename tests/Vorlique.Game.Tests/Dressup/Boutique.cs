@@ -3,6 +3,7 @@ using Vorlique.Game.Competition;
 using Vorlique.Game.Core;
 using Vorlique.Game.Economy;
 using Vorlique.Game.Wardrobe;
+using Vorlique.Protocol;
 using Vorlique.Tools;
 
 namespace Vorlique.Game.Tests.Dressup;
@@ -24,7 +25,8 @@ public sealed class Boutique : IDisposable
 
     private const string Designs = """
         [
-          { "template": "ringer-tee", "name": "Tee", "type": "Top", "tags": ["OccasionCasual"], "colourways": [
+          { "template": "ringer-tee", "name": "Tee", "type": "Top", "tags": ["OccasionCasual"],
+            "taste": { "formality": [2, 2], "weather": [1, 5], "styles": ["Classic"] }, "colourways": [
             { "id": 90001, "colour": "cherry", "level": 1, "lock": "Coins", "price": 100 },
             { "id": 90002, "colour": "navy", "level": 1, "lock": "Coins", "price": 150 },
             { "id": 90003, "colour": "navy", "lock": "Ads" } ] },
@@ -63,6 +65,7 @@ public sealed class Boutique : IDisposable
                 ServerID = 199,
                 Name = "Scarlet Day",
                 JuryLikes = [Filter.OccasionCasual, Filter.ColorRed],
+                Taste = new([2, 2], [1, 5], [DressStyle.Classic]),
                 RequirementsHardHolders =
                 [
                     new(new RequirementClothingTypes(ClothingType.Top), new RequirementFilters(Filter.ColorRed)),

@@ -35,6 +35,32 @@ public sealed class DuelResultTests : TwoFriends
     }
 
     [Fact]
+    public void EachSideReadsWhatTheJurySaysOfHerOwnLook()
+    {
+        using var world = World.WithHousePlayers();
+        var (challenger, friend) = (world.Join().Called("Cleo"), world.Join().Called("Dara"));
+        challenger.Befriend(friend);
+        challenger.Challenge(friend);
+        friend.Store($"Default/live/Players/{friend.Uid}/challenges/received/{challenger.Uid}/101/ids", "[13021, 28345, 49402, 43020, 37360]");
+        friend.Wait(1);
+        friend.AcceptChallenge();
+        friend.Skip(TimeSpan.FromMinutes(1));
+
+        const string OfTheChallenger = "Judges say: the Sundress is a dream.";
+        Assert.Equal(OfTheChallenger, ReasonFor(challenger));
+        var ofTheFriend = ReasonFor(friend);
+        Assert.StartsWith("Your rival won more likes, and prizes go to the winner. Judges say: the ", ofTheFriend);
+        Assert.DoesNotContain(OfTheChallenger, ofTheFriend);
+
+        static string ReasonFor(Player player)
+        {
+            OpenResults(player);
+            player.Tap("Next", thenWait: 4);
+            return player.Texts.Single(text => text.Contains("Judges say"));
+        }
+    }
+
+    [Fact]
     public void ADuelThatFewSawHasOneWinnerEvenIfItIsShownAgainBetweenTheLooks()
     {
         Ana.FinishDuel(Bea, likes: 2, friendLikes: 0, shows: 2);

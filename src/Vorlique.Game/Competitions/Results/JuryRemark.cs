@@ -65,11 +65,13 @@ public static class JuryRemark
 
     /// <summary>What would win her the next star: pieces that she has, or else the cheapest that cost less than it pays.</summary>
     public static IReadOnlyList<ClothingObject> FindStep(Remark? remark, int prize) => (remark?.Steps ?? [])
+        .Where(ids => Array.TrueForAll(ids, id => Catalogue.FindClothing(id) is not null)) // A newer server knows more clothes.
         .Select(ids => ids.Select(Catalogue.FindClothing).OfType<ClothingObject>().ToList())
         .Where(step => step.TrueForAll(item => item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
         .Select(step => (Pieces: step, Cost: step.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())))
         .Where(step => step.Cost < Math.Max(1, prize))
-        .OrderBy(step => step.Cost)
+        .OrderByDescending(step => step.Pieces.TrueForAll(item => item.IsOwned())) // The daily sale gives one piece for nothing.
+        .ThenBy(step => step.Cost)
         .Select(step => step.Pieces)
         .FirstOrDefault([]);
 
