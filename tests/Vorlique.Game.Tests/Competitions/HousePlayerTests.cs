@@ -77,8 +77,8 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [], "dress and the shoes are missing"),
             (121, [31083, 46123, 28401], "Crystal Slippers and the Neon Shades are too dressy for this"),
             (143, [13701, 28265], "Running Shoes are not dressy enough for this"),
-            (129, [10261, 25080, 28521], "Shearling Boots are too warm for the weather"),
-            (102, [10063, 19063, 16102, 28001], "Pumps and the Cardigan are too light for the weather"),
+            (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
+            (102, [10063, 19063, 16102, 28001], "Pumps and the Cardigan are made for warmer days"),
             (144, [13201, 28020, 40100, 46020], "Aviators are made for bright sunshine"),
             (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is too dark for daytime"),
             (106, [13443, 28322], "Lehenga is made for another celebration"),
@@ -164,7 +164,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [InlineData("{}")]
     [InlineData("""{"Fault":"Dressy","About":[],"Steps":[[]]}""")]
     [InlineData("""{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}""")]
-    [InlineData("""{"Fault":"Warm","About":["Cape"],"Steps":[]}""", "Judges say: the cape is too warm for the weather.")]
+    [InlineData("""{"Fault":"Warm","About":["Cape"],"Steps":[]}""", "Judges say: the cape is made for colder days.")]
     public void ARemarkOfAnotherVersionIsReadAsFarAsItMakesSense(string remark, string? words = null)
     {
         using var player = Player.Start();
