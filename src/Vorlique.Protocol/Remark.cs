@@ -2,25 +2,26 @@ using System.Text.Json;
 
 namespace Vorlique.Protocol;
 
-/// <summary>What the jury tells a competitor beside her likes. A duel holds it as text, so that games and servers can skip what is new.</summary>
-/// <param name="Fault">What cost the look most, or "Perfect".</param>
-/// <param name="About">The types of the garments to blame or praise.</param>
-/// <param name="Steps">The ids of single pieces, or of pairs, of which each would win the next star.</param>
+/// <summary>What the jury says of one fault of a look. A duel holds them as text, the worst first, so that games and servers can skip what is new.</summary>
+/// <param name="Fault">Its name, or "Perfect" for a look without any that counts.</param>
+/// <param name="About">The types of the garments to blame, to add or to praise, or the templates of what would be special.</param>
+/// <param name="Steps">The ids of single pieces, or of pairs, of which each would mend it and win the next star.</param>
 public sealed record Remark(string Fault, string[] About, int[][] Steps)
 {
     private static readonly JsonSerializerOptions Json = new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
 
-    public static Remark? Read(string? text)
+    public static string Write(params IEnumerable<Remark> remarks) => JsonSerializer.Serialize(remarks, Json);
+
+    /// <summary>Empty for what only another version can read.</summary>
+    public static IReadOnlyList<Remark> Read(string? text)
     {
         try
         {
-            return text is null ? null : JsonSerializer.Deserialize<Remark>(text, Json);
+            return [.. (text is null ? null : JsonSerializer.Deserialize<Remark?[]>(text, Json))?.OfType<Remark>() ?? []];
         }
         catch (JsonException)
         {
-            return null;
+            return [];
         }
     }
-
-    public override string ToString() => JsonSerializer.Serialize(this, Json);
 }

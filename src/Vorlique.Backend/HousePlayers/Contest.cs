@@ -34,6 +34,13 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The game shows it as loved by the judges, who find nothing wrong with it but perhaps its colour.</summary>
     public bool Loves(Piece piece) => !IsTooDark(piece) && (IsMadeFor(piece) || piece.Taste.IsLovedAt(Taste));
 
+    /// <summary>
+    /// Of two that do not go together, the one that is wanted more may stay: what has to be patterned, then what is loved, and then what else
+    /// the dress code asks for.
+    /// </summary>
+    public int Wants(Piece piece) => (Loves(piece) ? 2 : 0)
+        + Requirements.Where(wanted => wanted.IsMetBy(piece)).Sum(wanted => wanted.Filters.Contains("StylePatterned") ? 4 : 1);
+
     /// <summary>What speaks against a piece here, whatever else she wears.</summary>
     public Fault[] FaultsOf(Piece piece) => faults.GetOrAdd(piece, static (piece, contest) => contest.Judge(piece), this);
 
@@ -45,7 +52,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         Fault[] misfits =
         [
             new("Dressy", TooDressy * dressier),
-            new("Casual", -TooCasual * dressier),
+            new(made.Formality is [_, 1] ? "Sporty" : "Casual", -TooCasual * dressier),
             new("Warm", TooWarm * warmer + season),
             new("Light", -TooLight * warmer - season),
             new("Style", made.Styles.Intersect(Taste.Styles).Any() ? 0 : OtherStyle),
@@ -62,7 +69,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     }
 
     private bool IsTooDark(Piece piece) =>
-        Taste.Daytime && !Names(piece.Shade) && piece is { Type: not Slots.Glasses, Shade.Tag: "ColorBlack" or "ColorGray" };
+        Taste.Daytime && !Names(piece.Shade) && piece.Shade.Tag is "ColorBlack" or "ColorGray"
+        && piece.Type is not (Slots.Glasses or Slots.Earrings or Slots.Necklace);
 
     /// <summary>By how many steps a range lies above the middle of another, or below it if negative. Half a step is hardly seen.</summary>
     private static double Lead(int[] range, int[] other) =>

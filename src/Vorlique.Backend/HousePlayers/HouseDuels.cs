@@ -1,3 +1,5 @@
+using Vorlique.Protocol;
+
 namespace Vorlique.Backend;
 
 /// <summary>What the house players write under a competition's node. All of it is keyed by their user ids, so it cannot grow.</summary>
@@ -66,12 +68,12 @@ internal sealed class HouseDuels(HouseContent content, Random random)
         database.Write(entry.Child("sc"), Math.Max((duel["sc"].Integer ?? 0) + 1, ofFriends ? FriendDuel.ShowsThatDecide : ShowsByJury));
         if (!HousePlayer.Owns(entry.Key))
         {
-            database.Write(entry.Child("remark"), $"{Jury.RemarkOn(look, contest, content.Wardrobe)}");
+            database.Write(entry.Child("remark"), Remark.Write(Jury.RemarksOn(look, contest, content.Wardrobe)));
         }
 
         if (ofFriends)
         {
-            database.Write(entry.Child("opponentRemark"), $"{Jury.RemarkOn(ClothesOf(rival), contest, content.Wardrobe)}");
+            database.Write(entry.Child("opponentRemark"), Remark.Write(Jury.RemarksOn(ClothesOf(rival), contest, content.Wardrobe)));
         }
 
         return true;

@@ -45,9 +45,10 @@ internal sealed class Jury(Random random)
     {
         var outfit = Math.Max(1, look.Where(piece => !piece.IsAccessory).Sum(Weight));
         var accessories = look.Where(piece => piece.IsAccessory).ToList();
+        string[] missing = [.. Missing(look, contest)];
         return
         [
-            .. Missing(look, contest).Select(type => new Fault("Missing", type == Shoes ? Barefoot : Undressed, type)),
+            new("Missing", missing.Sum(type => type == Shoes ? Barefoot : Undressed), missing),
             .. look.SelectMany(contest.FaultsOf, (piece, fault) =>
                 fault with { Cost = fault.Cost * Weight(piece) * (piece.IsAccessory ? WrongAccessory : 1 / outfit) }),
             .. look.SelectMany((one, index) => look.Take(index), (one, other) => ClashOf(one, Weight(one), other, Weight(other), contest)),
@@ -81,20 +82,23 @@ internal sealed class Jury(Random random)
             ("Unlike", areLoved || first.Styles.Any(second.Styles.Contains) ? 0 : UnlikeStyle),
         ];
         var together = 2 * weight * otherWeight / (weight + otherWeight);
-        string[] about = contest.Loves(one) ? [other.Type, one.Type] : [one.Type, other.Type];
+        string[] about = contest.Wants(one) > contest.Wants(other) ? [other.Type, one.Type] : [one.Type, other.Type];
         return new(reasons.MaxBy(reason => reason.Cost).Name, together * reasons.Sum(reason => reason.Cost), about);
     }
 
-    /// <summary>What costs a look most, and what would win it the next star.</summary>
-    public static Remark RemarkOn(List<Piece> look, Contest contest, IEnumerable<Piece> wardrobe)
+    /// <summary>What costs a look most and, of all that can win it the next star, what else is wrong with it.</summary>
+    public static IEnumerable<Remark> RemarksOn(List<Piece> look, Contest contest, IEnumerable<Piece> wardrobe)
     {
         var stars = StarsOf(look);
         if (stars == MostStars)
         {
-            return new("Perfect", [look.MaxBy(piece => piece.Prominence)!.Type], []);
+            return [new("Perfect", [look.MaxBy(piece => piece.Prominence)!.Type], [])];
         }
 
-        var ones = wardrobe.Where(contest.Loves).Select(piece => (Piece[])[piece]).ToList();
+        var ones = wardrobe.Where(piece => contest.Loves(piece) && (piece.Shade.IsNeutral || contest.Names(piece.Shade)))
+            .OrderBy(piece => contest.FaultsOf(piece).Length)
+            .Select(piece => (Piece[])[piece])
+            .ToList();
         var steps = ones.FindAll(WinsAStar);
         if (steps is [])
         {
@@ -103,12 +107,17 @@ internal sealed class Jury(Random random)
                 .Where(pair => !Exclude(pair[0].Type, pair[1].Type) && WinsAStar(pair))];
         }
 
-        // The piece that costs most, by all that is wrong with it, and any other with the same fault.
-        var faults = FaultsOf(look, contest).Where(fault => fault.Cost > 0).OrderByDescending(fault => fault.Cost).ToList();
-        var worst = faults.GroupBy(fault => fault.About.FirstOrDefault()).MaxBy(alike => alike.Sum(fault => fault.Cost))!.First();
-        var about = faults.Where(fault => fault.Name == worst.Name).Prepend(worst).SelectMany(fault => fault.About).Distinct().Take(2).ToArray();
-        var mending = steps.ToLookup(step => Array.Exists(step, piece => about.Contains(piece.Type) || about.Contains(piece.Template)));
-        return new(worst.Name, about, [.. mending[true].Concat(mending[false]).Select(step => Array.ConvertAll(step, piece => piece.Id))]);
+        // Each piece is blamed for its worst fault only, and comes before those that cost less in all.
+        var worst = FaultsOf(look, contest).Where(fault => fault.Cost > 0)
+            .GroupBy(fault => fault.About.FirstOrDefault())
+            .OrderByDescending(alike => alike.Sum(fault => fault.Cost))
+            .Select(alike => alike.MaxBy(fault => fault.Cost)!)
+            .ToList();
+        var mending = steps.ToLookup(
+            step => worst.FindIndex(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type) || fault.About.Contains(piece.Template))),
+            step => Array.ConvertAll(step, piece => piece.Id));
+        return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[index]]))
+            .Where((remark, index) => index == 0 || remark.Steps is not []);
 
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars;
 

@@ -75,28 +75,29 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         [
             (101, [13021, 28345, 49402, 43020, 37360], "Sundress is a dream"),
             (101, [], "dress and the shoes are missing"),
-            (121, [31083, 46123, 28401], "Crystal Slippers and the Neon Shades are too dressy for this"),
-            (143, [13701, 28265], "Running Shoes are not dressy enough for this"),
+            (121, [31083, 46123, 28401], "Crystal Slippers are too dressy for this"),
+            (143, [13701, 28265], "Running Shoes are made for sport or the beach"),
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
-            (102, [10063, 19063, 16102, 28001], "Pumps and the Cardigan are made for warmer days"),
+            (102, [10063, 19063, 16102, 28001], "Pumps are made for warmer days"),
             (144, [13201, 28020, 40100, 46020], "Aviators are made for bright sunshine"),
             (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is too dark for daytime"),
-            (106, [13443, 28322], "Lehenga is made for another celebration"),
+            (106, [13443, 28322], "Lehenga is Indian dress, which is out of place here"),
             (136, [13583, 28003, 40120, 43283, 37020], "Sequin Clutch is not in the theme's style, romantic or classic"),
-            (147, [13580, 28400, 40121, 43282, 37361, 49521], "Crystal Slippers and the Knotted Pearl Rope are not in the theme's colors, such as purple"),
-            (123, [10081, 22101, 28460], "Puff Blouse is a poor match for the Pom-Pom Shorts: one pattern is enough"),
-            (101, [13020, 28004, 49401], "Pumps are a poor match for the Sundress: their colors clash"),
-            (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress: one is much dressier"),
-            (104, [10163, 25242, 28000, 16101, 43121, 37325], "Pumps are a poor match for the Cardigan: their styles differ"),
+            (147, [13580, 28400, 40121, 43282, 37361, 49521], "Crystal Slippers are not in the theme's colors, such as purple"),
+            (123, [10081, 22101, 28460], "Pom-Pom Shorts are a poor match for the Puff Blouse, as one pattern is enough"),
+            (101, [13020, 28004, 49401], "Pumps are a poor match for the Sundress, as their colors clash"),
+            (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress, as one is much dressier"),
+            (104, [10163, 25242, 28000, 16101, 43121, 37325], "Pumps are a poor match for the Cardigan, as their styles differ"),
             (103, [13340, 28004], "look needs a bag and earrings"),
-            (124, [13541, 28445, 40262, 43062, 37041], "look is right, but has nothing special to the theme, such as the Goddess Gown"),
+            (124, [13541, 28445, 40262, 43062, 37041], "look has nothing special to the theme, such as the Goddess Gown"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();
         Assert.All(cases, each =>
         {
-            var remark = RemarkOn(player, each.Look, each.Competition, out _);
-            Assert.Equal($"Judges say: the {each.Verdict}.", player.Get(() => JuryRemark.Describe(remark, Find(each.Competition), each.Look)));
+            var remarks = RemarksOn(player, each.Look, each.Competition, out _);
+            var text = player.Get(() => JuryRemark.Explain(Remark.Read(remarks), Find(each.Competition), each.Look, prize: 0).Text);
+            Assert.Equal($"Judges say: the {each.Verdict}.", text?.Split('\n')[0]);
         });
     }
 
@@ -113,24 +114,26 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         {
             var rival = world.PoolOf(id)[changes];
             var look = player.Get(() => With(rival, random.GetItems([.. Catalogue.Clothes.Where(item => item.Taste is not null)], changes)));
-            var remark = RemarkOn(player, look, id, out var stars);
+            var remarks = RemarksOn(player, look, id, out var stars);
             var (words, blamesWhatItLoves, better) = player.Get(() =>
             {
                 var competition = Find(id);
-                var blamed = look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == remark.About[0]);
-                var step = JuryRemark.FindStep(remark, prize: 1000);
+                var told = Remark.Read(remarks);
+                var blamed = look.Select(Catalogue.FindClothing).Where(item => item?.HasFilter(Filter.ExclusiveJudgesLove) == true)
+                    .Select(item => $"{item!.ExternalType}");
+                var (text, step) = JuryRemark.Explain(told, competition, look, prize: 1000);
                 return (
-                    JuryRemark.Describe(remark, competition, look),
-                    !ofAnyPiece.Contains(remark.Fault) && blamed?.HasFilter(Filter.ExclusiveJudgesLove) == true,
+                    text,
+                    told.Any(remark => !ofAnyPiece.Contains(remark.Fault) && blamed.Contains(remark.About[0])),
                     step is [] ? null : With(look, step));
             });
 
-            Assert.Matches("^Judges say: the .*[a-z]\\.$", words);
+            Assert.Matches("^Judges say: the .*[a-z]\\.(\n.*[a-z]\\.)?$", words);
             Assert.False(blamesWhatItLoves, $"{id}: {words}");
             if (better is not null)
             {
                 advised++;
-                Assert.True(player.StarsAgainst([], better, id) > stars, $"{id}: {remark}");
+                Assert.True(player.StarsAgainst([], better, id) > stars, $"{id}: {words}");
             }
         }
 
@@ -155,21 +158,23 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             Assert.Equal([hers], Advice(prize: 0, [cheap.Id], [hers.Id]));
         });
 
-        static IReadOnlyList<ClothingObject> Advice(int prize, params int[][] steps) => JuryRemark.FindStep(new("Plain", ["Purse"], steps), prize);
+        static IReadOnlyList<ClothingObject> Advice(int prize, params int[][] steps) =>
+            JuryRemark.Explain([new("Plain", ["Purse"], steps)], Find(101), [], prize).Step;
     }
 
     [Theory]
     [InlineData("Warm Shoes")]
     [InlineData("null")]
     [InlineData("{}")]
-    [InlineData("""{"Fault":"Dressy","About":[],"Steps":[[]]}""")]
-    [InlineData("""{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}""")]
-    [InlineData("""{"Fault":"Warm","About":["Cape"],"Steps":[]}""", "Judges say: the cape is made for colder days.")]
-    public void ARemarkOfAnotherVersionIsReadAsFarAsItMakesSense(string remark, string? words = null)
+    [InlineData("[null]")]
+    [InlineData("""[{"Fault":"Dressy","About":[],"Steps":[[]]}]""")]
+    [InlineData("""[{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}]""")]
+    [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[]}]""", "Judges say: the cape is made for colder days.")]
+    public void ARemarkOfAnotherVersionIsReadAsFarAsItMakesSense(string remarks, string? words = null)
     {
         using var player = Player.Start();
         Assert.Equal((words, 0), player.Get(() =>
-            (JuryRemark.Describe(Remark.Read(remark), Find(101), []), JuryRemark.FindStep(Remark.Read(remark), prize: 1000).Count)));
+            JuryRemark.Explain(Remark.Read(remarks), Find(101), [], prize: 1000) is var (text, step) ? (text, step.Count) : default));
     }
 
     [Theory]
@@ -269,10 +274,10 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         return [.. new Loadout(Catalogue.InitialBackground, outfit.GetDistinctClothes()).ToIds()];
     }
 
-    private static Remark RemarkOn(Player player, int[] look, int competition, out int stars)
+    private static string? RemarksOn(Player player, int[] look, int competition, out int stars)
     {
         stars = player.StarsAgainst([], look, competition);
-        return Remark.Read(DataJson.Parse(player.Stored(Node($"A/{Uid('z')}/remark", competition))).Text)!;
+        return DataJson.Parse(player.Stored(Node($"A/{Uid('z')}/remark", competition))).Text;
     }
 
     private static List<int> ServerIds(Player player) =>

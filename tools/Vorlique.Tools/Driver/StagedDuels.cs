@@ -72,7 +72,7 @@ public static class StagedDuels
         var entry = CompetitionObjectList.Initial.GetEntrySaveData(me.UID);
         entry.loadedCompetitionEntry = new CompetitionEntry(me.UID, [Stranger(31, rivalLikes), me], shows, entry.entryTimestamp)
         {
-            remark = $"{(likes > rivalLikes ? new Remark("Perfect", ["Dress"], []) : new Remark("Casual", ["Shoes"], [[43020]]))}",
+            remark = Remark.Write(likes > rivalLikes ? new Remark("Perfect", ["Dress"], []) : new Remark("Casual", ["Shoes"], [[43020]])),
         };
         return entry;
     }

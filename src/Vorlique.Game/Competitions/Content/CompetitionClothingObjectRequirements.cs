@@ -27,7 +27,7 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
             .ToList();
         return
             from item in Catalogue.Clothes
-            where item.ExternalType == ClothingType.Glasses || !item.HasAtLeastOneFilter(tooDark)
+            where item.ExternalType is ClothingType.Glasses or ClothingType.Earrings or ClothingType.Necklace || !item.HasAtLeastOneFilter(tooDark)
             where competition.Favourites.Contains(item.SpineSkinTemplateName)
                 || (competition.Taste is { } occasion && item.Taste?.IsLovedAt(occasion) == true)
             select item;

@@ -15,7 +15,7 @@ public class CompetitionEntry
     /// <summary>The server time at which it was entered.</summary>
     public long ts;
 
-    /// <summary>What the jury says of the entrant's look, as a <see cref="Remark"/>.</summary>
+    /// <summary>What the jury says of the entrant's look, as a list of <see cref="Remark"/>.</summary>
     public string? remark;
 
     /// <summary>The same of the opponent's, if that is a friend.</summary>
@@ -37,5 +37,5 @@ public class CompetitionEntry
     /// <summary>It was read from the list of ended duels.</summary>
     public bool IsAStoredCompetition { get; set; }
 
-    public Remark? RemarkOn(CompetitionUserData competitor) => Remark.Read(competitor == usrs[^1] ? remark : opponentRemark);
+    public IReadOnlyList<Remark> RemarksOn(CompetitionUserData competitor) => Remark.Read(competitor == usrs[^1] ? remark : opponentRemark);
 }

@@ -51,18 +51,17 @@ public abstract class CompetitionCompletedManager : Component
             {
                 popup.SetStarsScore(stars, competition.StarsHighScore, StarsDelay, SecondsPerStar);
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
-                var remark = competition.IsFaked ? null : entry.loadedCompetitionEntry.RemarkOn(localUser);
 
                 // The third star pays bucks and the fourth a garment, which are worth more than the second star's coins.
                 var coins = rewards.FindAll(reward => reward.Type == RewardType.Coins && reward.TargetStars <= CompetitionStars.CeilToFulls(stars) + 1);
-                var step = JuryRemark.FindStep(remark, entry.isFriendDuel ? 0 : coins.Select(reward => reward.Amount).DefaultIfEmpty().Max());
+                var remarks = entry.loadedCompetitionEntry.RemarksOn(localUser);
+                var (remark, step) = competition.IsFaked ? (JuryRemark.Encourage(competition, localUser.ids), [])
+                    : entry.isFriendDuel ? JuryRemark.Explain(remarks, competition, localUser.ids, prize: 0, "more hearts")
+                    : JuryRemark.Explain(remarks, competition, localUser.ids, coins.Select(reward => reward.Amount).DefaultIfEmpty().Max());
                 string?[] lines =
                 [
                     lost ? "Your rival won more likes, and prizes go to the winner." : null,
-                    competition.IsFaked
-                        ? JuryRemark.Encourage(competition, localUser.ids)
-                        : JuryRemark.Describe(remark, competition, localUser.ids),
-                    JuryRemark.Describe(step, entry.isFriendDuel ? "more hearts" : "the next star"),
+                    remark,
                     isRepeated ? CheckRequirementsPopup.RepeatText : null,
                 ];
                 popup.ShowReason(string.Join('\n', lines.OfType<string>()), step);

@@ -17,26 +17,54 @@ public static class JuryRemark
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
-    /// <summary>Null without a remark, and for one that only a newer game knows. A piece of the look is called by its own name.</summary>
-    public static string? Describe(Remark? remark, CompetitionObject competition, IReadOnlyList<int> look)
+    /// <summary>
+    /// What cost her look most, and one step that wins the next star: with clothes that she has, or else the cheapest that cost less than it
+    /// pays. Null without remarks, and for those that only another version knows.
+    /// </summary>
+    public static (string? Text, IReadOnlyList<ClothingObject> Step) Explain(
+        IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star")
     {
-        if (remark is null or { About: [] })
+        var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Steps)).Where(fault => fault.Words is not null).ToList();
+        var (mended, step) = (
+            from fault in told
+            from ids in fault.Steps
+            let pieces = Array.ConvertAll(ids, Catalogue.FindClothing).OfType<ClothingObject>().ToList()
+            let isHers = pieces.TrueForAll(item => item.IsOwned())
+            let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
+            where pieces.Count == ids.Length // A newer server knows more clothes.
+            where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
+            orderby isHers descending, cost
+            select (fault.Words, pieces)).FirstOrDefault();
+        var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
+        string?[] sentences =
+        [
+            told is [] ? null : $"Judges say: the {told[0].Words}.",
+            mended is null ? null : $"{(mended == told[0].Words ? "F" : $"The {mended}: f")}or {aim}, wear {names}{(step is [_] ? "" : " together")}.",
+        ];
+        return (told is [] ? null : string.Join('\n', sentences.OfType<string>()), step ?? []);
+    }
+
+    /// <summary>A piece of the look is called by its own name.</summary>
+    private static string? Describe(Remark remark, CompetitionObject competition, IReadOnlyList<int> look)
+    {
+        if (remark.About is [])
         {
             return null;
         }
 
         string[] about = [.. remark.About.Select(NameOf)];
-        var verdict = remark.Fault switch
+        return remark.Fault switch
         {
             "Perfect" => Are(Praise[about[0].Length % Praise.Length]),
             "Missing" => Are("missing"),
             "Dressy" => Are("too dressy for this"),
             "Casual" => Are("not dressy enough for this"),
+            "Sporty" => Are("made for sport or the beach"),
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("made for bright sunshine"),
             "Dark" => Are("too dark for daytime"),
-            "Foreign" => Are("made for another celebration"),
+            "Foreign" => Are($"{Costume()} dress, which is out of place here"),
             "Style" => Are($"not in the theme's style, {Loved(FilterGroup.Taste)}"),
             "Color" => Are($"not in the theme's colors, such as {Loved(FilterGroup.Color)}"),
             "Busy" => Mismatch("one pattern is enough"),
@@ -44,47 +72,34 @@ public static class JuryRemark
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
             "Plain" => $"look needs {Enumerate([.. remark.About.Select(WithArticle)])}",
-            "Usual" => $"look is right, but has nothing special to the theme, such as the {string.Join(" or the ", about)}",
+            "Usual" => $"look has nothing special to the theme, such as the {string.Join(" or the ", about)}",
             _ => null,
         };
-        return verdict is null ? null : $"Judges say: the {verdict}.";
 
-        string NameOf(string piece) => Worn(look, Enum.GetValues<ClothingType>()).FirstOrDefault(item => $"{item.ExternalType}" == piece)?.DesignName
+        ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
+
+        string NameOf(string piece) => Find(piece)?.DesignName
             ?? Catalogue.Clothes.FirstOrDefault(item => item.SpineSkinTemplateName == piece)?.DesignName
             ?? Describe(piece);
 
         string Are(string what) => $"{Enumerate(about, "the ")} {(about is [_, _, ..] ? "are" : IsOrAre())} {what}";
 
-        string Mismatch(string why) => $"{about[0]} {IsOrAre()} a poor match for the {about[^1]}: {why}";
+        string Mismatch(string why) => $"{about[0]} {IsOrAre()} a poor match for the {about[^1]}, as {why}";
 
         string IsOrAre() => about[0] is [.., not 's', 's'] ? "are" : "is";
+
+        string Costume() => $"{Find(remark.About[0])?.Taste?.Costume}";
 
         string Loved(FilterGroup group) =>
             ClothingObjectFilterHelper.Describe(competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]), " or ");
     }
-
-    /// <summary>What would win her the next star: pieces that she has, or else the cheapest that cost less than it pays.</summary>
-    public static IReadOnlyList<ClothingObject> FindStep(Remark? remark, int prize) => (remark?.Steps ?? [])
-        .Where(ids => Array.TrueForAll(ids, id => Catalogue.FindClothing(id) is not null)) // A newer server knows more clothes.
-        .Select(ids => ids.Select(Catalogue.FindClothing).OfType<ClothingObject>().ToList())
-        .Where(step => step.TrueForAll(item => item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
-        .Select(step => (Pieces: step, Cost: step.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())))
-        .Where(step => step.Cost < Math.Max(1, prize))
-        .OrderByDescending(step => step.Pieces.TrueForAll(item => item.IsOwned())) // The daily sale gives one piece for nothing.
-        .ThenBy(step => step.Cost)
-        .Select(step => step.Pieces)
-        .FirstOrDefault([]);
-
-    public static string? Describe(IReadOnlyList<ClothingObject> step, string aim) => step is [] ? null
-        : $"For {aim}, wear {string.Join(" and ", step.Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"))}"
-            + (step is [_] ? "." : " together.");
 
     /// <summary>For a scripted result: praises her best garment, and tells why the judges kept some hearts.</summary>
     public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
     {
         var best = Worn(look, Garments).Where(item => item.HasAtLeastOneFilter(TastesOf(competition)))
             .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
-        var praise = best is null ? null : Describe(new Remark("Perfect", [$"{best.ExternalType}"], []), competition, look);
+        var praise = Explain(best is null ? [] : [new("Perfect", [$"{best.ExternalType}"], [])], competition, look, prize: 0).Text;
         var missed = string.Join(", and ", new[] { FindMissed(competition, look), FindMissingAccessories(look) }.OfType<string>());
         return (missed is "" ? $"{praise}" : $"{praise}\nTo win more hearts, add {missed}.").TrimStart();
     }
