@@ -80,7 +80,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
             (102, [10063, 19063, 16102, 28001], "Pumps are made for warmer days"),
             (144, [13201, 28020, 40100, 46020], "Aviators are made for bright sunshine"),
-            (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is too dark for daytime"),
+            (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is in a color for the evening"),
             (106, [13443, 28322], "Lehenga is Indian dress, which is out of place here"),
             (136, [13583, 28003, 40120, 43283, 37020], "Sequin Clutch is not in the theme's style, romantic or classic"),
             (147, [13580, 28400, 40121, 43282, 37361, 49521], "Crystal Slippers are not in the theme's colors, such as purple"),

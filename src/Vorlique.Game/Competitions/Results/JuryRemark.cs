@@ -63,7 +63,7 @@ public static class JuryRemark
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("made for bright sunshine"),
-            "Dark" => Are("too dark for daytime"),
+            "Dark" => Are("in a color for the evening"),
             "Foreign" => Are($"{Costume()} dress, which is out of place here"),
             "Style" => Are($"not in the theme's style, {Loved(FilterGroup.Taste)}"),
             "Color" => Are($"not in the theme's colors, such as {Loved(FilterGroup.Color)}"),
