@@ -58,7 +58,9 @@ public abstract class CompetitionCompletedManager : Component
                 var step = JuryRemark.FindStep(remark, entry.isFriendDuel ? 0 : coins.Select(reward => reward.Amount).DefaultIfEmpty().Max());
                 string?[] lines =
                 [
-                    lost ? "Your rival won more likes, and prizes go to the winner." : null,
+                    lost ? "Your rival won more likes, and prizes go to the winner."
+                        : entry.isFriendDuel ? "In a duel, the stars show your share of the likes."
+                        : null,
                     competition.IsFaked
                         ? JuryRemark.Encourage(competition, localUser.ids)
                         : JuryRemark.Describe(remark, competition, localUser.ids),
