@@ -92,7 +92,7 @@ internal sealed class Jury(Random random)
         var stars = StarsOf(look);
         if (stars == MostStars)
         {
-            return [new("Perfect", [look.MaxBy(piece => piece.Prominence)!.Type], [])];
+            return [new("Perfect", [look.MaxBy(piece => (contest.Loves(piece), piece.Prominence))!.Type], [])];
         }
 
         var ones = wardrobe.Where(piece => contest.Loves(piece) && (piece.Shade.IsNeutral || contest.Names(piece.Shade)))

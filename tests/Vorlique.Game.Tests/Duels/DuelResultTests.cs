@@ -47,7 +47,7 @@ public sealed class DuelResultTests : TwoFriends
         friend.Skip(TimeSpan.FromMinutes(1));
 
         const string OfTheChallenger = "Judges say: the Sundress is a dream.";
-        Assert.Equal(OfTheChallenger, ReasonFor(challenger));
+        Assert.Equal($"In a duel, the stars show your share of the likes. {OfTheChallenger}", ReasonFor(challenger));
         var ofTheFriend = ReasonFor(friend);
         Assert.StartsWith("Your rival won more likes, and prizes go to the winner. Judges say: the ", ofTheFriend);
         Assert.DoesNotContain(OfTheChallenger, ofTheFriend);

@@ -60,7 +60,9 @@ public abstract class CompetitionCompletedManager : Component
                     : JuryRemark.Explain(remarks, competition, localUser.ids, coins.Select(reward => reward.Amount).DefaultIfEmpty().Max());
                 string?[] lines =
                 [
-                    lost ? "Your rival won more likes, and prizes go to the winner." : null,
+                    lost ? "Your rival won more likes, and prizes go to the winner."
+                        : entry.isFriendDuel ? "In a duel, the stars show your share of the likes."
+                        : null,
                     remark,
                     isRepeated ? CheckRequirementsPopup.RepeatText : null,
                 ];
