@@ -9,7 +9,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     // The weights of taste, here and in Jury, are fitted to the judged pairs in tests/jury.
     private const double TooDressy = 0.42, TooCasual = 0.7;
     private const double TooWarm = 0.53, TooLight = 0.42, OtherSeason = 0.25;
-    private const double OutOfPlace = 1, TooDark = 0.5, OtherStyle = 0.28, OtherColour = 0.3;
+    private const double OutOfPlace = 1, TooDark = 0.5, OtherStyle = 0.28, OtherColour = 0.18;
 
     private readonly ConcurrentDictionary<Piece, Fault[]> faults = [];
 
@@ -59,14 +59,18 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         ];
         Fault[] all =
         [
-            .. Loves(piece) ? [] : misfits,
+            .. Loves(piece) || IsAskedFor(piece) ? [] : misfits,
             new("Sunny", made.Daytime && !Taste.Daytime ? OutOfPlace : 0),
             new("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : OutOfPlace),
             new("Dark", IsTooDark(piece) ? TooDark : 0),
-            new("Color", colours is [] || piece.Shade.IsNeutral || Names(piece.Shade) ? 0 : OtherColour),
+            new("Color", colours is [] || Names(piece.Shade) ? 0 : OtherColour),
         ];
         return [.. all.Where(fault => fault.Cost > 0).Select(fault => fault with { About = [piece.Type] })];
     }
+
+    /// <summary>The dress code lets it in as made for a season or occasion, so nobody is blamed for it.</summary>
+    private bool IsAskedFor(Piece piece) => Array.Exists(Requirements, wanted => wanted.IsMetBy(piece)
+        && Array.Exists(wanted.Filters, tag => tag.StartsWith("Season", StringComparison.Ordinal) || tag.StartsWith("Occasion", StringComparison.Ordinal)));
 
     private bool IsTooDark(Piece piece) =>
         Taste.Daytime && !Names(piece.Shade) && piece.Shade.Tag is "ColorBlack" or "ColorGray"

@@ -178,11 +178,11 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("Judges say: the Skinny Jeans are a dream.\nTo win more hearts, add something blue.", 19001, 40000, 46040, 49000)]
+    [InlineData("To win more hearts, add a garment in blue.", 19001, 40000, 46040, 49000)]
     [InlineData(
         "Judges say: the Skinny Jeans are a dream.\nTo win more hearts, add a bag and a necklace in the look's colors.", 19000, 40000)]
     [InlineData("Judges say: the Skinny Jeans are a dream.", 19000, 40000, 46040, 49000)]
-    [InlineData("To win more hearts, add something blue, and earrings in the look's colors.", 60060, 13121, 37000, 43040)]
+    [InlineData("To win more hearts, add a garment in blue, and earrings in the look's colors.", 60060, 13121, 37000, 43040)]
     public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {
         using var player = Player.Start();

@@ -97,7 +97,7 @@ public static class JuryRemark
     /// <summary>For a scripted result: praises her best garment, and tells why the judges kept some hearts.</summary>
     public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
     {
-        var best = Worn(look, Garments).Where(item => item.HasAtLeastOneFilter(TastesOf(competition)))
+        var best = Worn(look, Garments).Intersect(CompetitionClothingObjectRequirementsList.LovedAt(competition))
             .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
         var praise = Explain(best is null ? [] : [new("Perfect", [$"{best.ExternalType}"], [])], competition, look, prize: 0).Text;
         var missed = string.Join(", and ", new[] { FindMissed(competition, look), FindMissingAccessories(look) }.OfType<string>());
@@ -110,9 +110,9 @@ public static class JuryRemark
         var missed = Catalogue.FilterGroups.Values
             .Select(group => TastesOf(competition).Intersect(group).ToList())
             .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)))?[0];
-        return missed is { } like
-            ? $"something {ClothingObjectFilterHelper.Describe([like])}"
-            : null;
+        return missed is not { } like ? null
+            : ClothingObjectFilterHelper.ColorFilterList.Contains(like) ? $"a garment in {ClothingObjectFilterHelper.Describe([like])}"
+            : $"something {ClothingObjectFilterHelper.Describe([like])}";
     }
 
     public static string? FindMissingAccessories(IReadOnlyList<int> look)
