@@ -78,7 +78,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     /// <summary>By how many steps a range lies above the middle of another, or below it if negative. Half a step is hardly seen.</summary>
     private static double Lead(int[] range, int[] other) =>
-        Math.Max(0, range[0] - other.Average() - 0.25) - Math.Max(0, other.Average() - range[1] - 0.25);
+        Math.Max(0, range[0] - other.Average() - 0.5) - Math.Max(0, other.Average() - range[1] - 0.5);
 }
 
 /// <summary>Met by one piece of any of the types that passes every filter.</summary>

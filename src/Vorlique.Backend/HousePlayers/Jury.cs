@@ -112,12 +112,17 @@ internal sealed class Jury(Random random)
             .GroupBy(fault => fault.About.FirstOrDefault())
             .OrderByDescending(alike => alike.Sum(fault => fault.Cost))
             .Select(alike => alike.MaxBy(fault => fault.Cost)!)
+            .Select(fault => fault with { About = [.. fault.About.Take(2)] })
             .ToList();
-        var mending = steps.ToLookup(
-            step => worst.FindIndex(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type) || fault.About.Contains(piece.Template))),
-            step => Array.ConvertAll(step, piece => piece.Id));
-        return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[index]]))
+        var mending = steps.ToLookup(step => worst.FindIndex(fault => Array.Exists(step, piece => Mends(piece, fault))), step =>
+            Array.ConvertAll(step, piece => piece.Id));
+        return worst.Select((fault, index) => new Remark(fault.Name, fault.About, [.. mending[index]]))
             .Where((remark, index) => index == 0 || remark.Steps is not []);
+
+        // It takes the place of the piece to blame, or is one that the look lacks.
+        bool Mends(Piece piece, Fault fault) => piece.Type == fault.About.FirstOrDefault()
+            || fault.About.Contains(piece.Template)
+            || (fault.About.Contains(piece.Type) && !look.Exists(worn => worn.Type == piece.Type));
 
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars;
 

@@ -76,14 +76,14 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13021, 28345, 49402, 43020, 37360], "Sundress is a dream"),
             (101, [], "dress and the shoes are missing"),
             (121, [31083, 46123, 28401], "Crystal Slippers are too dressy for this"),
-            (143, [13701, 28265], "Running Shoes are made for sport or the beach"),
+            (143, [13701, 28265], "Running Shoes are made for sport"),
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
             (102, [10063, 19063, 16102, 28001], "Pumps are made for warmer days"),
             (144, [13201, 28020, 40100, 46020], "Aviators are made for bright sunshine"),
-            (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is in a color for the evening"),
-            (106, [13443, 28322], "Lehenga is Indian dress, which is out of place here"),
+            (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is not colorful enough for a sunny day"),
+            (106, [13443, 28322], "Lehenga is made for Indian celebrations"),
             (136, [13583, 28003, 40120, 43283, 37020], "Sequin Clutch is not in the theme's style, romantic or classic"),
-            (147, [13580, 28400, 40121, 43282, 37361, 49521], "Crystal Slippers are not in the theme's colors, such as purple"),
+            (101, [13081, 28345, 37360, 43020, 40120], "Denim Shirt Dress is not in the theme's colors, such as pink or yellow"),
             (123, [10081, 22101, 28460], "Pom-Pom Shorts are a poor match for the Puff Blouse, as one pattern is enough"),
             (101, [13020, 28004, 49401], "Pumps are a poor match for the Sundress, as their colors clash"),
             (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress, as one is much dressier"),
@@ -169,7 +169,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [InlineData("[null]")]
     [InlineData("""[{"Fault":"Dressy","About":[],"Steps":[[]]}]""")]
     [InlineData("""[{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}]""")]
-    [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[]}]""", "Judges say: the cape is made for colder days.")]
+    [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[]}]""", "Judges say: the cape is made for colder days.\nAs you dress, tap \"Judges love\" to see what suits.")]
     public void ARemarkOfAnotherVersionIsReadAsFarAsItMakesSense(string remarks, string? words = null)
     {
         using var player = Player.Start();

@@ -35,13 +35,19 @@ public static class JuryRemark
             where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
             orderby isHers descending, cost
             select (fault.Words, pieces)).FirstOrDefault();
+        if (told is [])
+        {
+            return (null, []);
+        }
+
         var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
-        string?[] sentences =
-        [
-            told is [] ? null : $"Judges say: the {told[0].Words}.",
-            mended is null ? null : $"{(mended == told[0].Words ? "F" : $"The {mended}: f")}or {aim}, wear {names}{(step is [_] ? "" : " together")}.",
-        ];
-        return (told is [] ? null : string.Join('\n', sentences.OfType<string>()), step ?? []);
+        var wayOn = (remarks[0].Fault, mended) switch
+        {
+            ("Perfect", _) => "",
+            (_, null) => "\nAs you dress, tap \"Judges love\" to see what suits.",
+            _ => $"\n{(mended == told[0].Words ? "F" : $"The {mended}: f")}or {aim}, wear {names}{(step is [_] ? "" : " together")}.",
+        };
+        return ($"Judges say: the {told[0].Words}.{wayOn}", step ?? []);
     }
 
     /// <summary>A piece of the look is called by its own name.</summary>
@@ -59,12 +65,12 @@ public static class JuryRemark
             "Missing" => Are("missing"),
             "Dressy" => Are("too dressy for this"),
             "Casual" => Are("not dressy enough for this"),
-            "Sporty" => Are("made for sport or the beach"),
+            "Sporty" => Are(Find(remark.About[0])?.Taste?.Styles.Contains(DressStyle.Beach) == true ? "made for the beach" : "made for sport"),
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("made for bright sunshine"),
-            "Dark" => Are("in a color for the evening"),
-            "Foreign" => Are($"{Costume()} dress, which is out of place here"),
+            "Dark" => Are("not colorful enough for a sunny day"),
+            "Foreign" => Are($"made for {Find(remark.About[0])?.Taste?.Costume} celebrations"),
             "Style" => Are($"not in the theme's style, {Loved(FilterGroup.Taste)}"),
             "Color" => Are($"not in the theme's colors, such as {Loved(FilterGroup.Color)}"),
             "Busy" => Mismatch("one pattern is enough"),
@@ -87,8 +93,6 @@ public static class JuryRemark
         string Mismatch(string why) => $"{about[0]} {IsOrAre()} a poor match for the {about[^1]}, as {why}";
 
         string IsOrAre() => about[0] is [.., not 's', 's'] ? "are" : "is";
-
-        string Costume() => $"{Find(remark.About[0])?.Taste?.Costume}";
 
         string Loved(FilterGroup group) =>
             ClothingObjectFilterHelper.Describe(competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]), " or ");
