@@ -138,6 +138,15 @@ public sealed class SeasonPrizeTests : IDisposable
         Assert.False(HasBadge(late));
     }
 
+    [Fact]
+    public void ASaveThatOutlivesTheBackendsDatabaseCostsHerNoChest()
+    {
+        player.Do(() => GuildsLoader.SavePlayerJoinedData(new() { value = "3-0-Velvet" }));
+        player.Restart();
+        player.FinishChallenges(2).InClubs();
+        Assert.True(player.CanTap("#Chest 1"));
+    }
+
     [Theory]
     [InlineData("Silk", false)]
     [InlineData("Silk", true)]

@@ -22,7 +22,8 @@ internal sealed record Joining(int Season, int Passed, string Club)
     /// <param name="passed">The tiers that it has passed by now.</param>
     public static void Record(string club, int season, int passed)
     {
-        var known = Known;
+        // A season that lies ahead was another database's, which this save has outlived.
+        var known = Known.FindAll(earlier => earlier.Season <= season);
         var joining = known.Find(earlier => earlier.Club == club || earlier.Club == "") ?? new(season, passed, club);
         known.Remove(joining);
 

@@ -4,7 +4,7 @@ using Vorlique.Game.Ui;
 
 namespace Vorlique.Game.Duels;
 
-/// <summary>The menu's way to the challenges that the player has received.</summary>
+/// <summary>The menu's way to the challenges that are open.</summary>
 public sealed class NavigationViewPlayerChallengesButton() : NavigationViewBaseButton("Challenges", Icons.Duel)
 {
     public override bool IsLocked() => SocialLock.IsLocked;
