@@ -100,7 +100,7 @@ public sealed class ResultsTests
 
         player.OpenResults(likes: 9, rivalLikes: 1);
         player.Tap("Next");
-        player.Sees("half the prizes for stars that you already have.");
+        player.Sees("stars that you already have pay half.");
         player.Tap("#Collect");
         Assert.Equal(coins + won + won / 2, player.Coins);
 
