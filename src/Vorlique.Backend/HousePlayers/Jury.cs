@@ -107,19 +107,25 @@ internal sealed class Jury(Random random)
                 .Where(pair => !Exclude(pair[0].Type, pair[1].Type) && WinsAStar(pair))];
         }
 
-        // Each piece is blamed for its worst fault only, and comes before those that cost less in all.
-        var worst = FaultsOf(look, contest).Where(fault => fault.Cost > 0)
-            .GroupBy(fault => fault.About.FirstOrDefault())
-            .OrderByDescending(alike => alike.Sum(fault => fault.Cost))
-            .Select(alike => alike.MaxBy(fault => fault.Cost)!)
-            .ToList();
+        var worst = WorstOf(look);
         var mending = steps.ToLookup(
             step => worst.FindIndex(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type) || fault.About.Contains(piece.Template))),
             step => Array.ConvertAll(step, piece => piece.Id));
         return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[index]]))
             .Where((remark, index) => index == 0 || remark.Steps is not []);
 
-        bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars;
+        // What she is told to wear must not be blamed next.
+        bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars
+            && WorstOf(better).FirstOrDefault()?.About.FirstOrDefault() is var blamed && !Array.Exists(step, piece => piece.Type == blamed);
+
+        // Each piece is blamed for its worst fault only, and comes before those that cost less in all.
+        List<Fault> WorstOf(List<Piece> worn) =>
+        [
+            .. FaultsOf(worn, contest).Where(fault => fault.Cost > 0)
+                .GroupBy(fault => fault.About.FirstOrDefault())
+                .OrderByDescending(alike => alike.Sum(fault => fault.Cost))
+                .Select(alike => alike.MaxBy(fault => fault.Cost)!),
+        ];
 
         List<Piece> With(Piece[] step) => [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step];
 
