@@ -27,7 +27,7 @@ internal sealed class HouseContent
         {
             foreach (var colourway in design.Colourways)
             {
-                pieces[colourway.Id] = ToPiece(design, colourway, shades.GetValueOrDefault(colourway.Colour ?? "", Shade.None));
+                pieces[colourway.Id] = ToPiece(design, colourway, shades.GetValueOrDefault(colourway.Colour ?? "", ShadeOf(design)));
 
                 // New arrivals and items of other versions may be hidden from the players, and a season's hat has to be earned.
                 if (colourway is { Batch: null, Versions: null, Lock: not "ClubReward" })
@@ -80,6 +80,10 @@ internal sealed class HouseContent
     /// <summary>The clubs take their members from the head of the roster, each its moderator first.</summary>
     public List<HousePlayer> MembersOf(HouseClub club) =>
         [.. Players.Skip(Society.Clubs.TakeWhile(other => other != club).Sum(other => other.Size)).Take(club.Size)];
+
+    /// <summary>A season's hat has no colourways but the tag of its colour, and goes with anything.</summary>
+    private static Shade ShadeOf(Design design) =>
+        Shade.None with { Tag = Array.Find(design.Tags ?? [], tag => tag.StartsWith("Color", StringComparison.Ordinal)) ?? "" };
 
     private static bool IsClothing(Piece piece) => Slots.Clothing.Contains(piece.Type);
 

@@ -107,13 +107,7 @@ internal sealed class Jury(Random random)
                 .Where(pair => !Exclude(pair[0].Type, pair[1].Type) && WinsAStar(pair))];
         }
 
-        // Each piece is blamed for its worst fault only, and comes before those that cost less in all.
-        var worst = FaultsOf(look, contest).Where(fault => fault.Cost > 0)
-            .GroupBy(fault => fault.About.FirstOrDefault())
-            .OrderByDescending(alike => alike.Sum(fault => fault.Cost))
-            .Select(alike => alike.MaxBy(fault => fault.Cost)!)
-            .Select(fault => fault with { About = [.. fault.About.Take(2)] })
-            .ToList();
+        var worst = WorstOf(look);
         var mending = steps.ToLookup(step => worst.FindIndex(fault => Array.Exists(step, piece => Mends(piece, fault))), step =>
             Array.ConvertAll(step, piece => piece.Id));
         return worst.Select((fault, index) => new Remark(fault.Name, fault.About, [.. mending[index]]))
@@ -124,7 +118,19 @@ internal sealed class Jury(Random random)
             || fault.About.Contains(piece.Template)
             || (fault.About.Contains(piece.Type) && !look.Exists(worn => worn.Type == piece.Type));
 
-        bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars;
+        // What she is told to wear must not be blamed next.
+        bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars
+            && WorstOf(better).FirstOrDefault()?.About.FirstOrDefault() is var blamed && !Array.Exists(step, piece => piece.Type == blamed);
+
+        // Each piece is blamed for its worst fault only, and comes before those that cost less in all.
+        List<Fault> WorstOf(List<Piece> worn) =>
+        [
+            .. FaultsOf(worn, contest).Where(fault => fault.Cost > 0)
+                .GroupBy(fault => fault.About.FirstOrDefault())
+                .OrderByDescending(alike => alike.Sum(fault => fault.Cost))
+                .Select(alike => alike.MaxBy(fault => fault.Cost)!)
+                .Select(fault => fault with { About = [.. fault.About.Take(2)] }),
+        ];
 
         List<Piece> With(Piece[] step) => [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step];
 

@@ -74,6 +74,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         (int Competition, int[] Look, string Verdict)[] cases =
         [
             (101, [13021, 28345, 49402, 43020, 37360], "Sundress is a dream"),
+            (122, [13200, 40200, 28421, 37423, 49180], "Sequin Dress is a dream"), // With a season's hat, which has no colorways.
             (101, [], "dress and the shoes are missing"),
             (121, [31083, 46123, 28401], "Crystal Slippers are too dressy for this"),
             (143, [13701, 28265], "Running Shoes are made for sport"),
@@ -138,6 +139,18 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         }
 
         Assert.InRange(advised, 100, 200);
+    }
+
+    [Fact]
+    public void TheJuryAdvisesNoSecondPatternThatItWouldBlameNext()
+    {
+        const int DottedSkirt = 25004;
+        using var world = World.WithHousePlayers();
+        var remarks = Remark.Read(RemarksOn(world.Join(), [10062, 25082, 28080], 104, out _));
+
+        Assert.Equal("Busy", remarks[0].Fault);
+        Assert.NotEmpty(remarks[0].Steps);
+        Assert.DoesNotContain(DottedSkirt, remarks.SelectMany(remark => remark.Steps).SelectMany(step => step));
     }
 
     [Fact]

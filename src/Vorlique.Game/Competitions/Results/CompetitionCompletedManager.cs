@@ -53,11 +53,12 @@ public abstract class CompetitionCompletedManager : Component
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
 
                 // The third star pays bucks and the fourth a garment, which are worth more than the second star's coins.
+                // Her next entry may not be doubled.
                 var coins = rewards.FindAll(reward => reward.Type == RewardType.Coins && reward.TargetStars <= CompetitionStars.CeilToFulls(stars) + 1);
                 var remarks = entry.loadedCompetitionEntry.RemarksOn(localUser);
                 var (remark, step) = competition.IsFaked ? (JuryRemark.Encourage(competition, localUser.ids), [])
                     : entry.isFriendDuel ? JuryRemark.Explain(remarks, competition, localUser.ids, prize: 0, "more hearts")
-                    : JuryRemark.Explain(remarks, competition, localUser.ids, coins.Select(reward => reward.Amount).DefaultIfEmpty().Max());
+                    : JuryRemark.Explain(remarks, competition, localUser.ids, coins.Select(reward => reward.Amount / share).DefaultIfEmpty().Max());
                 string?[] lines =
                 [
                     lost ? "Your rival won more likes, and prizes go to the winner."
