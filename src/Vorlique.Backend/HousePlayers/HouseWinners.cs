@@ -10,7 +10,7 @@ internal sealed class HouseWinners(HouseContent content)
     private const int ShowCount = 5;
 
     private const int LikesPerDuel = 200;
-    private const double LeastMerit = 0.1; // A pair's better look lies between this and a whole point more.
+    private const double LeastMerit = 0.65; // A pair's better look lies between this and 1.
 
     /// <summary>Dated before all others, they are the first to make room for people's duels. A new date renews them.</summary>
     private const long Time = 1;
@@ -30,7 +30,7 @@ internal sealed class HouseWinners(HouseContent content)
 
             var looks = Array.ConvertAll(pair, player => stylist.Compose(player, contest));
             var merits = Array.ConvertAll(looks, ids => Jury.Merit(content.ClothesOf(ids), contest));
-            var likes = (int)(LikesPerDuel * double.Lerp(numbers.NarrowestWin, numbers.WidestWin, merits.Max() - LeastMerit));
+            var likes = (int)(LikesPerDuel * double.Lerp(numbers.NarrowestWin, numbers.WidestWin, (merits.Max() - LeastMerit) / (1 - LeastMerit)));
             var competitors = pair.Select((player, side) =>
                 HouseDuels.Competitor(player, looks[side], merits[side] == merits.Max() ? likes : LikesPerDuel - likes));
             database.Write(duel, DataValue.Record(("usrs", HouseDuels.List(competitors)), ("sc", ShowCount), ("ts", Time)));

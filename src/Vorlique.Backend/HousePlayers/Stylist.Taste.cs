@@ -7,7 +7,7 @@ internal sealed partial class Stylist
     /// <summary>What the jury would make of a piece beside those worn already, whatever its size.</summary>
     public static double Appeal(Piece piece, List<Piece> look, Contest contest)
     {
-        var flair = contest.IsMadeFor(piece) ? 0.35 : 0;
+        var flair = (contest.IsMadeFor(piece) ? 0.35 : 0) + (contest.Names(piece.Shade) ? 0.15 : 0);
         var faults = contest.FaultsOf(piece).Sum(fault => fault.Cost);
         var clashes = look.Sum(worn => Jury.ClashOf(piece, piece.Prominence, worn, worn.Prominence, contest).Cost);
         return 0.5 + flair - 0.7 * (faults + clashes / piece.Prominence);
