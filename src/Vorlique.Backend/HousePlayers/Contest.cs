@@ -9,12 +9,12 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     // The weights of taste, here and in Jury, are fitted to the judged pairs in tests/jury.
     private const double TooDressy = 0.42, TooCasual = 0.7;
     private const double TooWarm = 0.53, TooLight = 0.42, OtherSeason = 0.25;
-    private const double OutOfPlace = 1, TooDark = 0.5, OtherStyle = 0.28, OtherColour = 0.18;
+    private const double OutOfPlace = 1, TooDark = 0.35, OtherStyle = 0.32, OtherColour = 0.24;
 
     private readonly ConcurrentDictionary<Piece, Fault[]> faults = [];
 
-    private readonly string[] colours =
-        [.. Requirements.SelectMany(wanted => wanted.Filters).Concat(Theme).Where(tag => tag.StartsWith("Color", StringComparison.Ordinal))];
+    private readonly string[] colours = [.. Named(Requirements, Theme, "Color")];
+    private readonly string[] seasons = [.. Named(Requirements, Theme, "Season")];
 
     /// <summary>The designs that are the very thing for it, as a raincoat is for rain.</summary>
     public string[] Favourites { get; init; } = [];
@@ -47,8 +47,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     private Fault[] Judge(Piece piece)
     {
         var made = piece.Taste;
-        var (dressier, warmer) = (Lead(made.Formality, Taste.Formality), Lead(made.Weather, Taste.Weather));
-        var season = made.Weather is [1, 5] ? 0 : OtherSeason * (made.Weather.Average() - Taste.Weather.Average());
+        var weather = piece.Tags.Overlaps(seasons) ? Taste.Weather : made.Weather;
+        var (dressier, warmer) = (Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
+        var season = weather is [1, 5] ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
         Fault[] misfits =
         [
             new("Dressy", TooDressy * dressier),
@@ -71,6 +72,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The dress code lets it in as made for a season or occasion, so nobody is blamed for it.</summary>
     private bool IsAskedFor(Piece piece) => Array.Exists(Requirements, wanted => wanted.IsMetBy(piece)
         && Array.Exists(wanted.Filters, tag => tag.StartsWith("Season", StringComparison.Ordinal) || tag.StartsWith("Occasion", StringComparison.Ordinal)));
+
+    private static IEnumerable<string> Named(Requirement[] requirements, string[] theme, string group) =>
+        requirements.SelectMany(wanted => wanted.Filters).Concat(theme).Where(tag => tag.StartsWith(group, StringComparison.Ordinal));
 
     private bool IsTooDark(Piece piece) =>
         Taste.Daytime && !Names(piece.Shade) && piece.Shade.Tag is "ColorBlack" or "ColorGray"

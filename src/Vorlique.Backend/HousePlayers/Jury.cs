@@ -52,10 +52,7 @@ internal sealed class Jury(Random random)
             .. look.SelectMany(contest.FaultsOf, (piece, fault) =>
                 fault with { Cost = fault.Cost * Weight(piece) * (piece.IsAccessory ? WrongAccessory : 1 / outfit) }),
             .. look.SelectMany((one, index) => look.Take(index), (one, other) => ClashOf(one, Weight(one), other, Weight(other), contest)),
-            new(
-                "Plain",
-                Math.Max(0, NoAccessories - accessories.Sum(Weight)),
-                [.. new[] { Purse, Earrings, Necklace }.Except(accessories.Select(piece => piece.Type))]),
+            new("Plain", Math.Max(0, NoAccessories - accessories.Sum(Weight)), [.. Accessories.Except(accessories.Select(piece => piece.Type))]),
             new("Usual", contest.Favourites is [] || look.Any(contest.IsMadeFor) ? 0 : NothingSpecial, contest.Favourites),
         ];
 
@@ -95,7 +92,7 @@ internal sealed class Jury(Random random)
             return [new("Perfect", [look.MaxBy(piece => (contest.Loves(piece), piece.Prominence))!.Type], [])];
         }
 
-        var ones = wardrobe.Where(piece => contest.Loves(piece) && (piece.Shade.IsNeutral || contest.Names(piece.Shade)))
+        var ones = wardrobe.Where(piece => Array.TrueForAll(contest.FaultsOf(piece), fault => fault.Name == "Color" && piece.Shade.IsNeutral))
             .OrderBy(piece => contest.FaultsOf(piece).Length)
             .Select(piece => (Piece[])[piece])
             .ToList();
@@ -110,13 +107,11 @@ internal sealed class Jury(Random random)
         var worst = WorstOf(look);
         var mending = steps.ToLookup(step => worst.FindIndex(fault => Array.Exists(step, piece => Mends(piece, fault))), step =>
             Array.ConvertAll(step, piece => piece.Id));
-        return worst.Select((fault, index) => new Remark(fault.Name, fault.About, [.. mending[index]]))
+        return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[index]]))
             .Where((remark, index) => index == 0 || remark.Steps is not []);
 
-        // It takes the place of the piece to blame, or is one that the look lacks.
-        bool Mends(Piece piece, Fault fault) => piece.Type == fault.About.FirstOrDefault()
-            || fault.About.Contains(piece.Template)
-            || (fault.About.Contains(piece.Type) && !look.Exists(worn => worn.Type == piece.Type));
+        // It takes the place of a piece to blame, or is one that the look lacks.
+        bool Mends(Piece piece, Fault fault) => Array.Exists(fault.About, about => about == piece.Template || Exclude(about, piece.Type));
 
         // What she is told to wear must not be blamed next.
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars
@@ -128,8 +123,7 @@ internal sealed class Jury(Random random)
             .. FaultsOf(worn, contest).Where(fault => fault.Cost > 0)
                 .GroupBy(fault => fault.About.FirstOrDefault())
                 .OrderByDescending(alike => alike.Sum(fault => fault.Cost))
-                .Select(alike => alike.MaxBy(fault => fault.Cost)!)
-                .Select(fault => fault with { About = [.. fault.About.Take(2)] }),
+                .Select(alike => alike.MaxBy(fault => fault.Cost)!),
         ];
 
         List<Piece> With(Piece[] step) => [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step];

@@ -81,7 +81,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
             (102, [10063, 19063, 16102, 28001], "Pumps are made for warmer days"),
             (144, [13201, 28020, 40100, 46020], "Aviators are made for bright sunshine"),
-            (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is not colorful enough for a sunny day"),
+            (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is not colorful enough for this"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations"),
             (136, [13583, 28003, 40120, 43283, 37020], "Sequin Clutch is not in the theme's style, romantic or classic"),
             (101, [13081, 28345, 37360, 43020, 40120], "Denim Shirt Dress is not in the theme's colors, such as pink or yellow"),
@@ -89,7 +89,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13020, 28004, 49401], "Pumps are a poor match for the Sundress, as their colors clash"),
             (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress, as one is much dressier"),
             (104, [10163, 25242, 28000, 16101, 43121, 37325], "Pumps are a poor match for the Cardigan, as their styles differ"),
-            (103, [13340, 28004], "look needs a bag and earrings"),
+            (103, [13340, 28004], "look needs more accessories"),
             (124, [13541, 28445, 40262, 43062, 37041], "look has nothing special to the theme, such as the Goddess Gown"),
         ];
         using var world = World.WithHousePlayers();
@@ -191,11 +191,11 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("To win more hearts, add a garment in blue.", 19001, 40000, 46040, 49000)]
+    [InlineData("First looks win hearts easily.\nTo win more, add a garment in blue.", 19001, 40000, 46040, 49000)]
     [InlineData(
-        "Judges say: the Skinny Jeans are a dream.\nTo win more hearts, add a bag and a necklace in the look's colors.", 19000, 40000)]
-    [InlineData("Judges say: the Skinny Jeans are a dream.", 19000, 40000, 46040, 49000)]
-    [InlineData("To win more hearts, add a garment in blue, and earrings in the look's colors.", 60060, 13121, 37000, 43040)]
+        "First looks win hearts easily.\nTo win more, add a bag and a necklace in the look's colors.", 19000, 40000)]
+    [InlineData("First looks win hearts easily.", 19000, 40000, 46040, 49000)]
+    [InlineData("First looks win hearts easily.\nTo win more, add a garment in blue, and earrings in the look's colors.", 60060, 13121, 37000, 43040)]
     public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {
         using var player = Player.Start();

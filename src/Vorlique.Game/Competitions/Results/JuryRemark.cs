@@ -65,11 +65,11 @@ public static class JuryRemark
             "Missing" => Are("missing"),
             "Dressy" => Are("too dressy for this"),
             "Casual" => Are("not dressy enough for this"),
-            "Sporty" => Are(Find(remark.About[0])?.Taste?.Styles.Contains(DressStyle.Beach) == true ? "made for the beach" : "made for sport"),
+            "Sporty" => Are(Find(remark.About[0])?.Taste?.Styles[0] == DressStyle.Beach ? "made for the beach" : "made for sport"),
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("made for bright sunshine"),
-            "Dark" => Are("not colorful enough for a sunny day"),
+            "Dark" => Are("not colorful enough for this"),
             "Foreign" => Are($"made for {Find(remark.About[0])?.Taste?.Costume} celebrations"),
             "Style" => Are($"not in the theme's style, {Loved(FilterGroup.Taste)}"),
             "Color" => Are($"not in the theme's colors, such as {Loved(FilterGroup.Color)}"),
@@ -77,7 +77,7 @@ public static class JuryRemark
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
-            "Plain" => $"look needs {Enumerate([.. remark.About.Select(WithArticle)])}",
+            "Plain" => "look needs more accessories",
             "Usual" => $"look has nothing special to the theme, such as the {string.Join(" or the ", about)}",
             _ => null,
         };
@@ -98,14 +98,12 @@ public static class JuryRemark
             ClothingObjectFilterHelper.Describe(competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]), " or ");
     }
 
-    /// <summary>For a scripted result: praises her best garment, and tells why the judges kept some hearts.</summary>
+    /// <summary>For a scripted result, which no jury gave: the same look may win less later.</summary>
     public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
     {
-        var best = Worn(look, Garments).Intersect(CompetitionClothingObjectRequirementsList.LovedAt(competition))
-            .MaxBy(item => TastesOf(competition).Count(item.HasFilter));
-        var praise = Explain(best is null ? [] : [new("Perfect", [$"{best.ExternalType}"], [])], competition, look, prize: 0).Text;
+        const string kindness = "First looks win hearts easily.";
         var missed = string.Join(", and ", new[] { FindMissed(competition, look), FindMissingAccessories(look) }.OfType<string>());
-        return (missed is "" ? $"{praise}" : $"{praise}\nTo win more hearts, add {missed}.").TrimStart();
+        return missed is "" ? kindness : $"{kindness}\nTo win more, add {missed}.";
     }
 
     /// <summary>The occasion, style or color that the judges love and that no garment of the look has.</summary>
