@@ -13,8 +13,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     private readonly ConcurrentDictionary<Piece, Fault[]> faults = [];
 
-    private readonly string[] colours = [.. Named(Requirements, Theme, "Color")];
-    private readonly string[] seasons = [.. Named(Requirements, Theme, "Season")];
+    private readonly string[] named = [.. Requirements.SelectMany(wanted => wanted.Filters), .. Theme];
 
     /// <summary>The designs that are the very thing for it, as a raincoat is for rain.</summary>
     public string[] Favourites { get; init; } = [];
@@ -25,7 +24,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     public bool IsMetBy(List<Piece> look) => Array.TrueForAll(Requirements, wanted => look.Exists(wanted.IsMetBy));
 
     /// <summary>The theme or the dress code has this colour, so that it is never wrong.</summary>
-    public bool Names(Shade shade) => colours.Contains(shade.Tag);
+    public bool Names(Shade shade) => named.Contains(shade.Tag);
 
     /// <summary>The very thing for it, or what people wear there.</summary>
     public bool IsMadeFor(Piece piece) =>
@@ -47,16 +46,17 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     private Fault[] Judge(Piece piece)
     {
         var made = piece.Taste;
-        var weather = piece.Tags.Overlaps(seasons) ? Taste.Weather : made.Weather;
+        var weather = piece.Tags.Overlaps(Named("Season")) ? Taste.Weather : made.Weather;
         var (dressier, warmer) = (Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
         var season = weather is [1, 5] ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
+        var isInStyle = made.Styles.Intersect(Taste.Styles).Any();
         Fault[] misfits =
         [
             new("Dressy", TooDressy * dressier),
-            new(made.Formality is [_, 1] ? "Sporty" : "Casual", -TooCasual * dressier),
+            new(made.Formality is [_, 1] && !isInStyle ? "Sporty" : "Casual", -TooCasual * dressier),
             new("Warm", TooWarm * warmer + season),
             new("Light", -TooLight * warmer - season),
-            new("Style", made.Styles.Intersect(Taste.Styles).Any() ? 0 : OtherStyle),
+            new("Style", isInStyle ? 0 : OtherStyle),
         ];
         Fault[] all =
         [
@@ -64,7 +64,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
             new("Sunny", made.Daytime && !Taste.Daytime ? OutOfPlace : 0),
             new("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : OutOfPlace),
             new("Dark", IsTooDark(piece) ? TooDark : 0),
-            new("Color", colours is [] || Names(piece.Shade) ? 0 : OtherColour),
+            new("Color", Names(piece.Shade) || !Named("Color").Any() ? 0 : OtherColour),
         ];
         return [.. all.Where(fault => fault.Cost > 0).Select(fault => fault with { About = [piece.Type] })];
     }
@@ -73,8 +73,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     private bool IsAskedFor(Piece piece) => Array.Exists(Requirements, wanted => wanted.IsMetBy(piece)
         && Array.Exists(wanted.Filters, tag => tag.StartsWith("Season", StringComparison.Ordinal) || tag.StartsWith("Occasion", StringComparison.Ordinal)));
 
-    private static IEnumerable<string> Named(Requirement[] requirements, string[] theme, string group) =>
-        requirements.SelectMany(wanted => wanted.Filters).Concat(theme).Where(tag => tag.StartsWith(group, StringComparison.Ordinal));
+    private IEnumerable<string> Named(string group) => named.Where(tag => tag.StartsWith(group, StringComparison.Ordinal));
 
     private bool IsTooDark(Piece piece) =>
         Taste.Daytime && !Names(piece.Shade) && piece.Shade.Tag is "ColorBlack" or "ColorGray"

@@ -88,7 +88,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (123, [10081, 22101, 28460], "Pom-Pom Shorts are a poor match for the Puff Blouse, as one pattern is enough"),
             (101, [13020, 28004, 49401], "Pumps are a poor match for the Sundress, as their colors clash"),
             (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress, as one is much dressier"),
-            (104, [10163, 25242, 28000, 16101, 43121, 37325], "Cardigan is a poor match for the Pumps, as their styles differ"),
+            (131, [10064, 19144, 16323, 28183, 46100, 37302], "Parade Jacket is a poor match for the Palazzo Pants, as their styles differ"),
             (103, [13340, 28004], "look needs more accessories"),
             (124, [13541, 28445, 40262, 43062, 37041], "look has nothing special to the theme, such as the Goddess Gown"),
         ];

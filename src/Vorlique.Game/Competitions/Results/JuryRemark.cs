@@ -45,7 +45,7 @@ public static class JuryRemark
         {
             ("Perfect", _) => "",
             (_, null) => "\nAs you dress, tap \"Judges love\" to see what suits.",
-            _ => $"\n{(mended == told[0].Words ? "F" : $"The {mended}: f")}or {aim}, wear {names}{(step is [_] ? "" : " together")}.",
+            _ => $"\n{(mended == told[0].Words ? "F" : $"The {mended.Split(", such as")[0]}: f")}or {aim}, wear {names}{(step is [_] ? "" : " together")}.",
         };
         return ($"Judges say: the {told[0].Words}.{wayOn}", step ?? []);
     }
