@@ -11,7 +11,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     private const double TooWarm = 0.53, TooLight = 0.42, OtherSeason = 0.25;
     private const double OutOfPlace = 1, TooDark = 0.35, OtherStyle = 0.32, OtherColour = 0.24;
 
-    private readonly ConcurrentDictionary<Piece, Fault[]> faults = [];
+    private readonly ConcurrentDictionary<Piece, Opinion> opinions = [];
 
     private readonly string[] named = [.. Requirements.SelectMany(wanted => wanted.Filters), .. Theme];
 
@@ -31,19 +31,22 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         Favourites.Contains(piece.Template) || (piece.Taste.Costume is not null && piece.Taste.Suits(Taste));
 
     /// <summary>The game shows it as loved by the judges, who find nothing wrong with it but perhaps its colour.</summary>
-    public bool Loves(Piece piece) => !IsTooDark(piece) && (IsMadeFor(piece) || piece.Taste.IsLovedAt(Taste));
-
-    /// <summary>
-    /// Of two that do not go together, the one that is wanted more may stay: what has to be patterned, then what is loved, and then what else
-    /// the dress code asks for.
-    /// </summary>
-    public int Wants(Piece piece) => (Loves(piece) ? 2 : 0)
-        + Requirements.Where(wanted => wanted.IsMetBy(piece)).Sum(wanted => wanted.Filters.Contains("StylePatterned") ? 4 : 1);
+    public bool Loves(Piece piece) => OpinionOf(piece).IsLoved;
 
     /// <summary>What speaks against a piece here, whatever else she wears.</summary>
-    public Fault[] FaultsOf(Piece piece) => faults.GetOrAdd(piece, static (piece, contest) => contest.Judge(piece), this);
+    public Fault[] FaultsOf(Piece piece) => OpinionOf(piece).Faults;
 
-    private Fault[] Judge(Piece piece)
+    /// <summary>What is thought of a piece by itself. Dressing a house player asks for it thousands of times.</summary>
+    public Opinion OpinionOf(Piece piece) => opinions.GetOrAdd(piece, static (piece, contest) => contest.Judge(piece), this);
+
+    private Opinion Judge(Piece piece)
+    {
+        var isLoved = !IsTooDark(piece) && (IsMadeFor(piece) || piece.Taste.IsLovedAt(Taste));
+        var asked = Requirements.Where(wanted => wanted.IsMetBy(piece)).Sum(wanted => wanted.Filters.Contains("StylePatterned") ? 4 : 1);
+        return new Opinion(isLoved, asked + (isLoved ? 2 : 0), FindFaults(piece, isLoved));
+    }
+
+    private Fault[] FindFaults(Piece piece, bool isLoved)
     {
         var made = piece.Taste;
         var weather = piece.Tags.Overlaps(Named("Season")) ? Taste.Weather : made.Weather;
@@ -60,7 +63,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         ];
         Fault[] all =
         [
-            .. Loves(piece) || IsAskedFor(piece) ? [] : misfits,
+            .. isLoved || IsAskedFor(piece) ? [] : misfits,
             new("Sunny", made.Daytime && !Taste.Daytime ? OutOfPlace : 0),
             new("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : OutOfPlace),
             new("Dark", IsTooDark(piece) ? TooDark : 0),
@@ -83,6 +86,12 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     private static double Lead(int[] range, int[] other) =>
         Math.Max(0, range[0] - other.Average() - 0.5) - Math.Max(0, other.Average() - range[1] - 0.5);
 }
+
+/// <param name="Rank">
+/// Of two that do not go together, the one that is wanted more may stay: what has to be patterned, then what is loved, and then what else
+/// the dress code asks for.
+/// </param>
+internal sealed record Opinion(bool IsLoved, int Rank, Fault[] Faults);
 
 /// <summary>Met by one piece of any of the types that passes every filter.</summary>
 /// <param name="HandPicked">The filters that stand for lists of ids instead of tags.</param>

@@ -69,18 +69,18 @@ internal sealed class Jury(Random random)
     /// <summary>How badly two pieces go together, which shows little if either is small.</summary>
     public static Fault ClashOf(Piece one, double weight, Piece other, double otherWeight, Contest contest)
     {
-        var (first, second, areLoved) = (one.Taste, other.Taste, contest.Loves(one) && contest.Loves(other));
+        var (first, second, ofOne, ofOther) = (one.Taste, other.Taste, contest.OpinionOf(one), contest.OpinionOf(other));
+        var areLoved = ofOne.IsLoved && ofOther.IsLoved;
         var dress = Math.Max(0, Math.Max(first.Formality[0] - second.Formality[1], second.Formality[0] - first.Formality[1]));
-        (string Name, double Cost)[] reasons =
-        [
-            ("Busy", one.IsPrinted && other.IsPrinted ? TwoPrints : 0),
-            ("Clashing", contest.Names(one.Shade) && contest.Names(other.Shade) ? 0 : ClashingColours * one.Shade.ClashWith(other.Shade)),
-            ("Uneven", areLoved ? 0 : UnequalDress * dress),
-            ("Unlike", areLoved || first.Styles.Any(second.Styles.Contains) ? 0 : UnlikeStyle),
-        ];
+        var busy = one.IsPrinted && other.IsPrinted ? TwoPrints : 0;
+        var clashing = contest.Names(one.Shade) && contest.Names(other.Shade) ? 0 : ClashingColours * one.Shade.ClashWith(other.Shade);
+        var uneven = areLoved ? 0 : UnequalDress * dress;
+        var unlike = areLoved || Array.Exists(first.Styles, second.Styles.Contains) ? 0 : UnlikeStyle;
+        var worst = Math.Max(Math.Max(busy, clashing), Math.Max(uneven, unlike));
+        var name = worst == busy ? "Busy" : worst == clashing ? "Clashing" : worst == uneven ? "Uneven" : "Unlike";
         var together = 2 * weight * otherWeight / (weight + otherWeight);
-        string[] about = contest.Wants(one) > contest.Wants(other) ? [other.Type, one.Type] : [one.Type, other.Type];
-        return new(reasons.MaxBy(reason => reason.Cost).Name, together * reasons.Sum(reason => reason.Cost), about);
+        string[] about = ofOne.Rank > ofOther.Rank ? [other.Type, one.Type] : [one.Type, other.Type];
+        return new(name, together * (busy + clashing + uneven + unlike), about);
     }
 
     /// <summary>What costs a look most and, of all that can win it the next star, what else is wrong with it.</summary>

@@ -84,7 +84,7 @@ internal sealed partial class Stylist(HouseContent content, Random random)
 
         foreach (var type in Extras.Except(essential).Where(type => random.NextDouble() < ChanceOf(type, look, contest)))
         {
-            look.AddRange(Best(content.Rails[type].Where(piece => Appeal(piece, look, contest) > WorthWearing), look, contest));
+            look.AddRange(Best(content.Rails[type], look, contest, WorthWearing));
         }
 
         return look;
@@ -111,18 +111,21 @@ internal sealed partial class Stylist(HouseContent content, Random random)
         return lead == Dress ? [Dress] : [Top, lead];
     }
 
-    private IEnumerable<Piece> Best(IEnumerable<Piece> choice, List<Piece> look, Contest contest)
+    private IEnumerable<Piece> Best(IEnumerable<Piece> choice, List<Piece> look, Contest contest, double leastAppeal = double.MinValue)
     {
         // The two looks of a duel are composed one after the other.
         var rival = content.ClothesOf(recentLooks.GetValueOrDefault(contest.ServerId)?.LastOrDefault() ?? []);
-        return choice.MaxBy(Liking) is { } best ? [best] : [];
+        List<(Piece Piece, double Appeal)> options = [.. choice.Select(piece => (piece, Appeal(piece, look, contest)))];
+        options.RemoveAll(option => option.Appeal <= leastAppeal);
+        return options is [] ? [] : [options.MaxBy(Liking).Piece];
 
-        double Liking(Piece piece)
+        double Liking((Piece Piece, double Appeal) option)
         {
             // Small pieces repeat more freely, as matching matters more for them than novelty.
+            var (piece, appeal) = option;
             var staleness = look is [] || piece.Type is Top or Jacket ? Staleness : Staleness / 3;
             var repeats = TimesSeen(piece.Id, contest) + (rival.Exists(worn => worn.Template == piece.Template) ? RivalsDesign : 0);
-            return Appeal(piece, look, contest) - staleness * repeats + Whim * random.NextDouble();
+            return appeal - staleness * repeats + Whim * random.NextDouble();
         }
     }
 

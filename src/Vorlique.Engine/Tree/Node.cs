@@ -143,7 +143,16 @@ public sealed partial class Node(string name = "")
 
     /// <summary>The first component of a type on this node or below it.</summary>
     public T? Find<T>(bool includeInactive = false)
-        where T : class => FindAll<T>(includeInactive).FirstOrDefault();
+        where T : class
+    {
+        var found = Get<T>();
+        for (var i = 0; found is null && i < children.Count; i++)
+        {
+            found = includeInactive || children[i].active ? children[i].Find<T>(includeInactive) : null;
+        }
+
+        return found;
+    }
 
     public IEnumerable<T> FindAll<T>(bool includeInactive = false)
         where T : class => Descendants(includeInactive).SelectMany(node => node.components.OfType<T>());
