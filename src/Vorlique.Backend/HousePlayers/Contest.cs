@@ -12,7 +12,6 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     private const double OutOfPlace = 1, TooDark = 0.35, OtherStyle = 0.32, OtherColour = 0.24;
 
     private readonly ConcurrentDictionary<Piece, Opinion> opinions = [];
-
     private readonly string[] named = [.. Requirements.SelectMany(wanted => wanted.Filters), .. Theme];
 
     /// <summary>The designs that are the very thing for it, as a raincoat is for rain.</summary>
@@ -49,6 +48,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     private Fault[] FindFaults(Piece piece, bool isLoved)
     {
         var made = piece.Taste;
+
+        // The season's clothes are right on a cold or a warm day of it.
         var weather = piece.Tags.Overlaps(Named("Season")) ? Taste.Weather : made.Weather;
         var (dressier, warmer) = (Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
         var season = weather is [1, 5] ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
