@@ -90,15 +90,22 @@ internal sealed class MeshRasteriser : IDisposable
         (top, middle) = top.Y <= middle.Y ? (top, middle) : (middle, top);
         var step = (Fixed(toTexture.M11), Fixed(toTexture.M12));
         var ahead = (int)(RowsAhead * toTexture.M22) * source.Stride + (int)(RowsAhead * toTexture.M21);
-        for (int row = Pixel(top.Y, target.Height), end = Pixel(bottom.Y, target.Height); row < end; row++)
+
+        // Each row is worked out while the one above it is drawn, since the processor can do both at once.
+        var (left, length, start) = (0, 0, (0, 0));
+        for (int row = Pixel(top.Y, target.Height), end = Pixel(bottom.Y, target.Height); row <= end; row++)
         {
             var y = row + 0.5f;
             var one = Pixel(EdgeAt(top, bottom, y), target.Width);
             var other = Pixel(y < middle.Y ? EdgeAt(top, middle, y) : EdgeAt(middle, bottom, y), target.Width);
-            var left = Math.Min(one, other);
-            var start = Vector2.Transform(new Vector2(left + 0.5f, y), toTexture) - new Vector2(0.5f);
-            var run = target.Row(row).Slice(left, Math.Abs(one - other));
-            Blend(run, source, (Fixed(start.X), Fixed(start.Y)), step, ahead);
+            var next = Math.Min(one, other);
+            var texel = Vector2.Transform(new Vector2(next + 0.5f, y), toTexture) - new Vector2(0.5f);
+            if (length > 0)
+            {
+                Blend(target.Row(row - 1).Slice(left, length), source, start, step, ahead);
+            }
+
+            (left, length, start) = (next, Math.Abs(one - other), (Fixed(texel.X), Fixed(texel.Y)));
         }
     }
 
