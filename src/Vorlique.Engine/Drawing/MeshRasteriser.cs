@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
 using SkiaSharp;
 
 namespace Vorlique.Engine;
@@ -10,6 +11,9 @@ namespace Vorlique.Engine;
 internal sealed class MeshRasteriser : IDisposable
 {
     private const float FixedOne = 1 << 16;
+
+    /// <summary>How many rows before they are drawn texels are called for, since a texture seldom fits the nearest cache.</summary>
+    private const float RowsAhead = 4;
 
     private readonly SKPaint paint = new();
     private SKBitmap? frame;
@@ -78,40 +82,53 @@ internal sealed class MeshRasteriser : IDisposable
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Fill(Pixels target, Pixels source, Vector2 top, Vector2 middle, Vector2 bottom, in Matrix3x2 toTexture)
     {
-        static int Pixel(float at, int limit) => Math.Clamp((int)MathF.Ceiling(at - 0.5f), 0, limit);
+        static int Pixel(float at, int limit) => Math.Clamp(float.ConvertToIntegerNative<int>(MathF.Ceiling(at - 0.5f)), 0, limit);
         static float EdgeAt(Vector2 from, Vector2 to, float y) => from.X + (to.X - from.X) * (y - from.Y) / (to.Y - from.Y);
 
         (top, middle) = top.Y <= middle.Y ? (top, middle) : (middle, top);
         (middle, bottom) = middle.Y <= bottom.Y ? (middle, bottom) : (bottom, middle);
         (top, middle) = top.Y <= middle.Y ? (top, middle) : (middle, top);
-        for (int row = Pixel(top.Y, target.Height), end = Pixel(bottom.Y, target.Height); row < end; row++)
+        var step = (Fixed(toTexture.M11), Fixed(toTexture.M12));
+        var ahead = (int)(RowsAhead * toTexture.M22) * source.Stride + (int)(RowsAhead * toTexture.M21);
+
+        // Each row is worked out while the one above it is drawn, since the processor can do both at once.
+        var (left, length, start) = (0, 0, (0, 0));
+        for (int row = Pixel(top.Y, target.Height), end = Pixel(bottom.Y, target.Height); row <= end; row++)
         {
             var y = row + 0.5f;
             var one = Pixel(EdgeAt(top, bottom, y), target.Width);
             var other = Pixel(y < middle.Y ? EdgeAt(top, middle, y) : EdgeAt(middle, bottom, y), target.Width);
-            var left = Math.Min(one, other);
-            var start = Vector2.Transform(new Vector2(left + 0.5f, y), toTexture) - new Vector2(0.5f);
-            var run = target.Row(row).Slice(left, Math.Abs(one - other));
-            Blend(run, source, start, new Vector2(toTexture.M11, toTexture.M12));
+            var next = Math.Min(one, other);
+            var texel = Vector2.Transform(new Vector2(next + 0.5f, y), toTexture) - new Vector2(0.5f);
+            if (length > 0)
+            {
+                Blend(target.Row(row - 1).Slice(left, length), source, start, step, ahead);
+            }
+
+            (left, length, start) = (next, Math.Abs(one - other), (Fixed(texel.X), Fixed(texel.Y)));
         }
     }
 
     /// <summary>Lays a line of smoothly sampled, premultiplied texels over a run of pixels.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void Blend(Span<uint> run, Pixels source, Vector2 start, Vector2 step)
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static unsafe void Blend(Span<uint> run, Pixels source, (int U, int V) start, (int U, int V) step, int ahead)
     {
-        var (u, v) = ((int)(start.X * FixedOne), (int)(start.Y * FixedOne));
-        var (stepU, stepV) = ((int)(step.X * FixedOne), (int)(step.Y * FixedOne));
+        var (u, v) = start;
         var (width, last) = (source.Stride, source.Data.Length - source.Stride - 1);
         ref var texels = ref MemoryMarshal.GetReference(source.Data);
         foreach (ref var pixel in run)
         {
             var at = (v >> 16) * width + (u >> 16);
             var (across, down) = ((ushort)(byte)(u >> 8), (ushort)(byte)(v >> 8));
-            (u, v) = (u + stepU, v + stepV);
+            (u, v) = (u + step.U, v + step.V);
             if ((uint)at >= last)
             {
                 continue;
+            }
+
+            if (Sse.IsSupported)
+            {
+                Sse.Prefetch0(Unsafe.AsPointer(ref Unsafe.Add(ref texels, at + ahead)));
             }
 
             var (upper, lower) = (Pair(ref texels, at), Pair(ref texels, at + width));
@@ -127,6 +144,9 @@ internal sealed class MeshRasteriser : IDisposable
             pixel = Vector128.Narrow(colour, colour).AsUInt32().ToScalar();
         }
     }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static int Fixed(float at) => float.ConvertToIntegerNative<int>(at * FixedOne);
 
     /// <summary>A texel and its right neighbour. The caller has checked that both exist.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
