@@ -17,6 +17,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The designs that are the very thing for it, as a raincoat is for rain.</summary>
     public string[] Favourites { get; init; } = [];
 
+    /// <summary>Those that the game recommends.</summary>
+    public IEnumerable<string> BestColours => Theme.Where(tag => tag.StartsWith("Color", StringComparison.Ordinal)).Take(2);
+
     /// <summary>How much a fault counts.</summary>
     public double Strictness { get; init; } = 1;
 
@@ -52,7 +55,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         // The season's clothes are right on a cold or a warm day of it.
         var weather = piece.Tags.Overlaps(Named("Season")) ? Taste.Weather : made.Weather;
         var (dressier, warmer) = (Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
-        var season = weather is [1, 5] ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
+        var season = weather is [1, 5] || !Named("Season").Any() ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
         var isInStyle = made.Styles.Intersect(Taste.Styles).Any();
         Fault[] misfits =
         [

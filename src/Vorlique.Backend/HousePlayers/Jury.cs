@@ -89,10 +89,11 @@ internal sealed class Jury(Random random)
         var stars = StarsOf(look);
         if (stars == MostStars)
         {
-            return [new("Perfect", [look.MaxBy(piece => (contest.Loves(piece), piece.Prominence))!.Type], [])];
+            return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), piece.Prominence))!.Type], [])];
         }
 
-        var ones = wardrobe.Where(piece => Array.TrueForAll(contest.FaultsOf(piece), fault => fault.Name == "Color" && piece.Shade.IsNeutral))
+        var ones = wardrobe.Where(piece => piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag))
+            .Where(piece => Array.TrueForAll(contest.FaultsOf(piece), fault => fault.Name == "Color"))
             .OrderBy(piece => contest.FaultsOf(piece).Length)
             .Select(piece => (Piece[])[piece])
             .ToList();
@@ -105,13 +106,14 @@ internal sealed class Jury(Random random)
         }
 
         var worst = WorstOf(look);
-        var mending = steps.ToLookup(step => worst.FindIndex(fault => Array.Exists(step, piece => Mends(piece, fault))), step =>
-            Array.ConvertAll(step, piece => piece.Id));
+        var mending = steps.ToLookup(step => worst.FindIndex(fault => Mends(step, fault)), step => Array.ConvertAll(step, piece => piece.Id));
         return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[index]]))
             .Where((remark, index) => index == 0 || remark.Steps is not []);
 
-        // It takes the place of a piece to blame, or is one that the look lacks.
-        bool Mends(Piece piece, Fault fault) => Array.Exists(fault.About, about => about == piece.Template || Exclude(about, piece.Type));
+        // All of it takes the place of what is to blame, or is what the look lacks, and the fault is gone.
+        bool Mends(Piece[] step, Fault fault) =>
+            Array.TrueForAll(step, piece => Array.Exists(fault.About, about => about == piece.Template || Exclude(about, piece.Type)))
+            && !FaultsOf(With(step), contest).Any(left => left.Cost > 0 && left.Name == fault.Name && left.About.ToHashSet().SetEquals(fault.About));
 
         // What she is told to wear must not be blamed next.
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars

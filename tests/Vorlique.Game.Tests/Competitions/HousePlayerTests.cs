@@ -81,7 +81,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
             (102, [10063, 19063, 16102, 28001], "Pumps are made for warmer days"),
             (144, [13201, 28020, 40100, 46020], "Aviators are made for bright sunshine"),
-            (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is not colorful enough for this"),
+            (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is not bright enough for this"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations"),
             (136, [13583, 28003, 40120, 43283, 37020], "Sequin Clutch is not in the theme's style, romantic or classic"),
             (101, [13081, 28345, 37360, 43020, 40120], "Denim Shirt Dress is not in the theme's colors, such as pink or yellow"),
@@ -182,7 +182,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [InlineData("[null]")]
     [InlineData("""[{"Fault":"Dressy","About":[],"Steps":[[]]}]""")]
     [InlineData("""[{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}]""")]
-    [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[]}]""", "Judges say: the cape is made for colder days.\nAs you dress, tap \"Judges love\" to see what suits.")]
+    [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[]}]""", "Judges say: the cape is made for colder days.")]
     public void ARemarkOfAnotherVersionIsReadAsFarAsItMakesSense(string remarks, string? words = null)
     {
         using var player = Player.Start();
@@ -191,11 +191,11 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("First looks win hearts easily.\nTo win more, add a garment in blue.", 19001, 40000, 46040, 49000)]
+    [InlineData("Everyone loves a newcomer.\nTo win more hearts, add a garment in blue.", 19001, 40000, 46040, 49000)]
     [InlineData(
-        "First looks win hearts easily.\nTo win more, add a bag and a necklace in the look's colors.", 19000, 40000)]
-    [InlineData("First looks win hearts easily.", 19000, 40000, 46040, 49000)]
-    [InlineData("First looks win hearts easily.\nTo win more, add a garment in blue, and earrings in the look's colors.", 60060, 13121, 37000, 43040)]
+        "Everyone loves a newcomer.\nTo win more hearts, add a bag and a necklace in the look's colors.", 19000, 40000)]
+    [InlineData("Everyone loves a newcomer.", 19000, 40000, 46040, 49000)]
+    [InlineData("Everyone loves a newcomer.\nTo win more hearts, add a garment in blue, and earrings in the look's colors.", 60060, 13121, 37000, 43040)]
     public void AScriptedResultNoticesWhatTheJudgesLove(string reason, params int[] look)
     {
         using var player = Player.Start();

@@ -25,6 +25,7 @@ public static class JuryRemark
         IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star")
     {
         var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Steps)).Where(fault => fault.Words is not null).ToList();
+        var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToHashSet();
         var (mended, step) = (
             from fault in told
             from ids in fault.Steps
@@ -32,7 +33,7 @@ public static class JuryRemark
             let isHers = pieces.TrueForAll(item => item.IsOwned())
             let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
             where pieces.Count == ids.Length // A newer server knows more clothes.
-            where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
+            where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || (item.Price.ContentLock == ContentLockType.Coins && loved.Contains(item))))
             orderby isHers descending, cost
             select (fault.Words, pieces)).FirstOrDefault();
         if (told is [])
@@ -41,12 +42,8 @@ public static class JuryRemark
         }
 
         var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
-        var wayOn = (remarks[0].Fault, mended) switch
-        {
-            ("Perfect", _) => "",
-            (_, null) => "\nAs you dress, tap \"Judges love\" to see what suits.",
-            _ => $"\n{(mended == told[0].Words ? "F" : $"The {mended.Split(", such as")[0]}: f")}or {aim}, wear {names}{(step is [_] ? "" : " together")}.",
-        };
+        var wayOn = mended is null ? ""
+            : $"\n{(mended == told[0].Words ? "F" : $"The {mended.Split(", such as")[0]}: f")}or {aim}, wear {names}{(step is [_] ? "" : " together")}.";
         return ($"Judges say: the {told[0].Words}.{wayOn}", step ?? []);
     }
 
@@ -69,7 +66,7 @@ public static class JuryRemark
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("made for bright sunshine"),
-            "Dark" => Are("not colorful enough for this"),
+            "Dark" => Are("not bright enough for this"),
             "Foreign" => Are($"made for {Find(remark.About[0])?.Taste?.Costume} celebrations"),
             "Style" => Are($"not in the theme's style, {Loved(FilterGroup.Taste)}"),
             "Color" => Are($"not in the theme's colors, such as {Loved(FilterGroup.Color)}"),
@@ -101,9 +98,9 @@ public static class JuryRemark
     /// <summary>For a scripted result, which no jury gave: the same look may win less later.</summary>
     public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
     {
-        const string kindness = "First looks win hearts easily.";
+        const string kindness = "Everyone loves a newcomer.";
         var missed = string.Join(", and ", new[] { FindMissed(competition, look), FindMissingAccessories(look) }.OfType<string>());
-        return missed is "" ? kindness : $"{kindness}\nTo win more, add {missed}.";
+        return missed is "" ? kindness : $"{kindness}\nTo win more hearts, add {missed}.";
     }
 
     /// <summary>The occasion, style or color that the judges love and that no garment of the look has.</summary>
