@@ -154,13 +154,15 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void TheAdviceIsHersOrElseTheCheapestThatCostsLessThanTheStarPays()
+    public void TheAdviceIsHersOrElseTheCheapestThatTheJudgesLoveAndThatCostsLessThanTheStarPays()
     {
         const int Unknown = 99999;
         using var player = Player.Start();
         player.Do(() =>
         {
-            var shop = Catalogue.Clothes.Where(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins).OrderBy(item => item.PriceNow());
+            var loved = CompetitionClothingObjectRequirementsList.LovedAt(Find(101)).ToList();
+            var unloved = Catalogue.Clothes.Except(loved).First(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins);
+            var shop = loved.Where(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins).OrderBy(item => item.PriceNow());
             var (hers, cheap, dear) = (Catalogue.Clothes.First(item => item is { ExternalType: Top, IsEmpty: false } && item.IsOwned()), shop.First(), shop.Last());
             var prize = dear.PriceNow();
 
@@ -168,6 +170,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             Assert.Equal([cheap], Advice(prize, [dear.Id], [cheap.Id], [hers.Id, Unknown]));
             Assert.Equal([cheap, hers], Advice(prize, [dear.Id], [cheap.Id, hers.Id]));
             Assert.Empty(Advice(prize, [dear.Id]));
+            Assert.Empty(Advice(int.MaxValue, [unloved.Id]));
             Assert.Equal([hers], Advice(prize: 0, [cheap.Id], [hers.Id]));
         });
 

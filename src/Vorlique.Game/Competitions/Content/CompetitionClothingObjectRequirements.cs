@@ -20,7 +20,7 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
     ];
 
     /// <summary>The very thing for it, or squarely made for it in a style that they name, and nothing too dark for its daylight.</summary>
-    internal static IEnumerable<ClothingObject> LovedAt(CompetitionObject competition)
+    public static IEnumerable<ClothingObject> LovedAt(CompetitionObject competition)
     {
         Filter[] dark = competition.Taste?.Daytime == true ? [Filter.ColorBlack, Filter.ColorGray] : [];
         var tooDark = dark.Except(competition.RequirementsHardHolders.Concat(competition.RequirementsSoftHolders).SelectMany(RequirementsHelper.FindFilters))
