@@ -116,6 +116,7 @@ internal sealed class MeshRasteriser : IDisposable
         var (u, v) = start;
         var (width, last) = (source.Stride, source.Data.Length - source.Stride - 1);
         ref var texels = ref MemoryMarshal.GetReference(source.Data);
+        var later = (uint*)Unsafe.AsPointer(ref texels) + ahead;
         foreach (ref var pixel in run)
         {
             var at = (v >> 16) * width + (u >> 16);
@@ -128,7 +129,7 @@ internal sealed class MeshRasteriser : IDisposable
 
             if (Sse.IsSupported)
             {
-                Sse.Prefetch0(Unsafe.AsPointer(ref Unsafe.Add(ref texels, at + ahead)));
+                Sse.Prefetch0(later + at);
             }
 
             var (upper, lower) = (Pair(ref texels, at), Pair(ref texels, at + width));
