@@ -79,6 +79,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (121, [31083, 46123, 28401], "Crystal Slippers are too dressy for this"),
             (143, [13701, 28265], "Running Shoes are made for sport"),
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
+            (126, [13241, 16060, 28345, 43020], "Trench Coat is made for colder days"), // The theme has spring too, but its card names summer.
             (102, [10063, 19063, 16102, 28001], "Pumps are made for warmer days"),
             (144, [13201, 28020, 40100, 46020], "Aviators are made for bright sunshine"),
             (108, [13521, 28002, 16300, 40020, 43023, 37043], "Bow Bubble Dress is not bright enough for this"),
