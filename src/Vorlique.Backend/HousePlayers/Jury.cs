@@ -52,7 +52,7 @@ internal sealed class Jury(Random random)
             .. look.SelectMany(contest.FaultsOf, (piece, fault) =>
                 fault with { Cost = fault.Cost * Weight(piece) * (piece.IsAccessory ? WrongAccessory : 1 / outfit) }),
             .. look.SelectMany((one, index) => look.Take(index), (one, other) => ClashOf(one, Weight(one), other, Weight(other), contest)),
-            new("Plain", Math.Max(0, NoAccessories - accessories.Sum(Weight)), [.. Accessories.Except(accessories.Select(piece => piece.Type))]),
+            new("Plain", Math.Max(0, NoAccessories - accessories.Sum(Weight)), [.. Accessories.Except([Socks, .. look.Select(piece => piece.Type)])]),
             new("Usual", contest.Favourites is [] || look.Any(contest.IsMadeFor) ? 0 : NothingSpecial, contest.Favourites),
         ];
 
@@ -94,7 +94,8 @@ internal sealed class Jury(Random random)
 
         var ones = wardrobe.Where(piece => piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag))
             .Where(piece => Array.TrueForAll(contest.FaultsOf(piece), fault => fault.Name == "Color"))
-            .OrderBy(piece => contest.FaultsOf(piece).Length)
+            .OrderByDescending(contest.Loves)
+            .ThenBy(piece => contest.FaultsOf(piece).Length)
             .Select(piece => (Piece[])[piece])
             .ToList();
         var steps = ones.FindAll(WinsAStar);
