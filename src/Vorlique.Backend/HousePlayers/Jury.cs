@@ -107,14 +107,16 @@ internal sealed class Jury(Random random)
         }
 
         var worst = WorstOf(look);
-        var mending = steps.ToLookup(step => worst.FindIndex(fault => Mends(step, fault)), step => Array.ConvertAll(step, piece => piece.Id));
-        return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[index]]))
+        var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
+        return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]]))
             .Where((remark, index) => index == 0 || remark.Steps is not []);
 
-        // All of it takes the place of what is to blame, or is what the look lacks, and the fault is gone.
-        bool Mends(Piece[] step, Fault fault) =>
-            Array.TrueForAll(step, piece => Array.Exists(fault.About, about => about == piece.Template || Exclude(about, piece.Type)))
-            && !FaultsOf(With(step), contest).Any(left => left.Cost > 0 && left.Name == fault.Name && left.About.ToHashSet().SetEquals(fault.About));
+        // The worst fault whose pieces it replaces or adds, if that fault is then gone.
+        Fault? MendedBy(Piece[] step) => worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece))) is { } found
+            && !FaultsOf(With(step), contest).Any(left => left.Cost > 0 && left.Name == found.Name && left.About.ToHashSet().SetEquals(found.About))
+            ? found : null;
+
+        static bool Concerns(Fault fault, Piece piece) => Array.Exists(fault.About, about => about == piece.Template || Exclude(about, piece.Type));
 
         // What she is told to wear must not be blamed next.
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars

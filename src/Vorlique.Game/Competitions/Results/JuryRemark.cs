@@ -75,7 +75,7 @@ public static class JuryRemark
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
             "Plain" => "look needs more accessories",
-            "Usual" => $"look has nothing special to the theme, such as the {string.Join(" or the ", about)}",
+            "Usual" => $"look has nothing special to the theme, such as the {string.Join(" or the ", about)}{In(Loved(FilterGroup.Color))}",
             _ => null,
         };
 
@@ -91,8 +91,10 @@ public static class JuryRemark
 
         string IsOrAre() => about[0] is [.., not 's', 's'] ? "are" : "is";
 
+        static string In(string colours) => colours is "" ? "" : $" in {colours}";
+
         string Loved(FilterGroup group) =>
-            ClothingObjectFilterHelper.Describe(competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]), " or ");
+            ClothingObjectFilterHelper.Describe(competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]), " or ").Replace("-toned", "");
     }
 
     /// <summary>For a scripted result, which no jury gave: the same look may win less later.</summary>
