@@ -9,7 +9,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     // The weights of taste, here and in Jury, are fitted to the judged pairs in tests/jury.
     private const double TooDressy = 0.42, TooCasual = 0.7;
     private const double TooWarm = 0.53, TooLight = 0.42, OtherSeason = 0.25;
-    private const double OutOfPlace = 1, TooDark = 0.35, OtherStyle = 0.32, OtherColour = 0.24;
+    private const double OutOfPlace = 1, TooDark = 0.35, OtherStyle = 0.32, OtherColour = 0.26;
 
     private readonly ConcurrentDictionary<Piece, Opinion> opinions = [];
     private readonly string[] named = [.. Requirements.SelectMany(wanted => wanted.Filters), .. Theme];

@@ -25,8 +25,10 @@ internal sealed record Shade(string Name, string Tag, double Hue, double Strengt
         return new Shade(name, tag, colour.GetHue(), isNeutral ? 0 : Math.Min(1, 0.4 + chroma));
     }
 
-    /// <summary>Of one family, or neighbours on the colour wheel, such as coral and red.</summary>
-    public bool Matches(Shade other) => Tag == other.Tag || (!IsNeutral && !other.IsNeutral && DistanceTo(other) < Near);
+    /// <summary>Of one family, or neighbours on the colour wheel, such as coral and red. Pink and purple are closer than it has them.</summary>
+    public bool Matches(Shade other) => Tag == other.Tag
+        || (Tag is "ColorPink" or "ColorPurple" && other.Tag is "ColorPink" or "ColorPurple")
+        || (!IsNeutral && !other.IsNeutral && DistanceTo(other) < Near);
 
     /// <summary>From 0 for colours that match, or where one is neutral, to 1 for loud ones from far apart on the wheel.</summary>
     public double ClashWith(Shade other) =>

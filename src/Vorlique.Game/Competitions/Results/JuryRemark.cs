@@ -42,9 +42,14 @@ public static class JuryRemark
         }
 
         var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
-        var wayOn = mended is null ? ""
-            : $"\n{(mended == told[0].Words ? "F" : $"The {mended.Split(", such as")[0]}: f")}or {aim}, wear {names}{(step is [_] ? "" : " together")}.";
-        return ($"Judges say: the {told[0].Words}.{wayOn}", step ?? []);
+        var wayOn = $"or {aim}, wear {names}{(step is [_] ? "" : " together")}.";
+
+        // With a piece to wear she needs no examples.
+        var mendedInShort = mended?.Split(", such as")[0];
+        var text = mended is null ? $"{told[0].Words}."
+            : mended == told[0].Words ? $"{mendedInShort}.\nF{wayOn}"
+            : $"{told[0].Words}.\nThe {mendedInShort}: f{wayOn}";
+        return ($"Judges say: the {text}", step ?? []);
     }
 
     /// <summary>A piece of the look is called by its own name.</summary>
@@ -74,7 +79,7 @@ public static class JuryRemark
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
-            "Plain" => "look needs more accessories",
+            "Plain" => $"look needs more accessories, such as {string.Join(" or ", remark.About.Select(WithArticle))}",
             "Usual" => $"look has nothing special to the theme, such as the {string.Join(" or the ", about)}{In(Loved(FilterGroup.Color))}",
             _ => null,
         };
