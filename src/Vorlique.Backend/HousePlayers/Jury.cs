@@ -109,7 +109,7 @@ internal sealed class Jury(Random random)
         var worst = WorstOf(look);
         var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]]))
-            .Where((remark, index) => index == 0 || remark.Steps is not []);
+            .Where((remark, index) => index < 2 || remark.Steps is not []);
 
         // The worst fault whose pieces it replaces or adds, if that fault is then gone.
         Fault? MendedBy(Piece[] step) => worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece))) is { } found

@@ -44,9 +44,9 @@ public static class JuryRemark
         var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
         var wayOn = $"or {aim}, wear {names}{(step is [_] ? "" : " together")}.";
 
-        // With a piece to wear she needs no examples.
+        // With a piece to wear she needs no examples. Without one, more than the worst fault stands in her way.
         var mendedInShort = mended?.Split(", such as")[0];
-        var text = mended is null ? $"{told[0].Words}."
+        var text = mended is null ? $"{string.Join(".\nThe ", told.Take(2).Select(fault => fault.Words))}."
             : mended == told[0].Words ? $"{mendedInShort}.\nF{wayOn}"
             : $"{told[0].Words}.\nThe {mendedInShort}: f{wayOn}";
         return ($"Judges say: the {text}", step ?? []);
