@@ -83,7 +83,7 @@ internal sealed class Jury(Random random)
         return new(name, together * (busy + clashing + uneven + unlike), about);
     }
 
-    /// <summary>What costs a look most and, of all that can win it the next star, what else is wrong with it.</summary>
+    /// <summary>The two worst faults of a look, and of its others those that can be mended to win the next star.</summary>
     public static IEnumerable<Remark> RemarksOn(List<Piece> look, Contest contest, IEnumerable<Piece> wardrobe)
     {
         var stars = StarsOf(look);
@@ -112,9 +112,12 @@ internal sealed class Jury(Random random)
             .Where((remark, index) => index < 2 || remark.Steps is not []);
 
         // The worst fault whose pieces it replaces or adds, if that fault is then gone.
-        Fault? MendedBy(Piece[] step) => worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece))) is { } found
-            && !FaultsOf(With(step), contest).Any(left => left.Cost > 0 && left.Name == found.Name && left.About.ToHashSet().SetEquals(found.About))
-            ? found : null;
+        Fault? MendedBy(Piece[] step)
+        {
+            var mended = worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece)));
+            var left = FaultsOf(With(step), contest).Where(fault => fault.Cost > 0 && fault.Name == mended?.Name);
+            return left.Any(fault => fault.About.ToHashSet().SetEquals(mended!.About)) ? null : mended;
+        }
 
         static bool Concerns(Fault fault, Piece piece) => Array.Exists(fault.About, about => about == piece.Template || Exclude(about, piece.Type));
 
