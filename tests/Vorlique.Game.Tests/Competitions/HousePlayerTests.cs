@@ -91,7 +91,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress, as one is much dressier"),
             (131, [10064, 19144, 16323, 28183, 46100, 37302], "Parade Jacket is a poor match for the Palazzo Pants, as their styles differ"),
             (103, [13340, 28004], "look needs more accessories, such as a bag or a hat"),
-            (124, [13541, 28445, 40262, 43062, 37041], "look has nothing special to the theme, such as the Goddess Gown in white"),
+            (124, [13541, 28445, 40262, 43062, 37041], "look lacks a special touch, such as the Goddess Gown in white"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();

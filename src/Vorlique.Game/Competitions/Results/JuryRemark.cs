@@ -80,7 +80,7 @@ public static class JuryRemark
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
             "Plain" => $"look needs more accessories, such as {string.Join(" or ", remark.About.Select(WithArticle))}",
-            "Usual" => $"look has nothing special to the theme, such as the {string.Join(" or the ", about)}{In(Loved(FilterGroup.Color))}",
+            "Usual" => $"look lacks a special touch, such as the {string.Join(" or the ", about)}{In(Loved(FilterGroup.Color))}",
             _ => null,
         };
 
