@@ -52,7 +52,10 @@ internal sealed class Jury(Random random)
             .. look.SelectMany(contest.FaultsOf, (piece, fault) =>
                 fault with { Cost = fault.Cost * Weight(piece) * (piece.IsAccessory ? WrongAccessory : 1 / outfit) }),
             .. look.SelectMany((one, index) => look.Take(index), (one, other) => ClashOf(one, Weight(one), other, Weight(other), contest)),
-            new("Plain", Math.Max(0, NoAccessories - accessories.Sum(Weight)), [.. Accessories.Except([Socks, .. look.Select(piece => piece.Type)])]),
+            new(
+                "Plain",
+                Math.Max(0, NoAccessories - accessories.Sum(Weight)),
+                [.. new[] { Purse, Earrings, Necklace, Glasses, Hat }.Except(accessories.Select(piece => piece.Type))]),
             new("Usual", contest.Favourites is [] || look.Any(contest.IsMadeFor) ? 0 : NothingSpecial, contest.Favourites),
         ];
 

@@ -116,12 +116,9 @@ public sealed class ProceedToEnterCompetition : Component
             localUser.lc = ScriptedLikes;
 
             // She would not see why a look that has all that the judges love wins less.
-            opponent.lc = JuryRemark.FindMissed(competition, localUser.ids) switch
-            {
-                null when JuryRemark.FindMissingAccessories(localUser.ids) is null => ScriptedHopelessOpponentLikes,
-                not null when competition.Name == TutorialState.ThirdCompetitionName => ScriptedStrongOpponentLikes,
-                _ => ScriptedWeakOpponentLikes,
-            };
+            opponent.lc = JuryRemark.MissesATaste(competition, localUser.ids)
+                ? competition.Name == TutorialState.ThirdCompetitionName ? ScriptedStrongOpponentLikes : ScriptedWeakOpponentLikes
+                : JuryRemark.HasAccessories(localUser.ids) ? ScriptedHopelessOpponentLikes : ScriptedWeakOpponentLikes;
         }
 
         var duel = new CompetitionEntry(localUser.UID, [opponent], 0, MultiplayerController.ServerTime);

@@ -11,6 +11,9 @@ public static class JuryRemark
     internal static readonly ClothingType[] Garments = [Dress, Swimwear, Top, Jacket, Pants, Skirt, Shorts];
     internal static readonly ClothingType[] Accessories = [Purse, Necklace, Earrings, Hat, Glasses];
 
+    /// <summary>For a scripted result, which no jury gave: the same look may win less later.</summary>
+    public const string Newcomer = "Everyone loves a newcomer. Soon a jury will look closer!";
+
     public const string PatternWarning = "Judges may find two patterns one too many.";
 
     private const int EnoughAccessories = 3;
@@ -86,7 +89,8 @@ public static class JuryRemark
 
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
-        string NameOf(string piece) => Find(piece)?.DesignName
+        // Its color is told where that matters.
+        string NameOf(string piece) => (remark.Fault is "Color" or "Dark" or "Clashing" ? Find(piece)?.Name : Find(piece)?.DesignName)
             ?? Catalogue.Clothes.FirstOrDefault(item => item.SpineSkinTemplateName == piece)?.DesignName
             ?? Describe(piece);
 
@@ -102,33 +106,13 @@ public static class JuryRemark
             ClothingObjectFilterHelper.Describe(competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]), " or ").Replace("-toned", "");
     }
 
-    /// <summary>For a scripted result, which no jury gave: the same look may win less later.</summary>
-    public static string Encourage(CompetitionObject competition, IReadOnlyList<int> look)
-    {
-        const string kindness = "Everyone loves a newcomer.";
-        var missed = string.Join(", and ", new[] { FindMissed(competition, look), FindMissingAccessories(look) }.OfType<string>());
-        return missed is "" ? kindness : $"{kindness}\nTo win more hearts, add {missed}.";
-    }
+    /// <summary>Whether no garment of the look has an occasion, style or color that the judges love.</summary>
+    public static bool MissesATaste(CompetitionObject competition, IReadOnlyList<int> look) =>
+        Catalogue.FilterGroups.Values.Select(group => TastesOf(competition).Intersect(group).ToList())
+            .Any(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)));
 
-    /// <summary>The occasion, style or color that the judges love and that no garment of the look has.</summary>
-    public static string? FindMissed(CompetitionObject competition, IReadOnlyList<int> look)
-    {
-        var missed = Catalogue.FilterGroups.Values
-            .Select(group => TastesOf(competition).Intersect(group).ToList())
-            .FirstOrDefault(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)))?[0];
-        return missed is not { } like ? null
-            : ClothingObjectFilterHelper.ColorFilterList.Contains(like) ? $"a garment in {ClothingObjectFilterHelper.Describe([like])}"
-            : $"something {ClothingObjectFilterHelper.Describe([like])}";
-    }
-
-    public static string? FindMissingAccessories(IReadOnlyList<int> look)
-    {
-        var worn = Worn(look, Accessories).Select(item => item.ExternalType).ToList();
-        var missing = Accessories.Except(worn).Take(EnoughAccessories - worn.Count).ToList();
-        return missing is []
-            ? null
-            : $"{Enumerate([.. missing.Select(type => WithArticle($"{type}"))])} in the look's colors";
-    }
+    public static bool HasAccessories(IReadOnlyList<int> look) =>
+        Worn(look, Accessories).DistinctBy(item => item.ExternalType).Count() >= EnoughAccessories;
 
     public static bool HasTwoPatterns(LoadoutObject? look) =>
         look?.Loadout.Clothes.Count(item => Garments.Contains(item.ExternalType) && item.HasFilter(Filter.StylePatterned)) > 1;
