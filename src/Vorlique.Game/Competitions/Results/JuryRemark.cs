@@ -12,7 +12,7 @@ public static class JuryRemark
     internal static readonly ClothingType[] Accessories = [Purse, Necklace, Earrings, Hat, Glasses];
 
     /// <summary>For a scripted result, which no jury gave: the same look may win less later.</summary>
-    public const string Newcomer = "Everyone loves a newcomer. Soon a jury will look closer!";
+    public const string Newcomer = "Everyone loves a newcomer. A jury would look closer!";
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
 
