@@ -9,7 +9,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     // The weights of taste, here and in Jury, are fitted to the judged pairs in tests/jury.
     private const double TooDressy = 0.42, TooCasual = 0.7;
     private const double TooWarm = 0.53, TooLight = 0.42, OtherSeason = 0.25;
-    private const double OutOfPlace = 1, TooDark = 0.35, OtherStyle = 0.32, OtherColour = 0.26;
+    private const double OutOfPlace = 1, TooDark = 0.35, OtherStyle = 0.32, OtherColour = 0.28;
 
     private readonly ConcurrentDictionary<Piece, Opinion> opinions = [];
     private readonly string[] named = [.. Requirements.SelectMany(wanted => wanted.Filters), .. Theme];
@@ -55,14 +55,15 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         // The clothes of the season on its card are right on a cold or a warm day of it.
         var weather = piece.Tags.Overlaps(Named("Season").Take(1)) ? Taste.Weather : made.Weather;
         var (dressier, warmer) = (Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
-        var season = weather is [1, 5] || !Named("Season").Any() ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
+        var season = weather is [1, 5] ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
         var isInStyle = made.Styles.Intersect(Taste.Styles).Any();
+        var isForSport = made.Formality is [_, 1];
         Fault[] misfits =
         [
             new("Dressy", TooDressy * dressier),
-            new(made.Formality is [_, 1] && !isInStyle ? "Sporty" : "Casual", -TooCasual * dressier),
+            new(isForSport ? "Sporty" : "Casual", isForSport && isInStyle ? 0 : -TooCasual * dressier),
             new("Warm", TooWarm * warmer + season),
-            new("Light", -TooLight * warmer - season),
+            new("Light", Named("Season").Any() ? -TooLight * warmer - season : 0),
             new("Style", isInStyle ? 0 : OtherStyle),
         ];
         Fault[] all =
@@ -70,8 +71,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
             .. isLoved || IsAskedFor(piece) ? [] : misfits,
             new("Sunny", made.Daytime && !Taste.Daytime ? OutOfPlace : 0),
             new("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : OutOfPlace),
-            new("Dark", IsTooDark(piece) ? TooDark : 0),
-            new("Color", Names(piece.Shade) || !Named("Color").Any() ? 0 : OtherColour),
+            new("Color", Names(piece.Shade) || !Named("Color").Any() ? 0
+                : (IsTooDark(piece) ? TooDark : 0) + (piece.IsAccessory && piece.Shade.IsNeutral ? 0 : OtherColour)),
         ];
         return [.. all.Where(fault => fault.Cost > 0).Select(fault => fault with { About = [piece.Type] })];
     }

@@ -29,12 +29,15 @@ internal sealed class Jury(Random random)
 
     private const int MostStars = 5;
 
+    /// <summary>Of the five kinds, those that a finished look can do without.</summary>
+    private const int NeedlessAccessories = 2;
+
     private const int ChangesToPair = 30;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double Undressed = 1.7, Barefoot = 1;
     private const double UnequalDress = 0.08, UnlikeStyle = 0.1, ClashingColours = 0.28, TwoPrints = 0.63;
-    private const double NothingSpecial = 0.1, NoAccessories = 0.35, WrongAccessory = 1.25;
+    private const double NothingSpecial = 0.1, MissingAccessory = 0.12, WrongAccessory = 1.25;
 
     /// <summary>What a look deserves: 1, less all its faults.</summary>
     public static double Merit(IReadOnlyList<Piece> look, Contest contest) =>
@@ -44,18 +47,15 @@ internal sealed class Jury(Random random)
     public static IEnumerable<Fault> FaultsOf(IReadOnlyList<Piece> look, Contest contest)
     {
         var outfit = Math.Max(1, look.Where(piece => !piece.IsAccessory).Sum(Weight));
-        var accessories = look.Where(piece => piece.IsAccessory).ToList();
         string[] missing = [.. Missing(look, contest)];
+        string[] unadorned = [.. new[] { Purse, Earrings, Necklace, Glasses, Hat }.Except(look.Select(piece => piece.Type))];
         return
         [
             new("Missing", missing.Sum(type => type == Shoes ? Barefoot : Undressed), missing),
             .. look.SelectMany(contest.FaultsOf, (piece, fault) =>
                 fault with { Cost = fault.Cost * Weight(piece) * (piece.IsAccessory ? WrongAccessory : 1 / outfit) }),
             .. look.SelectMany((one, index) => look.Take(index), (one, other) => ClashOf(one, Weight(one), other, Weight(other), contest)),
-            new(
-                "Plain",
-                Math.Max(0, NoAccessories - accessories.Sum(Weight)),
-                [.. new[] { Purse, Earrings, Necklace, Glasses, Hat }.Except(accessories.Select(piece => piece.Type))]),
+            new("Plain", MissingAccessory * Math.Max(0, unadorned.Length - NeedlessAccessories), unadorned),
             new("Usual", contest.Favourites is [] || look.Any(contest.IsMadeFor) ? 0 : NothingSpecial, contest.Favourites),
         ];
 
@@ -96,9 +96,8 @@ internal sealed class Jury(Random random)
         }
 
         var ones = wardrobe.Where(piece => piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag))
-            .Where(piece => Array.TrueForAll(contest.FaultsOf(piece), fault => fault.Name == "Color"))
+            .Where(piece => contest.FaultsOf(piece) is [])
             .OrderByDescending(contest.Loves)
-            .ThenBy(piece => contest.FaultsOf(piece).Length)
             .Select(piece => (Piece[])[piece])
             .ToList();
         var steps = ones.FindAll(WinsAStar);
@@ -126,7 +125,7 @@ internal sealed class Jury(Random random)
 
         // What she is told to wear must not be blamed next.
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars
-            && WorstOf(better).FirstOrDefault()?.About.FirstOrDefault() is var blamed && !Array.Exists(step, piece => piece.Type == blamed);
+            && !WorstOf(better).Take(2).Any(fault => Array.Exists(step, piece => piece.Type == fault.About.FirstOrDefault()));
 
         // Each piece is blamed for its worst fault only, and comes before those that cost less in all.
         List<Fault> WorstOf(List<Piece> worn) =>

@@ -56,7 +56,7 @@ public abstract class CompetitionCompletedManager : Component
                 // Her next entry may not be doubled.
                 var coins = rewards.FindAll(reward => reward.Type == RewardType.Coins && reward.TargetStars <= CompetitionStars.CeilToFulls(stars) + 1);
                 var remarks = entry.loadedCompetitionEntry.RemarksOn(localUser);
-                var (remark, step) = competition.IsFaked ? (JuryRemark.Newcomer, [])
+                var (remark, step) = competition.IsFaked ? (null, [])
                     : entry.isFriendDuel ? JuryRemark.Explain(remarks, competition, localUser.ids, prize: 0, "more hearts")
                     : JuryRemark.Explain(remarks, competition, localUser.ids, coins.Select(reward => reward.Amount / share).DefaultIfEmpty().Max());
                 string?[] lines =

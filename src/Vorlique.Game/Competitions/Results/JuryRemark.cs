@@ -11,9 +11,6 @@ public static class JuryRemark
     internal static readonly ClothingType[] Garments = [Dress, Swimwear, Top, Jacket, Pants, Skirt, Shorts];
     internal static readonly ClothingType[] Accessories = [Purse, Necklace, Earrings, Hat, Glasses];
 
-    /// <summary>For a scripted result, which no jury gave: the same look may win less later.</summary>
-    public const string Newcomer = "Everyone loves a newcomer. A jury would look closer!";
-
     public const string PatternWarning = "Judges may find two patterns one too many.";
 
     private const int EnoughAccessories = 3;
@@ -45,14 +42,11 @@ public static class JuryRemark
         }
 
         var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
-        var wayOn = $"or {aim}, wear {names}{(step is [_] ? "" : " together")}.";
+        var wayOn = step is null ? "" : $"\nFor {aim}, wear {names}{(step is [_] ? "" : " together")}.";
 
-        // With a piece to wear she needs no examples. Without one, more than the worst fault stands in her way.
-        var mendedInShort = mended?.Split(", such as")[0];
-        var text = mended is null ? $"{string.Join(".\nThe ", told.Take(2).Select(fault => fault.Words))}."
-            : mended == told[0].Words ? $"{mendedInShort}.\nF{wayOn}"
-            : $"{told[0].Words}.\nThe {mendedInShort}: f{wayOn}";
-        return ($"Judges say: the {text}", step ?? []);
+        // The worst two, so that she can mend both at once. The piece to wear is for one of them.
+        var faults = told.Select(fault => fault.Words).OrderBy(words => words == told[0].Words ? 0 : words == mended ? 1 : 2).Take(2);
+        return ($"Judges say: the {string.Join(".\nThe ", faults)}.{wayOn}", step ?? []);
     }
 
     /// <summary>A piece of the look is called by its own name.</summary>
@@ -74,15 +68,14 @@ public static class JuryRemark
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("made for bright sunshine"),
-            "Dark" => Are("not bright enough for this"),
             "Foreign" => Are($"made for {Find(remark.About[0])?.Taste?.Costume} celebrations"),
-            "Style" => Are($"not in the theme's style, {Loved(FilterGroup.Taste)}"),
+            "Style" => Are($"not right for {Loved(FilterGroup.Taste)} looks"),
             "Color" => Are($"not in the theme's colors, such as {Loved(FilterGroup.Color)}"),
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
-            "Plain" => $"look needs more accessories, such as {string.Join(" or ", remark.About.Select(WithArticle))}",
+            "Plain" => $"look needs {More(Math.Max(1, EnoughAccessories - CountAccessories(look)))}, such as {string.Join(" or ", remark.About.Select(WithArticle))}",
             "Usual" => $"look lacks a special touch, such as the {string.Join(" or the ", about)}{In(Loved(FilterGroup.Color))}",
             _ => null,
         };
@@ -90,7 +83,7 @@ public static class JuryRemark
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
         // Its color is told where that matters.
-        string NameOf(string piece) => (remark.Fault is "Color" or "Dark" or "Clashing" ? Find(piece)?.Name : Find(piece)?.DesignName)
+        string NameOf(string piece) => (remark.Fault is "Color" or "Clashing" ? Find(piece)?.Name : Find(piece)?.DesignName)
             ?? Catalogue.Clothes.FirstOrDefault(item => item.SpineSkinTemplateName == piece)?.DesignName
             ?? Describe(piece);
 
@@ -111,8 +104,7 @@ public static class JuryRemark
         Catalogue.FilterGroups.Values.Select(group => TastesOf(competition).Intersect(group).ToList())
             .Any(likes => likes is not [] && !Worn(look, Garments).Any(item => item.HasAtLeastOneFilter(likes)));
 
-    public static bool HasAccessories(IReadOnlyList<int> look) =>
-        Worn(look, Accessories).DistinctBy(item => item.ExternalType).Count() >= EnoughAccessories;
+    public static bool HasAccessories(IReadOnlyList<int> look) => CountAccessories(look) >= EnoughAccessories;
 
     public static bool HasTwoPatterns(LoadoutObject? look) =>
         look?.Loadout.Clothes.Count(item => Garments.Contains(item.ExternalType) && item.HasFilter(Filter.StylePatterned)) > 1;
@@ -120,13 +112,17 @@ public static class JuryRemark
     internal static IEnumerable<ClothingObject> Worn(IEnumerable<int> look, ClothingType[] types) =>
         look.Select(Catalogue.FindClothing).OfType<ClothingObject>().Where(item => types.Contains(item.ExternalType));
 
+    private static int CountAccessories(IEnumerable<int> look) => Worn(look, Accessories).DistinctBy(item => item.ExternalType).Count();
+
     private static IEnumerable<Filter> TastesOf(CompetitionObject competition) =>
         competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
 
     private static string Enumerate(string[] names, string article = "") =>
         names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} and {article}{last}" : names[0];
 
-    private static string WithArticle(string type) => type == nameof(Earrings) ? "earrings" : $"a {Describe(type)}";
+    private static string More(int accessories) => accessories is 1 ? "one more accessory" : $"{(accessories is 2 ? "two" : "three")} more accessories";
+
+    private static string WithArticle(string type) => Describe(type) is [.., 's'] plural ? plural : $"a {Describe(type)}";
 
     private static string Describe(string type) => type == nameof(Purse) ? "bag" : type.ToLowerInvariant();
 }

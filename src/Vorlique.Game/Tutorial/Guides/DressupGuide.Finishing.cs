@@ -53,7 +53,7 @@ public sealed partial class DressupGuide
 
         if (ClothingObjectFilterHelper.GroupedType == group)
         {
-            yield return AtTile(piece, "This one suits the occasion.", scene);
+            yield return AtTile(piece, "How about this one?", scene);
         }
         else if (scene.FindAll<GroupedClothingContentTypeButton>().FirstOrDefault(tab => tab.Group == group)?.Node is { } tab)
         {

@@ -18,7 +18,7 @@ public sealed class TutorialPopup : Popup
         return Kit.Dialog(popup,
             landmark,
             Kit.Heading($"Welcome to {TutorialState.FourthCityName}!"),
-            Kit.Paragraph("From here on, a jury judges your looks. It loves a whole outfit that suits the occasion and the weather."),
+            Kit.Paragraph("A jury judges your looks. It loves a whole outfit that suits the occasion and the weather."),
             Kit.Column(16,
                 Tip(Icons.Star, "Style", "Match your colors and accessories"),
                 Tip(Icons.Trophy, "Compete", "Win stars to open the next city"),
