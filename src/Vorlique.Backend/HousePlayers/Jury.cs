@@ -52,17 +52,19 @@ internal sealed class Jury(Random random)
         return
         [
             new("Missing", missing.Sum(type => type == Shoes ? Barefoot : Undressed), missing),
-            .. look.SelectMany(contest.FaultsOf, (piece, fault) =>
+            .. look.SelectMany(piece => contest.FaultsOf(piece).Where(fault => !(fault.Name == "Light" && IsUnderJacket(piece))), (piece, fault) =>
                 fault with { Cost = fault.Cost * Weight(piece) * (piece.IsAccessory ? WrongAccessory : 1 / outfit) }),
             .. look.SelectMany((one, index) => look.Take(index), (one, other) => ClashOf(one, Weight(one), other, Weight(other), contest)),
             new("Plain", MissingAccessory * Math.Max(0, unadorned.Length - NeedlessAccessories), unadorned),
             new("Usual", contest.Favourites is [] || look.Any(contest.IsMadeFor) ? 0 : NothingSpecial, contest.Favourites),
         ];
 
+        bool IsUnderJacket(Piece piece) => piece.Type == Top && look.Any(other => other.Type == Jacket);
+
         // How much a piece catches the eye, as far as the rest of the look leaves it in view.
         double Weight(Piece piece) => piece.Prominence * piece.Type switch
         {
-            Top when look.Any(other => other.Type == Jacket) => 0.35,
+            Top when IsUnderJacket(piece) => 0.35,
             Shoes when look.Any(other => other.CoversTheLegs) => 0.65,
             Socks when look.Any(other => other.CoversTheLegs) => 0.3,
             _ => 1,
@@ -86,7 +88,7 @@ internal sealed class Jury(Random random)
         return new(name, together * (busy + clashing + uneven + unlike), about);
     }
 
-    /// <summary>The two worst faults of a look, and of its others those that can be mended to win the next star.</summary>
+    /// <summary>The worst faults of a look, and of the small ones those that can be mended to win the next star.</summary>
     public static IEnumerable<Remark> RemarksOn(List<Piece> look, Contest contest, IEnumerable<Piece> wardrobe)
     {
         var stars = StarsOf(look);
@@ -98,6 +100,7 @@ internal sealed class Jury(Random random)
         var ones = wardrobe.Where(piece => piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag))
             .Where(piece => contest.FaultsOf(piece) is [])
             .OrderByDescending(contest.Loves)
+            .ThenBy(piece => piece.Shade.IsNeutral)
             .Select(piece => (Piece[])[piece])
             .ToList();
         var steps = ones.FindAll(WinsAStar);
@@ -110,8 +113,8 @@ internal sealed class Jury(Random random)
 
         var worst = WorstOf(look);
         var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
-        return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]]))
-            .Where((remark, index) => index < 2 || remark.Steps is not []);
+        return worst.Where(fault => 2 * fault.Cost > worst[0].Cost || mending.Contains(fault))
+            .Select(fault => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]]));
 
         // The worst fault whose pieces it replaces or adds, if that fault is then gone.
         Fault? MendedBy(Piece[] step)

@@ -44,8 +44,9 @@ public static class JuryRemark
         var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
         var wayOn = step is null ? "" : $"\nFor {aim}, wear {names}{(step is [_] ? "" : " together")}.";
 
-        // The worst two, so that she can mend both at once. The piece to wear is for one of them.
-        var faults = told.Select(fault => fault.Words).OrderBy(words => words == told[0].Words ? 0 : words == mended ? 1 : 2).Take(2);
+        // The worst two, so that she can mend both at once. The piece to wear is for one of them, and saves her the examples.
+        var faults = told.Select(fault => fault.Words).OrderBy(words => words == told[0].Words ? 0 : words == mended ? 1 : 2).Take(2)
+            .Select(words => words == mended ? words!.Split(", such as")[0] : words);
         return ($"Judges say: the {string.Join(".\nThe ", faults)}.{wayOn}", step ?? []);
     }
 
@@ -70,13 +71,13 @@ public static class JuryRemark
             "Sunny" => Are("made for bright sunshine"),
             "Foreign" => Are($"made for {Find(remark.About[0])?.Taste?.Costume} celebrations"),
             "Style" => Are($"not right for {Loved(FilterGroup.Taste)} looks"),
-            "Color" => Are($"not in the theme's colors, such as {Loved(FilterGroup.Color)}"),
+            "Color" => $"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme",
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
-            "Plain" => $"look needs {More(Math.Max(1, EnoughAccessories - CountAccessories(look)))}, such as {string.Join(" or ", remark.About.Select(WithArticle))}",
-            "Usual" => $"look lacks a special touch, such as the {string.Join(" or the ", about)}{In(Loved(FilterGroup.Color))}",
+            "Plain" => $"look needs {More(Math.Max(1, EnoughAccessories - CountAccessories(look)), Loved(FilterGroup.Taste))}, such as {string.Join(" or ", remark.About.Select(WithArticle))}",
+            "Usual" => $"look has none of the judges' favorites, such as the {string.Join(" or the ", about)}{In(Loved(FilterGroup.Color))}",
             _ => null,
         };
 
@@ -120,7 +121,8 @@ public static class JuryRemark
     private static string Enumerate(string[] names, string article = "") =>
         names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} and {article}{last}" : names[0];
 
-    private static string More(int accessories) => accessories is 1 ? "one more accessory" : $"{(accessories is 2 ? "two" : "three")} more accessories";
+    private static string More(int accessories, string kind) =>
+        accessories is 1 ? $"one more {kind} accessory" : $"{(accessories is 2 ? "two" : "three")} more {kind} accessories";
 
     private static string WithArticle(string type) => Describe(type) is [.., 's'] plural ? plural : $"a {Describe(type)}";
 
