@@ -32,6 +32,9 @@ internal sealed class Jury(Random random)
     /// <summary>Of the five kinds, those that a finished look can do without.</summary>
     private const int NeedlessAccessories = 2;
 
+    /// <summary>About half a star.</summary>
+    private const double Trifle = 0.1;
+
     private const int ChangesToPair = 30;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
@@ -88,19 +91,19 @@ internal sealed class Jury(Random random)
         return new(name, together * (busy + clashing + uneven + unlike), about);
     }
 
-    /// <summary>The worst faults of a look, and of the small ones those that can be mended to win the next star.</summary>
+    /// <summary>The worst faults of a look, and of the trifles those that can be mended to win the next star.</summary>
     public static IEnumerable<Remark> RemarksOn(List<Piece> look, Contest contest, IEnumerable<Piece> wardrobe)
     {
         var stars = StarsOf(look);
         if (stars == MostStars)
         {
-            return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), piece.Prominence))!.Type], [])];
+            return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), Appeal(piece)))!.Type], [])];
         }
 
         var ones = wardrobe.Where(piece => piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag))
             .Where(piece => contest.FaultsOf(piece) is [])
             .OrderByDescending(contest.Loves)
-            .ThenBy(piece => piece.Shade.IsNeutral)
+            .ThenByDescending(piece => contest.BestColours.Contains(piece.Shade.Tag))
             .Select(piece => (Piece[])[piece])
             .ToList();
         var steps = ones.FindAll(WinsAStar);
@@ -113,8 +116,10 @@ internal sealed class Jury(Random random)
 
         var worst = WorstOf(look);
         var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
-        return worst.Where(fault => 2 * fault.Cost > worst[0].Cost || mending.Contains(fault))
+        return worst.Where((fault, index) => index == 0 || fault.Cost > Trifle || mending.Contains(fault))
             .Select(fault => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]]));
+
+        double Appeal(Piece piece) => piece.Prominence * (contest.BestColours.Contains(piece.Shade.Tag) ? 2 : 1);
 
         // The worst fault whose pieces it replaces or adds, if that fault is then gone.
         Fault? MendedBy(Piece[] step)
@@ -124,7 +129,7 @@ internal sealed class Jury(Random random)
             return left.Any(fault => fault.About.ToHashSet().SetEquals(mended!.About)) ? null : mended;
         }
 
-        static bool Concerns(Fault fault, Piece piece) => Array.Exists(fault.About, about => about == piece.Template || Exclude(about, piece.Type));
+        static bool Concerns(Fault fault, Piece piece) => Array.Exists(fault.About, about => Exclude(about, piece.Type));
 
         // What she is told to wear must not be blamed next.
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars

@@ -74,10 +74,10 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         (int Competition, int[] Look, string Verdict)[] cases =
         [
             (101, [13021, 28345, 49402, 43020, 37360], "Sundress is a dream"),
-            (122, [13200, 40200, 28421, 37423, 49180], "Sequin Dress is a dream"), // With a season's hat, which has no colorways.
+            (122, [13200, 40200, 28420, 37423, 49180], "Sequin Dress is a dream"), // With a season's hat, which has no colorways.
             (101, [], "dress and the shoes are missing"),
             (121, [31083, 46123, 28401], "Crystal Slippers are too dressy for this"),
-            (143, [13701, 28265], "Running Shoes are made for sport"),
+            (101, [13021, 28265, 40120, 43020, 37360], "Running Shoes are made for sport"),
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
             (126, [13241, 16060, 28345, 43020], "Trench Coat is made for colder days"), // The theme has spring too, but its card names summer.
             (102, [10063, 19063, 16102, 28001], "Pumps are made for warmer days"),
@@ -90,7 +90,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
             (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress, as one is much dressier"),
             (115, [13123, 43021, 28083], "Ballet Flats are a poor match for the Cut-Out Dress, as their styles differ"),
-            (103, [13340, 28004], "look needs three more glam or classic accessories, such as a bag or earrings"),
+            (103, [13340, 28004], "look could use three more glam or classic accessories, such as a bag or earrings"),
             (124, [13541, 28445, 40262, 43062, 37041], "look has none of the judges' favorites, such as the Goddess Gown in white"),
         ];
         using var world = World.WithHousePlayers();

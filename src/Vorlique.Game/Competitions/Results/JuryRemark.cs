@@ -76,7 +76,7 @@ public static class JuryRemark
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
-            "Plain" => $"look needs {More(Math.Max(1, EnoughAccessories - CountAccessories(look)), Loved(FilterGroup.Taste))}, such as {string.Join(" or ", remark.About.Select(WithArticle))}",
+            "Plain" => $"look could use {More(Math.Max(1, EnoughAccessories - CountAccessories(look)), Loved(FilterGroup.Taste))}, such as {string.Join(" or ", remark.About.Select(WithArticle))}",
             "Usual" => $"look has none of the judges' favorites, such as the {string.Join(" or the ", about)}{In(Loved(FilterGroup.Color))}",
             _ => null,
         };

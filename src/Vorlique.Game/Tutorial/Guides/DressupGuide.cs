@@ -13,12 +13,14 @@ public sealed partial class DressupGuide : TutorialGuide
         ? TutorialContent.LookFor(competition.Id)
         : [];
 
+    private readonly List<Filter> bestColors = [.. CompetitionObject.Current?.JuryLikes.Intersect(ClothingObjectFilterHelper.ColorFilterList) ?? []];
+
     private object? lastStep;
 
-    /// <summary>What the judges love comes first: of the suggested look, and then of her own clothes.</summary>
+    /// <summary>What the judges love, and in their colors, comes first: of the suggested look, and then of her own clothes.</summary>
     private IEnumerable<ClothingObject> Suggestions => suggestedLook.Where(item => item.IsOwned() || IsWorthSuggesting(item))
         .Concat(Catalogue.Clothes.Where(item => item.IsOwned() && item.HasFilter(Filter.ExclusiveJudgesLove)))
-        .OrderByDescending(item => item.HasFilter(Filter.ExclusiveJudgesLove));
+        .OrderByDescending(item => (item.HasFilter(Filter.ExclusiveJudgesLove) ? 1 : 0) + (item.HasAtLeastOneFilter(bestColors) ? 1 : 0));
 
     /// <summary>Over the open filters there is room for the finger alone.</summary>
     protected override IEnumerable<Cue> Cues(Node scene) => scene.Find<ClothingFilterMenuController>() is { IsOpen: true }
