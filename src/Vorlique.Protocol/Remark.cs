@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Vorlique.Protocol;
 
@@ -6,9 +7,15 @@ namespace Vorlique.Protocol;
 /// <param name="Fault">Its name, or "Perfect" for a look without any that counts.</param>
 /// <param name="About">The types of the garments to blame, to add or to praise, or the templates of what would be special.</param>
 /// <param name="Steps">The ids of single pieces, or of pairs, of which each would mend it and win the next star.</param>
-public sealed record Remark(string Fault, string[] About, int[][] Steps)
+/// <param name="IsTrifle">It is worth a word only to her who follows one of the steps.</param>
+public sealed record Remark(string Fault, string[] About, int[][] Steps, bool IsTrifle = false)
 {
-    private static readonly JsonSerializerOptions Json = new() { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true };
+    private static readonly JsonSerializerOptions Json = new()
+    {
+        RespectRequiredConstructorParameters = true,
+        RespectNullableAnnotations = true,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
+    };
 
     public static string Write(params IEnumerable<Remark> remarks) => JsonSerializer.Serialize(remarks, Json);
 

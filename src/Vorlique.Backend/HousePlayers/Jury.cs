@@ -116,8 +116,8 @@ internal sealed class Jury(Random random)
 
         var worst = WorstOf(look);
         var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
-        return worst.Where((fault, index) => index == 0 || fault.Cost > Trifle || mending.Contains(fault))
-            .Select(fault => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]]));
+        return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]], index > 0 && fault.Cost <= Trifle))
+            .Where(remark => !remark.IsTrifle || remark.Steps is not []);
 
         double Appeal(Piece piece) => piece.Prominence * (contest.BestColours.Contains(piece.Shade.Tag) ? 2 : 1);
 
@@ -133,15 +133,15 @@ internal sealed class Jury(Random random)
 
         // What she is told to wear must not be blamed next.
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars
-            && !WorstOf(better).Take(2).Any(fault => Array.Exists(step, piece => piece.Type == fault.About.FirstOrDefault()));
+            && !WorstOf(better).Exists(fault => fault.Cost > Trifle && Array.Exists(step, piece => piece.Type == fault.About.FirstOrDefault()));
 
-        // Each piece is blamed for its worst fault only, and comes before those that cost less in all.
+        // Each piece is blamed for its worst fault only, but with the cost of all.
         List<Fault> WorstOf(List<Piece> worn) =>
         [
             .. FaultsOf(worn, contest).Where(fault => fault.Cost > 0)
                 .GroupBy(fault => fault.About.FirstOrDefault())
-                .OrderByDescending(alike => alike.Sum(fault => fault.Cost))
-                .Select(alike => alike.MaxBy(fault => fault.Cost)!),
+                .Select(alike => alike.MaxBy(fault => fault.Cost)! with { Cost = alike.Sum(fault => fault.Cost) })
+                .OrderByDescending(fault => fault.Cost),
         ];
 
         List<Piece> With(Piece[] step) => [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step];

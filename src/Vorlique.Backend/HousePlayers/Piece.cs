@@ -32,6 +32,9 @@ internal sealed class Piece(int id, string type, Shade shade, IReadOnlySet<strin
 
     public bool IsAccessory { get; } = Slots.Accessories.Contains(type);
 
+    /// <summary>An accessory, denim and neutral shoes are never of the wrong colour for a theme.</summary>
+    public bool SuitsAnyColour => IsAccessory || tags.Contains("MaterialDenim") || (shade.IsNeutral && type == Slots.Shoes);
+
     public bool CoversTheLegs { get; } = type == Slots.Pants || (type is Slots.Dress or Slots.Skirt && tags.Contains("ModelLong"));
 
     /// <summary>How much it catches the eye, where a dress is 1.</summary>

@@ -85,12 +85,12 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (108, [13521, 28002, 16300, 40020, 43023, 37043], "Black Bow Bubble Dress should be blue or nude for this theme"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations"),
             (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers are not right for romantic or cute looks"),
-            (101, [13081, 28345, 37360, 43020, 40120], "Sky Denim Shirt Dress should be pink or yellow for this theme"),
+            (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink or yellow for this theme"),
             (123, [10081, 22101, 28460], "Pom-Pom Shorts are a poor match for the Puff Blouse, as one pattern is enough"),
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
             (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress, as one is much dressier"),
             (115, [13123, 43021, 28083], "Ballet Flats are a poor match for the Cut-Out Dress, as their styles differ"),
-            (103, [13340, 28004], "look could use three more glam or classic accessories, such as a bag or earrings"),
+            (148, [13400, 28400], "look could use three more glam or classic accessories, such as a bag or earrings"),
             (124, [13541, 28445, 40262, 43062, 37041], "look has none of the judges' favorites, such as the Goddess Gown in white"),
         ];
         using var world = World.WithHousePlayers();

@@ -15,6 +15,8 @@ public static class JuryRemark
 
     private const int EnoughAccessories = 3;
 
+    private const int MostSentences = 3;
+
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
     /// <summary>
@@ -24,7 +26,7 @@ public static class JuryRemark
     public static (string? Text, IReadOnlyList<ClothingObject> Step) Explain(
         IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star")
     {
-        var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Steps)).Where(fault => fault.Words is not null).ToList();
+        var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Steps, remark.IsTrifle)).Where(fault => fault.Words is not null).ToList();
         var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToHashSet();
         var (mended, step) = (
             from fault in told
@@ -44,9 +46,12 @@ public static class JuryRemark
         var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
         var wayOn = step is null ? "" : $"\nFor {aim}, wear {names}{(step is [_] ? "" : " together")}.";
 
-        // The worst two, so that she can mend both at once. The piece to wear is for one of them, and saves her the examples.
-        var faults = told.Select(fault => fault.Words).OrderBy(words => words == told[0].Words ? 0 : words == mended ? 1 : 2).Take(2)
-            .Select(words => words == mended ? words!.Split(", such as")[0] : words);
+        // Several, so that she can mend them at once. The piece to wear is for one of them, and saves her the examples.
+        var faults = told.Where(fault => fault.Words == mended || !fault.IsTrifle)
+            .Select(fault => fault.Words!)
+            .OrderBy(words => words == told[0].Words ? 0 : words == mended ? 1 : 2)
+            .Take(step is null ? MostSentences : MostSentences - 1)
+            .Select(words => words == mended ? words.Split(", such as")[0] : words);
         return ($"Judges say: the {string.Join(".\nThe ", faults)}.{wayOn}", step ?? []);
     }
 
