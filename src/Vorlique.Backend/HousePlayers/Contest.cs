@@ -9,7 +9,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     // The weights of taste, here and in Jury, are fitted to the judged pairs in tests/jury.
     private const double TooDressy = 0.42, TooCasual = 0.7;
     private const double TooWarm = 0.53, TooLight = 0.42, OtherSeason = 0.25;
-    private const double OutOfPlace = 1, TooDark = 0.35, OtherStyle = 0.32, OtherColour = 0.45;
+    private const double OutOfPlace = 1, TooDark = 0.35, OtherStyle = 0.46, OtherColour = 0.45;
 
     private readonly ConcurrentDictionary<Piece, Opinion> opinions = [];
     private readonly string[] named = [.. Requirements.SelectMany(wanted => wanted.Filters), .. Theme];
@@ -71,8 +71,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
             .. isLoved || IsAskedFor(piece) ? [] : misfits,
             new("Sunny", made.Daytime && !Taste.Daytime ? OutOfPlace : 0),
             new("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : OutOfPlace),
-            new("Color", Names(piece.Shade) || !Named("Color").Any() ? 0
-                : (IsTooDark(piece) ? TooDark : 0) + (piece.SuitsAnyColour ? 0 : OtherColour)),
+            new("Dark", IsTooDark(piece) ? TooDark : 0),
+            new("Color", Names(piece.Shade) || !Named("Color").Any() || piece.SuitsAnyColour ? 0 : OtherColour),
         ];
         return [.. all.Where(fault => fault.Cost > 0).Select(fault => fault with { About = [piece.Type] })];
     }

@@ -32,8 +32,8 @@ internal sealed class Piece(int id, string type, Shade shade, IReadOnlySet<strin
 
     public bool IsAccessory { get; } = Slots.Accessories.Contains(type);
 
-    /// <summary>An accessory, denim and neutral shoes are never of the wrong colour for a theme.</summary>
-    public bool SuitsAnyColour => IsAccessory || tags.Contains("MaterialDenim") || (shade.IsNeutral && type == Slots.Shoes);
+    /// <summary>Accessories, shoes and denim need not be in a theme's colours.</summary>
+    public bool SuitsAnyColour => IsAccessory || type == Slots.Shoes || tags.Contains("MaterialDenim");
 
     public bool CoversTheLegs { get; } = type == Slots.Pants || (type is Slots.Dress or Slots.Skirt && tags.Contains("ModelLong"));
 

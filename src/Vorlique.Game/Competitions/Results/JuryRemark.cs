@@ -26,7 +26,9 @@ public static class JuryRemark
     public static (string? Text, IReadOnlyList<ClothingObject> Step) Explain(
         IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star")
     {
-        var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Steps, remark.IsTrifle)).Where(fault => fault.Words is not null).ToList();
+        var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Steps, remark.IsTrifle))
+            .Where(fault => fault.Words is not null)
+            .ToList();
         var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToHashSet();
         var (mended, step) = (
             from fault in told
@@ -47,12 +49,10 @@ public static class JuryRemark
         var wayOn = step is null ? "" : $"\nFor {aim}, wear {names}{(step is [_] ? "" : " together")}.";
 
         // Several, so that she can mend them at once. The piece to wear is for one of them, and saves her the examples.
-        var faults = told.Where(fault => fault.Words == mended || !fault.IsTrifle)
-            .Select(fault => fault.Words!)
-            .OrderBy(words => words == told[0].Words ? 0 : words == mended ? 1 : 2)
-            .Take(step is null ? MostSentences : MostSentences - 1)
+        string?[] faults = [told[0].Words, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Words)];
+        var sentences = faults.OfType<string>().Distinct().Take(step is null ? MostSentences : MostSentences - 1)
             .Select(words => words == mended ? words.Split(", such as")[0] : words);
-        return ($"Judges say: the {string.Join(".\nThe ", faults)}.{wayOn}", step ?? []);
+        return ($"Judges say: the {string.Join(".\nThe ", sentences)}.{wayOn}", step ?? []);
     }
 
     /// <summary>A piece of the look is called by its own name.</summary>
@@ -74,6 +74,7 @@ public static class JuryRemark
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("made for bright sunshine"),
+            "Dark" => Are("too dark for daytime"),
             "Foreign" => Are($"made for {Find(remark.About[0])?.Taste?.Costume} celebrations"),
             "Style" => Are($"not right for {Loved(FilterGroup.Taste)} looks"),
             "Color" => $"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme",
@@ -81,7 +82,7 @@ public static class JuryRemark
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
-            "Plain" => $"look could use {More(Math.Max(1, EnoughAccessories - CountAccessories(look)), Loved(FilterGroup.Taste))}, such as {string.Join(" or ", remark.About.Select(WithArticle))}",
+            "Plain" => $"look could use {More(Math.Max(1, EnoughAccessories - CountAccessories(look)))}, such as {string.Join(" or ", remark.About.Select(WithArticle))} in {Loved(FilterGroup.Taste)} style",
             "Usual" => $"look has none of the judges' favorites, such as the {string.Join(" or the ", about)}{In(Loved(FilterGroup.Color))}",
             _ => null,
         };
@@ -89,7 +90,7 @@ public static class JuryRemark
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
         // Its color is told where that matters.
-        string NameOf(string piece) => (remark.Fault is "Color" or "Clashing" ? Find(piece)?.Name : Find(piece)?.DesignName)
+        string NameOf(string piece) => (remark.Fault is "Color" or "Dark" or "Clashing" ? Find(piece)?.Name : Find(piece)?.DesignName)
             ?? Catalogue.Clothes.FirstOrDefault(item => item.SpineSkinTemplateName == piece)?.DesignName
             ?? Describe(piece);
 
@@ -126,8 +127,7 @@ public static class JuryRemark
     private static string Enumerate(string[] names, string article = "") =>
         names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} and {article}{last}" : names[0];
 
-    private static string More(int accessories, string kind) =>
-        accessories is 1 ? $"one more {kind} accessory" : $"{(accessories is 2 ? "two" : "three")} more {kind} accessories";
+    private static string More(int accessories) => accessories is 1 ? "one more accessory" : $"{(accessories is 2 ? "two" : "three")} more accessories";
 
     private static string WithArticle(string type) => Describe(type) is [.., 's'] plural ? plural : $"a {Describe(type)}";
 
