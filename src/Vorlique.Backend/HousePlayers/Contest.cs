@@ -57,11 +57,10 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         var (dressier, warmer) = (Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
         var season = weather is [1, 5] ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
         var isInStyle = made.Styles.Intersect(Taste.Styles).Any();
-        var isForSport = made.Formality is [_, 1];
         Fault[] misfits =
         [
             new("Dressy", TooDressy * dressier),
-            new(isForSport ? "Sporty" : "Casual", isForSport && isInStyle ? 0 : -TooCasual * dressier),
+            new(made.Formality is [_, 1] ? "Sporty" : "Casual", -TooCasual * dressier),
             new("Warm", TooWarm * warmer + season),
             new("Light", Named("Season").Any() ? -TooLight * warmer - season : 0),
             new("Style", isInStyle ? 0 : OtherStyle),
@@ -72,7 +71,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
             new("Sunny", made.Daytime && !Taste.Daytime ? OutOfPlace : 0),
             new("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : OutOfPlace),
             new("Dark", IsTooDark(piece) ? TooDark : 0),
-            new("Color", Names(piece.Shade) || !Named("Color").Any() || piece.SuitsAnyColour ? 0 : OtherColour),
+            new("Color", Names(piece.Shade) || !BestColours.Any() || piece.SuitsAnyColour ? 0 : OtherColour),
         ];
         return [.. all.Where(fault => fault.Cost > 0).Select(fault => fault with { About = [piece.Type] })];
     }

@@ -4,7 +4,7 @@ using static Vorlique.Backend.Slots;
 namespace Vorlique.Backend;
 
 /// <summary>What costs a look hearts, and how much.</summary>
-/// <param name="About">The types of the garments to blame or to add, or the templates of what would be special.</param>
+/// <param name="About">The types of the garments to blame or to add.</param>
 internal sealed record Fault(string Name, double Cost, params string[] About);
 
 /// <summary>The house players as voters. <c>./dev jury</c> holds their taste against a judge's who saw only the pictures.</summary>
@@ -33,18 +33,24 @@ internal sealed class Jury(Random random)
     private const int NeedlessAccessories = 2;
 
     /// <summary>About half a star.</summary>
-    private const double Trifle = 0.1;
+    private const double Trifle = 0.1, Special = 0.1;
 
     private const int ChangesToPair = 30;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double Undressed = 1.7, Barefoot = 1;
     private const double UnequalDress = 0.08, UnlikeStyle = 0.1, ClashingColours = 0.28, TwoPrints = 0.63;
-    private const double NothingSpecial = 0.1, MissingAccessory = 0.12, WrongAccessory = 1.25;
+    private const double MissingAccessory = 0.12, WrongAccessory = 1.25;
 
-    /// <summary>What a look deserves: 1, less all its faults.</summary>
-    public static double Merit(IReadOnlyList<Piece> look, Contest contest) =>
-        1 - contest.Strictness * FaultsOf(look, contest).Sum(fault => fault.Cost);
+    /// <summary>
+    /// What a look deserves: 1, less all its faults. Something made for the theme makes up for some of them, and a look without any does not
+    /// miss it.
+    /// </summary>
+    public static double Merit(IReadOnlyList<Piece> look, Contest contest)
+    {
+        var missed = contest.Favourites is [] || look.Any(contest.IsMadeFor) ? 0 : Special;
+        return 1 - contest.Strictness * (FaultsOf(look, contest).Sum(fault => fault.Cost) + missed);
+    }
 
     /// <summary>All that costs a look hearts.</summary>
     public static IEnumerable<Fault> FaultsOf(IReadOnlyList<Piece> look, Contest contest)
@@ -59,7 +65,6 @@ internal sealed class Jury(Random random)
                 fault with { Cost = fault.Cost * Weight(piece) * (piece.IsAccessory ? WrongAccessory : 1 / outfit) }),
             .. look.SelectMany((one, index) => look.Take(index), (one, other) => ClashOf(one, Weight(one), other, Weight(other), contest)),
             new("Plain", MissingAccessory * Math.Max(0, unadorned.Length - NeedlessAccessories), unadorned),
-            new("Usual", contest.Favourites is [] || look.Any(contest.IsMadeFor) ? 0 : NothingSpecial, contest.Favourites),
         ];
 
         bool IsUnderJacket(Piece piece) => piece.Type == Top && look.Any(other => other.Type == Jacket);
@@ -100,7 +105,7 @@ internal sealed class Jury(Random random)
             return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), Appeal(piece)))!.Type], [])];
         }
 
-        var ones = wardrobe.Where(piece => piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag))
+        var ones = wardrobe.Where(piece => piece.SuitsAnyColour || piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag))
             .Where(piece => contest.FaultsOf(piece) is [])
             .OrderByDescending(contest.Loves)
             .ThenByDescending(piece => contest.BestColours.Contains(piece.Shade.Tag))
@@ -133,7 +138,7 @@ internal sealed class Jury(Random random)
 
         // What she is told to wear must not be blamed next.
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars
-            && !WorstOf(better).Exists(fault => fault.Cost > Trifle && Array.Exists(step, piece => piece.Type == fault.About.FirstOrDefault()));
+            && !WorstOf(better).Exists(fault => fault.Cost > Trifle && Array.Exists(step, piece => fault.About.Contains(piece.Type)));
 
         // Each piece is blamed for its worst fault only, but with the cost of all.
         List<Fault> WorstOf(List<Piece> worn) =>

@@ -81,6 +81,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
             (126, [13241, 16060, 28345, 43020], "Trench Coat is made for colder days"), // The theme has spring too, but its card names summer.
             (102, [10063, 19063, 16102, 28001], "Pumps are made for warmer days"),
+            (102, [10020, 19240, 16080, 28225], "look could use three more accessories"), // The jacket keeps her warm in a tank top.
             (144, [13201, 28020, 40100, 46020], "Aviators are made for bright sunshine"),
             (105, [19001, 16342, 10000, 28100, 40000, 43240], "Black Patched Denim Vest is too dark for daytime"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations"),
@@ -91,7 +92,6 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress, as one is much dressier"),
             (148, [13400, 28400, 40182, 43061, 37021, 16062, 34004], "Trench Coat is a poor match for the Starlight Gown, as their styles differ"),
             (148, [13400, 28400], "look could use three more accessories, such as a bag or earrings in glam or classic style"),
-            (124, [13541, 28445, 40262, 43062, 37041], "look has none of the judges' favorites, such as the Goddess Gown in white"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -135,23 +135,14 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             if (better is not null)
             {
                 advised++;
-                Assert.True(player.StarsAgainst([], better, id) > stars, $"{id}: {words}");
+                var next = Remark.Read(RemarksOn(player, better, id, out var starsThen));
+                var advice = player.Get(() => better.Except(look).Select(Catalogue.FindClothing).Select(item => $"{item!.ExternalType}").ToList());
+                Assert.True(starsThen > stars, $"{id}: {words}");
+                Assert.False(starsThen < 5 && next.Any(remark => !remark.IsTrifle && remark.About.Intersect(advice).Any()), $"{id}: {words}");
             }
         }
 
         Assert.InRange(advised, 100, 200);
-    }
-
-    [Fact]
-    public void TheJuryAdvisesNoSecondPatternThatItWouldBlameNext()
-    {
-        const int DottedSkirt = 25004;
-        using var world = World.WithHousePlayers();
-        var remarks = Remark.Read(RemarksOn(world.Join(), [10062, 25082, 28080], 104, out _));
-
-        Assert.Equal("Busy", remarks[0].Fault);
-        Assert.NotEmpty(remarks[0].Steps);
-        Assert.DoesNotContain(DottedSkirt, remarks.SelectMany(remark => remark.Steps).SelectMany(step => step));
     }
 
     [Fact]
@@ -187,6 +178,9 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [InlineData("""[{"Fault":"Dressy","About":[],"Steps":[[]]}]""")]
     [InlineData("""[{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}]""")]
     [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[]}]""", "Judges say: the cape is made for colder days.")]
+    [InlineData(
+        """[{"Fault":"Novel","About":["Cape"],"Steps":[]},{"Fault":"Warm","About":["Cape"],"Steps":[[1]],"IsTrifle":true}]""",
+        "Judges say: the cape is made for colder days.")]
     public void ARemarkOfAnotherVersionIsReadAsFarAsItMakesSense(string remarks, string? words = null)
     {
         using var player = Player.Start();

@@ -83,7 +83,6 @@ public static class JuryRemark
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
             "Plain" => $"look could use {More(Math.Max(1, EnoughAccessories - CountAccessories(look)))}, such as {string.Join(" or ", remark.About.Select(WithArticle))} in {Loved(FilterGroup.Taste)} style",
-            "Usual" => $"look has none of the judges' favorites, such as the {string.Join(" or the ", about)}{In(Loved(FilterGroup.Color))}",
             _ => null,
         };
 
@@ -91,7 +90,6 @@ public static class JuryRemark
 
         // Its color is told where that matters.
         string NameOf(string piece) => (remark.Fault is "Color" or "Dark" or "Clashing" ? Find(piece)?.Name : Find(piece)?.DesignName)
-            ?? Catalogue.Clothes.FirstOrDefault(item => item.SpineSkinTemplateName == piece)?.DesignName
             ?? Describe(piece);
 
         string Are(string what) => $"{Enumerate(about, "the ")} {(about is [_, _, ..] ? "are" : IsOrAre())} {what}";
@@ -99,8 +97,6 @@ public static class JuryRemark
         string Mismatch(string why) => $"{about[0]} {IsOrAre()} a poor match for the {about[^1]}, as {why}";
 
         string IsOrAre() => about[0] is [.., not 's', 's'] ? "are" : "is";
-
-        static string In(string colours) => colours is "" ? "" : $" in {colours}";
 
         string Loved(FilterGroup group) =>
             ClothingObjectFilterHelper.Describe(competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]), " or ").Replace("-toned", "");
