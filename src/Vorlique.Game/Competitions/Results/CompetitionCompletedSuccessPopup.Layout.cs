@@ -39,7 +39,7 @@ public sealed partial class CompetitionCompletedSuccessPopup
     private static Node BuildAdvice(ClothingObject piece) => Kit.Column(
         0,
         Kit.Icon(piece.Visual, 176),
-        piece.IsOwned() ? null : Kit.Amount(piece.Price.ContentLock.Currency().Icon(), Invariant($"{piece.PriceNow()}")))
+        !piece.IsOwned() && piece.PriceNow() is > 0 and var price ? Kit.Amount(piece.Price.ContentLock.Currency().Icon(), Invariant($"{price}")) : null)
         .Padded(12)
         .Filled(Theme.Paper, 40);
 }
