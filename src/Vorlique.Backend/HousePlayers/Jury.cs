@@ -105,9 +105,9 @@ internal sealed class Jury(Random random)
             return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), Appeal(piece)))!.Type], [])];
         }
 
-        var ones = wardrobe.Where(piece => piece.SuitsAnyColour || piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag))
-            .Where(piece => contest.FaultsOf(piece) is [])
-            .OrderByDescending(contest.Loves)
+        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && (piece.SuitsAnyColour || IsInColour(piece)))
+            .OrderByDescending(IsInColour)
+            .ThenByDescending(contest.Loves)
             .ThenByDescending(piece => contest.BestColours.Contains(piece.Shade.Tag))
             .Select(piece => (Piece[])[piece])
             .ToList();
@@ -123,6 +123,8 @@ internal sealed class Jury(Random random)
         var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]], index > 0 && fault.Cost <= Trifle))
             .Where(remark => !remark.IsTrifle || remark.Steps is not []);
+
+        bool IsInColour(Piece piece) => piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag);
 
         double Appeal(Piece piece) => piece.Prominence * (contest.BestColours.Contains(piece.Shade.Tag) ? 2 : 1);
 

@@ -154,7 +154,9 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         {
             var loved = CompetitionClothingObjectRequirementsList.LovedAt(Find(101)).ToList();
             var unloved = Catalogue.Clothes.Except(loved).First(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins);
-            var shop = loved.Where(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins).OrderBy(item => item.PriceNow());
+            var shop = loved.Where(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins).OrderBy(item => item.PriceNow()).ToList();
+            var offColor = shop.First(item => !item.HasAtLeastOneFilter([Filter.ColorPink, Filter.ColorYellow]));
+            shop.RemoveAll(item => !item.HasAtLeastOneFilter([Filter.ColorPink, Filter.ColorYellow]));
             var (hers, cheap, dear) = (Catalogue.Clothes.First(item => item is { ExternalType: Top, IsEmpty: false } && item.IsOwned()), shop.First(), shop.Last());
             var prize = dear.PriceNow();
 
@@ -162,7 +164,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             Assert.Equal([cheap], Advice(prize, [dear.Id], [cheap.Id], [hers.Id, Unknown]));
             Assert.Equal([cheap, hers], Advice(prize, [dear.Id], [cheap.Id, hers.Id]));
             Assert.Empty(Advice(prize, [dear.Id]));
-            Assert.Empty(Advice(int.MaxValue, [unloved.Id]));
+            Assert.Empty(Advice(int.MaxValue, [unloved.Id], [offColor.Id]));
             Assert.Equal([hers], Advice(prize: 0, [cheap.Id], [hers.Id]));
         });
 

@@ -41,7 +41,7 @@ public sealed class DuelResultTests : TwoFriends
         var (challenger, friend) = (world.Join().Called("Cleo"), world.Join().Called("Dara"));
         challenger.Befriend(friend);
         challenger.Challenge(friend);
-        friend.Store($"Default/live/Players/{friend.Uid}/challenges/received/{challenger.Uid}/101/ids", "[13021, 28345, 49402, 43020, 37360]");
+        friend.Store($"Default/live/Players/{friend.Uid}/challenges/received/{challenger.Uid}/101/ids", "[13021, 28081, 49402, 43020, 37360]");
         friend.Wait(1);
         friend.AcceptChallenge();
         friend.Skip(TimeSpan.FromMinutes(1));

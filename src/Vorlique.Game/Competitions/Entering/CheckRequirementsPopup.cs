@@ -9,7 +9,7 @@ namespace Vorlique.Game.Competition;
 /// <summary>Lists the current competition's requirements, and either submits the look or leads to what it lacks.</summary>
 public sealed class CheckRequirementsPopup : Popup
 {
-    public const string RepeatText = "You won here in these garments and shoes before, so stars that you already had pay half.";
+    public const string RepeatText = "All these garments and shoes have won here before, so stars that you already have pay half.";
 
     private Label titleText = null!;
     private Label cherryFeeText = null!;

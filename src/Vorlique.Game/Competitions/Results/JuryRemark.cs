@@ -29,7 +29,10 @@ public static class JuryRemark
         var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Steps, remark.IsTrifle))
             .Where(fault => fault.Words is not null)
             .ToList();
-        var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToHashSet();
+        var colors = competition.JuryLikes.Intersect(Catalogue.FilterGroups[FilterGroup.Color]).ToList();
+        var worthBuying = CompetitionClothingObjectRequirementsList.LovedAt(competition)
+            .Where(item => item.Price.ContentLock == ContentLockType.Coins && (colors is [] || item.HasAtLeastOneFilter(colors)))
+            .ToHashSet();
         var (mended, step) = (
             from fault in told
             from ids in fault.Steps
@@ -37,7 +40,7 @@ public static class JuryRemark
             let isHers = pieces.TrueForAll(item => item.IsOwned())
             let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
             where pieces.Count == ids.Length // A newer server knows more clothes.
-            where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || (item.Price.ContentLock == ContentLockType.Coins && loved.Contains(item))))
+            where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || worthBuying.Contains(item)))
             orderby isHers descending, cost
             select (fault.Words, pieces)).FirstOrDefault();
         if (told is [])
