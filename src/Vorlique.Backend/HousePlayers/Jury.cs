@@ -114,14 +114,16 @@ internal sealed class Jury(Random random)
         var steps = ones.FindAll(WinsAStar);
         if (steps is [])
         {
-            var best = ones.OrderByDescending(step => Merit(With(step), contest)).Take(ChangesToPair).ToList();
+            // What everyone has comes first, so that she need not buy a piece where two of her own will do.
+            var best = ones.OrderBy(step => step[0].Price is not 0).ThenByDescending(step => Merit(With(step), contest)).Take(ChangesToPair).ToList();
             steps = [.. best.SelectMany((_, index) => best.Take(index), (one, other) => (Piece[])[.. one, .. other])
                 .Where(pair => !Exclude(pair[0].Type, pair[1].Type) && WinsAStar(pair))];
         }
 
         var worst = WorstOf(look);
         var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
-        return worst.Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]], index > 0 && fault.Cost <= Trifle))
+        return worst
+            .Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]], index > 0 && fault.Cost <= Trifle))
             .Where(remark => !remark.IsTrifle || remark.Steps is not []);
 
         bool IsInColour(Piece piece) => piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag);
