@@ -55,7 +55,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         // The clothes of the season on its card are right on a cold or a warm day of it.
         var weather = piece.Tags.Overlaps(Named("Season").Take(1)) ? Taste.Weather : made.Weather;
         var (dressier, warmer) = (Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
-        var season = weather is [1, 5] ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
+        var season = weather is [1, 5] || !Named("Season").Any() ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
         var isInStyle = made.Styles.Intersect(Taste.Styles).Any();
         Fault[] misfits =
         [

@@ -43,8 +43,8 @@ internal sealed class Jury(Random random)
     private const double MissingAccessory = 0.12, WrongAccessory = 1.25;
 
     /// <summary>
-    /// What a look deserves: 1, less all its faults. Something made for the theme makes up for some of them, and a look without any does not
-    /// miss it.
+    /// What a look deserves: 1, less all its faults. Something made for the theme makes up for half a star of them, but no look loses a star
+    /// for want of it alone.
     /// </summary>
     public static double Merit(IReadOnlyList<Piece> look, Contest contest)
     {
@@ -61,8 +61,10 @@ internal sealed class Jury(Random random)
         return
         [
             new("Missing", missing.Sum(type => type == Shoes ? Barefoot : Undressed), missing),
-            .. look.SelectMany(piece => contest.FaultsOf(piece).Where(fault => !(fault.Name == "Light" && IsUnderJacket(piece))), (piece, fault) =>
-                fault with { Cost = fault.Cost * Weight(piece) * (piece.IsAccessory ? WrongAccessory : 1 / outfit) }),
+            .. from piece in look
+               from fault in contest.FaultsOf(piece)
+               where fault.Name != "Light" || !IsUnderJacket(piece)
+               select fault with { Cost = fault.Cost * Weight(piece) * (piece.IsAccessory ? WrongAccessory : 1 / outfit) },
             .. look.SelectMany((one, index) => look.Take(index), (one, other) => ClashOf(one, Weight(one), other, Weight(other), contest)),
             new("Plain", MissingAccessory * Math.Max(0, unadorned.Length - NeedlessAccessories), unadorned),
         ];
@@ -123,7 +125,7 @@ internal sealed class Jury(Random random)
         var worst = WorstOf(look);
         var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return worst
-            .Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]], index > 0 && fault.Cost <= Trifle))
+            .Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]], !IsTold(fault, index)))
             .Where(remark => !remark.IsTrifle || remark.Steps is not []);
 
         bool IsInColour(Piece piece) => piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag);
@@ -141,8 +143,10 @@ internal sealed class Jury(Random random)
         static bool Concerns(Fault fault, Piece piece) => Array.Exists(fault.About, about => Exclude(about, piece.Type));
 
         // What she is told to wear must not be blamed next.
-        bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) > stars
-            && !WorstOf(better).Exists(fault => fault.Cost > Trifle && Array.Exists(step, piece => fault.About.Contains(piece.Type)));
+        bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) is var won && won > stars
+            && (won == MostStars || !WorstOf(better).Where(IsTold).Any(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
+
+        static bool IsTold(Fault fault, int index) => index == 0 || fault.Cost > Trifle;
 
         // Each piece is blamed for its worst fault only, but with the cost of all.
         List<Fault> WorstOf(List<Piece> worn) =>

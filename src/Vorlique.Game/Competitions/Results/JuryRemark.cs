@@ -85,7 +85,8 @@ public static class JuryRemark
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => Mismatch("one is much dressier"),
             "Unlike" => Mismatch("their styles differ"),
-            "Plain" => $"look could use {More(Math.Max(1, EnoughAccessories - CountAccessories(look)))}, such as {string.Join(" or ", remark.About.Select(WithArticle))} in {Loved(FilterGroup.Taste)} style",
+            "Plain" => $"look could use {More(Math.Max(1, EnoughAccessories - CountAccessories(look)))}, "
+                + $"such as {string.Join(" or ", remark.About.Select(WithArticle))} in {Loved(FilterGroup.Taste)} style",
             _ => null,
         };
 
