@@ -82,7 +82,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (126, [13241, 16060, 28345, 43020], "Trench Coat is made for colder days"), // The theme has spring too, but its card names summer.
             (102, [10063, 19063, 16102, 28001], "Pumps are made for warmer days"),
             (102, [10020, 19240, 16080, 28225], "look could use three more accessories"), // The jacket keeps her warm in a tank top.
-            (144, [13201, 28020, 40100, 46020], "Aviators are made for bright sunshine"),
+            (144, [13201, 28020, 40100, 46020], "Aviators are only for bright sunshine"),
             (105, [19001, 16342, 10000, 28100, 40000, 43240], "Black Patched Denim Vest is too dark for daytime"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations"),
             (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers are not right for romantic or cute looks"),

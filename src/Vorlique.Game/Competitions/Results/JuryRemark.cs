@@ -76,7 +76,7 @@ public static class JuryRemark
             "Sporty" => Are(Find(remark.About[0])?.Taste?.Styles[0] == DressStyle.Beach ? "made for the beach" : "made for sport"),
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
-            "Sunny" => Are("made for bright sunshine"),
+            "Sunny" => Are("only for bright sunshine"),
             "Dark" => Are("too dark for daytime"),
             "Foreign" => Are($"made for {Find(remark.About[0])?.Taste?.Costume} celebrations"),
             "Style" => Are($"not right for {Loved(FilterGroup.Taste)} looks"),
