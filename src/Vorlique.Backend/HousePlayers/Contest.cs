@@ -7,9 +7,8 @@ namespace Vorlique.Backend;
 internal sealed record Contest(int ServerId, Requirement[] Requirements, string[] Theme, Taste Taste, int[] Backgrounds)
 {
     // The weights of taste, here and in Jury, are fitted to the judged pairs in tests/jury.
-    private const double TooDressy = 0.42, TooCasual = 0.7;
-    private const double TooWarm = 0.53, TooLight = 0.42, OtherSeason = 0.25;
-    private const double OutOfPlace = 1, TooDark = 0.35, OtherStyle = 0.46, OtherColour = 0.45;
+    private const double TooCasual = 0.65, TooWarm = 1.61, TooLight = 1.06;
+    private const double OutOfPlace = 1.31, OtherStyle = 1.21, OtherColour = 0.75;
 
     private readonly ConcurrentDictionary<Piece, Opinion> opinions = [];
     private readonly string[] named = [.. Requirements.SelectMany(wanted => wanted.Filters), .. Theme];
@@ -43,7 +42,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     private Opinion Judge(Piece piece)
     {
-        var isLoved = !IsTooDark(piece) && (IsMadeFor(piece) || piece.Taste.IsLovedAt(Taste));
+        var isLoved = IsMadeFor(piece) || piece.Taste.IsLovedAt(Taste);
         var asked = Requirements.Where(wanted => wanted.IsMetBy(piece)).Sum(wanted => wanted.Filters.Contains("StylePatterned") ? 4 : 1);
         return new Opinion(isLoved, asked + (isLoved ? 2 : 0), FindFaults(piece, isLoved));
     }
@@ -54,15 +53,13 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
         // The clothes of the season on its card are right on a cold or a warm day of it.
         var weather = piece.Tags.Overlaps(Named("Season").Take(1)) ? Taste.Weather : made.Weather;
-        var (dressier, warmer) = (Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
-        var season = weather is [1, 5] || !Named("Season").Any() ? 0 : OtherSeason * (weather.Average() - Taste.Weather.Average());
+        var (casual, warmer) = (-Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
         var isInStyle = made.Styles.Intersect(Taste.Styles).Any();
         Fault[] misfits =
         [
-            new("Dressy", TooDressy * dressier),
-            new(made.Formality is [_, 1] ? "Sporty" : "Casual", -TooCasual * dressier),
-            new("Warm", TooWarm * warmer + season),
-            new("Light", Named("Season").Any() ? -TooLight * warmer - season : 0),
+            new(made.Formality is [_, 1] ? "Sporty" : "Casual", TooCasual * casual),
+            new("Warm", TooWarm * warmer),
+            new("Light", Named("Season").Any() ? -TooLight * warmer : 0),
             new("Style", isInStyle ? 0 : OtherStyle),
         ];
         Fault[] all =
@@ -70,7 +67,6 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
             .. isLoved || IsAskedFor(piece) ? [] : misfits,
             new("Sunny", made.Daytime && !Taste.Daytime ? OutOfPlace : 0),
             new("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : OutOfPlace),
-            new("Dark", IsTooDark(piece) ? TooDark : 0),
             new("Color", Names(piece.Shade) || !BestColours.Any() || piece.SuitsAnyColour ? 0 : OtherColour),
         ];
         return [.. all.Where(fault => fault.Cost > 0).Select(fault => fault with { About = [piece.Type] })];
@@ -82,13 +78,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     private IEnumerable<string> Named(string group) => named.Where(tag => tag.StartsWith(group, StringComparison.Ordinal));
 
-    private bool IsTooDark(Piece piece) =>
-        Taste.Daytime && !Names(piece.Shade) && piece.Shade.Tag is "ColorBlack" or "ColorGray"
-        && piece.Type is not (Slots.Glasses or Slots.Earrings or Slots.Necklace);
-
-    /// <summary>By how many steps a range lies above the middle of another, or below it if negative. Half a step is hardly seen.</summary>
+    /// <summary>By how many steps a range lies above the middle of another, or below it if negative.</summary>
     private static double Lead(int[] range, int[] other) =>
-        Math.Max(0, range[0] - other.Average() - 0.5) - Math.Max(0, other.Average() - range[1] - 0.5);
+        Math.Max(0, range[0] - other.Average()) - Math.Max(0, other.Average() - range[1]);
 }
 
 /// <param name="Rank">

@@ -14,7 +14,7 @@ internal sealed class Jury(Random random)
     public const int Size = 49;
 
     /// <summary>How much of the vote a whole point of merit moves between two looks.</summary>
-    private const double Discernment = 0.45;
+    private const double Discernment = 0.2;
 
     /// <summary>The most that chance moves the vote between two looks.</summary>
     private const double Mood = 0.03;
@@ -24,8 +24,14 @@ internal sealed class Jury(Random random)
     /// <summary>Where three stars begin.</summary>
     private const double FittingShare = 0.4;
 
+    /// <summary>The merit of a look without fault: enough for the fifth star, but with little to spare.</summary>
+    private const double Flawless = 0.85;
+
+    /// <summary>What is left of the praise that no fault takes up.</summary>
+    private const double Surplus = 0.1;
+
     /// <summary>What each further fault counts for in a look that is below them.</summary>
-    private const double Mercy = 0.42;
+    private const double Mercy = 0.2;
 
     private const int MostStars = 5;
 
@@ -33,26 +39,27 @@ internal sealed class Jury(Random random)
     private const int NeedlessAccessories = 2;
 
     /// <summary>About half a star.</summary>
-    private const double Trifle = 0.1, Special = 0.1;
+    private const double Trifle = 0.1;
 
     private const int ChangesToPair = 30;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double Undressed = 1.7, Barefoot = 1;
-    private const double UnequalDress = 0.08, UnlikeStyle = 0.1, ClashingColours = 0.28, TwoPrints = 0.63;
-    private const double MissingAccessory = 0.12, WrongAccessory = 1.25;
+    private const double UnequalDress = 0.23, ClashingColours = 0.87, TwoPrints = 0.53;
+    private const double MissingAccessory = 0.1, MadeForIt = 0.81;
 
-    /// <summary>
-    /// What a look deserves: 1, less all its faults. Something made for the theme makes up for half a star of them, but no look loses a star
-    /// for want of it alone.
-    /// </summary>
+    /// <summary>How much of a piece shows under another.</summary>
+    private const double Covered = 0.35;
+
+    /// <summary>What is made for the theme makes up for other faults, but not for missing accessories.</summary>
     public static double Merit(IReadOnlyList<Piece> look, Contest contest)
     {
-        var missed = contest.Favourites is [] || look.Any(contest.IsMadeFor) ? 0 : Special;
-        return 1 - contest.Strictness * (FaultsOf(look, contest).Sum(fault => fault.Cost) + missed);
+        var costs = FaultsOf(look, contest).ToLookup(fault => fault.Name == "Plain", fault => fault.Cost);
+        var outfit = costs[false].Sum();
+        return Flawless - contest.Strictness * (costs[true].Sum() + Math.Max(outfit, Surplus * outfit));
     }
 
-    /// <summary>All that costs a look hearts.</summary>
+    /// <summary>All that costs a look hearts, and what wins some back.</summary>
     public static IEnumerable<Fault> FaultsOf(IReadOnlyList<Piece> look, Contest contest)
     {
         var outfit = Math.Max(1, look.Where(piece => !piece.IsAccessory).Sum(Weight));
@@ -62,9 +69,9 @@ internal sealed class Jury(Random random)
         [
             new("Missing", missing.Sum(type => type == Shoes ? Barefoot : Undressed), missing),
             .. from piece in look
-               from fault in contest.FaultsOf(piece)
+               from fault in contest.FaultsOf(piece).Append(new("Special", contest.IsMadeFor(piece) ? -MadeForIt : 0))
                where fault.Name != "Light" || !IsUnderJacket(piece)
-               select fault with { Cost = fault.Cost * Weight(piece) * (piece.IsAccessory ? WrongAccessory : 1 / outfit) },
+               select fault with { Cost = fault.Cost * Weight(piece) / (piece.IsAccessory ? 1 : outfit) },
             .. look.SelectMany((one, index) => look.Take(index), (one, other) => ClashOf(one, Weight(one), other, Weight(other), contest)),
             new("Plain", MissingAccessory * Math.Max(0, unadorned.Length - NeedlessAccessories), unadorned),
         ];
@@ -72,13 +79,8 @@ internal sealed class Jury(Random random)
         bool IsUnderJacket(Piece piece) => piece.Type == Top && look.Any(other => other.Type == Jacket);
 
         // How much a piece catches the eye, as far as the rest of the look leaves it in view.
-        double Weight(Piece piece) => piece.Prominence * piece.Type switch
-        {
-            Top when IsUnderJacket(piece) => 0.35,
-            Shoes when look.Any(other => other.CoversTheLegs) => 0.65,
-            Socks when look.Any(other => other.CoversTheLegs) => 0.3,
-            _ => 1,
-        };
+        double Weight(Piece piece) => piece.Prominence
+            * (IsUnderJacket(piece) || (piece.Type is Shoes or Socks && look.Any(other => other.CoversTheLegs)) ? Covered : 1);
     }
 
     /// <summary>How badly two pieces go together, which shows little if either is small.</summary>
@@ -90,12 +92,10 @@ internal sealed class Jury(Random random)
         var busy = one.IsPrinted && other.IsPrinted ? TwoPrints : 0;
         var clashing = contest.Names(one.Shade) && contest.Names(other.Shade) ? 0 : ClashingColours * one.Shade.ClashWith(other.Shade);
         var uneven = areLoved ? 0 : UnequalDress * dress;
-        var unlike = areLoved || Array.Exists(first.Styles, second.Styles.Contains) ? 0 : UnlikeStyle;
-        var worst = Math.Max(Math.Max(busy, clashing), Math.Max(uneven, unlike));
-        var name = worst == busy ? "Busy" : worst == clashing ? "Clashing" : worst == uneven ? "Uneven" : "Unlike";
+        var name = busy >= Math.Max(clashing, uneven) ? "Busy" : clashing >= uneven ? "Clashing" : "Uneven";
         var together = 2 * weight * otherWeight / (weight + otherWeight);
         string[] about = ofOne.Rank > ofOther.Rank ? [other.Type, one.Type] : [one.Type, other.Type];
-        return new(name, together * (busy + clashing + uneven + unlike), about);
+        return new(name, together * (busy + clashing + uneven), about);
     }
 
     /// <summary>The worst faults of a look, and of the trifles those that can be mended to win the next star.</summary>
@@ -107,19 +107,25 @@ internal sealed class Jury(Random random)
             return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), Appeal(piece)))!.Type], [])];
         }
 
-        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && (piece.SuitsAnyColour || IsInColour(piece)))
-            .OrderByDescending(IsInColour)
+        // A garment is advised only in the colours that she is told of.
+        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && (piece.SuitsAnyColour || !contest.BestColours.Any() || IsInBestColour(piece)))
+            .OrderByDescending(piece => piece.Shade.IsNeutral || IsInBestColour(piece))
             .ThenByDescending(contest.Loves)
-            .ThenByDescending(piece => contest.BestColours.Contains(piece.Shade.Tag))
+            .ThenByDescending(IsInBestColour)
             .Select(piece => (Piece[])[piece])
             .ToList();
-        var steps = ones.FindAll(WinsAStar);
-        if (steps is [])
+        var steps = ones.Concat(look.Select(worn => (Piece[])[worn])).Where(WinsAStar).ToList();
+        if (steps.TrueForAll(step => step[0].Price is not 0 && !look.Contains(step[0])))
         {
-            // What everyone has comes first, so that she need not buy a piece where two of her own will do.
-            var best = ones.OrderBy(step => step[0].Price is not 0).ThenByDescending(step => Merit(With(step), contest)).Take(ChangesToPair).ToList();
-            steps = [.. best.SelectMany((_, index) => best.Take(index), (one, other) => (Piece[])[.. one, .. other])
-                .Where(pair => !Exclude(pair[0].Type, pair[1].Type) && WinsAStar(pair))];
+            // She need not buy a piece where something that everyone has will do with another of hers.
+            var best = ones.OrderByDescending(step => Merit(With(step), contest)).Take(ChangesToPair).ToList();
+            steps = [.. steps, .. from one in ones
+                where one[0].Price is 0
+                from other in best
+                where !Exclude(one[0].Type, other[0].Type)
+                let pair = (Piece[])[.. one, .. other]
+                where WinsAStar(pair)
+                select pair];
         }
 
         var worst = WorstOf(look);
@@ -128,9 +134,9 @@ internal sealed class Jury(Random random)
             .Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]], !IsTold(fault, index)))
             .Where(remark => !remark.IsTrifle || remark.Steps is not []);
 
-        bool IsInColour(Piece piece) => piece.Shade.IsNeutral || contest.BestColours.Contains(piece.Shade.Tag);
+        bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
 
-        double Appeal(Piece piece) => piece.Prominence * (contest.BestColours.Contains(piece.Shade.Tag) ? 2 : 1);
+        double Appeal(Piece piece) => piece.Prominence * (IsInBestColour(piece) ? 2 : 1);
 
         // The worst fault whose pieces it replaces or adds, if that fault is then gone.
         Fault? MendedBy(Piece[] step)
@@ -157,7 +163,8 @@ internal sealed class Jury(Random random)
                 .OrderByDescending(fault => fault.Cost),
         ];
 
-        List<Piece> With(Piece[] step) => [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step];
+        // To take a worn piece off is a step too.
+        List<Piece> With(Piece[] step) => [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step.Except(look)];
 
         int StarsOf(List<Piece> worn) => (int)Math.Ceiling((double)MostStars * LikesFor(ShareOf(Merit(worn, contest))) / Size);
     }

@@ -40,13 +40,11 @@ internal sealed class Piece(int id, string type, Shade shade, IReadOnlySet<strin
     /// <summary>How much it catches the eye, where a dress is 1.</summary>
     public double Prominence { get; } = type switch
     {
-        Slots.Dress or Slots.Swimwear => 1,
-        Slots.Jacket => 0.6,
-        Slots.Pants or Slots.Skirt or Slots.Shorts => 0.5,
-        Slots.Top or Slots.Shoes => 0.45,
-        Slots.Hat => 0.3,
-        Slots.Purse or Slots.Socks => 0.2,
-        Slots.Glasses => 0.13,
-        _ => 0.08,
+        Slots.Dress or Slots.Swimwear or Slots.Jacket => 1,
+        Slots.Top => 0.6,
+        Slots.Hat => 0.5,
+        Slots.Glasses => 0.3,
+        Slots.Purse or Slots.Earrings or Slots.Necklace => 0.12,
+        _ => 0.4,
     };
 }

@@ -76,21 +76,18 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13021, 28081, 49402, 43020, 37360], "Sundress is a dream"),
             (122, [13200, 40200, 28420, 37423, 49180], "Sequin Dress is a dream"), // With a season's hat, which has no colorways.
             (101, [], "dress and the shoes are missing"),
-            (121, [31083, 46123, 28401], "Crystal Slippers are too dressy for this"),
-            (101, [13021, 28265, 40120, 43020, 37360], "Running Shoes are made for sport"),
+            (115, [13042, 43060, 28364], "Flower Flip-Flops are made for the beach"),
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
             (126, [13241, 16060, 28345, 43020], "Trench Coat is made for colder days"), // The theme has spring too, but its card names summer.
-            (102, [10063, 19063, 16102, 28001], "Pumps are made for warmer days"),
+            (150, [10260, 19020, 28364], "Flower Flip-Flops are made for warmer days"),
             (102, [10020, 19240, 16080, 28225], "look could use three more accessories"), // The jacket keeps her warm in a tank top.
             (144, [13201, 28020, 40100, 46020], "Aviators are only for bright sunshine"),
-            (105, [19001, 16342, 10000, 28100, 40000, 43240], "Black Patched Denim Vest is too dark for daytime"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations"),
             (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers are not right for romantic or cute looks"),
             (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink or yellow for this theme"),
-            (123, [10081, 22101, 28460], "Pom-Pom Shorts are a poor match for the Puff Blouse, as one pattern is enough"),
+            (123, [10322, 22102, 28141], "Pom-Pom Shorts are a poor match for the Baseball Jersey, as one pattern is enough"),
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
-            (101, [13342, 28480, 40182, 43000, 37001], "Platform High-Tops are a poor match for the Flapper Dress, as one is much dressier"),
-            (148, [13400, 28400, 40182, 43061, 37021, 16062, 34004], "Trench Coat is a poor match for the Starlight Gown, as their styles differ"),
+            (134, [10401, 25081, 28023], "Strappy Sandals are a poor match for the Crochet Top, as one is much dressier"),
             (148, [13400, 28400], "look could use three more accessories, such as a bag or earrings in glam or classic style"),
         ];
         using var world = World.WithHousePlayers();

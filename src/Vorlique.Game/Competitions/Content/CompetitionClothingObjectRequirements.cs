@@ -19,17 +19,8 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
         new(Filter.ExclusiveJudgesLove, [.. LovedAt(competition)]),
     ];
 
-    /// <summary>The very thing for it, or squarely made for it in a style that they name, and nothing too dark for its daylight.</summary>
-    public static IEnumerable<ClothingObject> LovedAt(CompetitionObject competition)
-    {
-        Filter[] dark = competition.Taste?.Daytime == true ? [Filter.ColorBlack, Filter.ColorGray] : [];
-        var tooDark = dark.Except(competition.RequirementsHardHolders.Concat(competition.RequirementsSoftHolders).SelectMany(RequirementsHelper.FindFilters))
-            .ToList();
-        return
-            from item in Catalogue.Clothes
-            where item.ExternalType is ClothingType.Glasses or ClothingType.Earrings or ClothingType.Necklace || !item.HasAtLeastOneFilter(tooDark)
-            where competition.Favourites.Contains(item.SpineSkinTemplateName)
-                || (competition.Taste is { } occasion && item.Taste?.IsLovedAt(occasion) == true)
-            select item;
-    }
+    /// <summary>The very thing for it, or squarely made for it in a style that they name.</summary>
+    public static IEnumerable<ClothingObject> LovedAt(CompetitionObject competition) => Catalogue.Clothes.Where(item =>
+        competition.Favourites.Contains(item.SpineSkinTemplateName)
+        || (competition.Taste is { } occasion && item.Taste?.IsLovedAt(occasion) == true));
 }

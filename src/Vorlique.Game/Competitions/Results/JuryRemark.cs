@@ -41,21 +41,22 @@ public static class JuryRemark
             let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
             where pieces.Count == ids.Length // A newer server knows more clothes.
             where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || worthBuying.Contains(item)))
-            orderby isHers descending, cost
+            orderby isHers descending, cost, pieces.Count
             select (fault.Words, pieces)).FirstOrDefault();
         if (told is [])
         {
             return (null, []);
         }
 
+        var isTakenOff = step is [var worn] && look.Contains(worn.Id);
         var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
-        var wayOn = step is null ? "" : $"\nFor {aim}, wear {names}{(step is [_] ? "" : " together")}.";
+        var wayOn = step is null ? "" : $"\nFor {aim}, {(isTakenOff ? "take off" : "wear")} {names}{(step is [_] ? "" : " together")}.";
 
         // Several, so that she can mend them at once. The piece to wear is for one of them, and saves her the examples.
         string?[] faults = [told[0].Words, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Words)];
         var sentences = faults.OfType<string>().Distinct().Take(step is null ? MostSentences : MostSentences - 1)
             .Select(words => words == mended ? words.Split(", such as")[0] : words);
-        return ($"Judges say: the {string.Join(".\nThe ", sentences)}.{wayOn}", step ?? []);
+        return ($"Judges say: the {string.Join(".\nThe ", sentences)}.{wayOn}", isTakenOff ? [] : step ?? []);
     }
 
     /// <summary>A piece of the look is called by its own name.</summary>
@@ -71,20 +72,17 @@ public static class JuryRemark
         {
             "Perfect" => Are(Praise[about[0].Length % Praise.Length]),
             "Missing" => Are("missing"),
-            "Dressy" => Are("too dressy for this"),
             "Casual" => Are("not dressy enough for this"),
             "Sporty" => Are(Find(remark.About[0])?.Taste?.Styles[0] == DressStyle.Beach ? "made for the beach" : "made for sport"),
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("only for bright sunshine"),
-            "Dark" => Are("too dark for daytime"),
             "Foreign" => Are($"made for {Find(remark.About[0])?.Taste?.Costume} celebrations"),
             "Style" => Are($"not right for {Loved(FilterGroup.Taste)} looks"),
             "Color" => $"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme",
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => Mismatch("one is much dressier"),
-            "Unlike" => Mismatch("their styles differ"),
             "Plain" => $"look could use {More(Math.Max(1, EnoughAccessories - CountAccessories(look)))}, "
                 + $"such as {string.Join(" or ", remark.About.Select(WithArticle))} in {Loved(FilterGroup.Taste)} style",
             _ => null,
@@ -93,7 +91,7 @@ public static class JuryRemark
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
         // Its color is told where that matters.
-        string NameOf(string piece) => (remark.Fault is "Color" or "Dark" or "Clashing" ? Find(piece)?.Name : Find(piece)?.DesignName)
+        string NameOf(string piece) => (remark.Fault is "Color" or "Clashing" ? Find(piece)?.Name : Find(piece)?.DesignName)
             ?? Describe(piece);
 
         string Are(string what) => $"{Enumerate(about, "the ")} {(about is [_, _, ..] ? "are" : IsOrAre())} {what}";
