@@ -54,12 +54,13 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
         // The clothes of the season on its card are right on a cold or a warm day of it.
         var weather = piece.Tags.Overlaps(Named("Season").Take(1)) ? Taste.Weather : made.Weather;
         var (casual, warmer) = (-Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
+        var namesSeason = Named("Season").Any();
         var isInStyle = made.Styles.Intersect(Taste.Styles).Any();
         Fault[] misfits =
         [
             new(made.Formality is [_, 1] ? "Sporty" : "Casual", TooCasual * casual),
-            new("Warm", TooWarm * warmer),
-            new("Light", Named("Season").Any() ? -TooLight * warmer : 0),
+            new("Warm", TooWarm * (namesSeason ? warmer : warmer - 1)),
+            new("Light", namesSeason ? -TooLight * warmer : 0),
             new("Style", isInStyle ? 0 : OtherStyle),
         ];
         Fault[] all =

@@ -41,7 +41,7 @@ internal sealed class Jury(Random random)
     /// <summary>About half a star.</summary>
     private const double Trifle = 0.1;
 
-    private const int ChangesToPair = 30;
+    private const int ChangesToPair = 30, MostNames = 3;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double Undressed = 1.7, Barefoot = 1;
@@ -107,8 +107,7 @@ internal sealed class Jury(Random random)
             return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), Appeal(piece)))!.Type], [])];
         }
 
-        // A garment is advised only in the colours that she is told of.
-        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && (piece.SuitsAnyColour || !contest.BestColours.Any() || IsInBestColour(piece)))
+        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [])
             .OrderByDescending(piece => piece.Shade.IsNeutral || IsInBestColour(piece))
             .ThenByDescending(contest.Loves)
             .ThenByDescending(IsInBestColour)
@@ -131,19 +130,20 @@ internal sealed class Jury(Random random)
         var worst = WorstOf(look);
         var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return worst
-            .Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(2)], [.. mending[fault]], !IsTold(fault, index)))
+            .Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(MostNames)], [.. mending[fault]], !IsTold(fault, index)))
             .Where(remark => !remark.IsTrifle || remark.Steps is not []);
 
         bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
 
         double Appeal(Piece piece) => piece.Prominence * (IsInBestColour(piece) ? 2 : 1);
 
-        // The worst fault whose pieces it replaces or adds, if that fault is then gone.
+        // The worst fault whose pieces it replaces or adds, if that fault is then gone. She is told of the best colours only.
         Fault? MendedBy(Piece[] step)
         {
             var mended = worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece)));
             var left = FaultsOf(With(step), contest).Where(fault => fault.Cost > 0 && fault.Name == mended?.Name);
-            return left.Any(fault => fault.About.ToHashSet().SetEquals(mended!.About)) ? null : mended;
+            return left.Any(fault => fault.About.ToHashSet().SetEquals(mended!.About))
+                || (mended?.Name == "Color" && !step.Except(look).All(IsInBestColour)) ? null : mended;
         }
 
         static bool Concerns(Fault fault, Piece piece) => Array.Exists(fault.About, about => Exclude(about, piece.Type));
@@ -154,14 +154,19 @@ internal sealed class Jury(Random random)
 
         static bool IsTold(Fault fault, int index) => index == 0 || fault.Cost > Trifle;
 
-        // Each piece is blamed for its worst fault only, but with the cost of all.
-        List<Fault> WorstOf(List<Piece> worn) =>
-        [
-            .. FaultsOf(worn, contest).Where(fault => fault.Cost > 0)
+        // Each piece is blamed for its worst fault only, but with the cost of all, and together with others that have the same.
+        List<Fault> WorstOf(List<Piece> worn)
+        {
+            var all = FaultsOf(worn, contest).Where(fault => fault.Cost > 0)
                 .GroupBy(fault => fault.About.FirstOrDefault())
                 .Select(alike => alike.MaxBy(fault => fault.Cost)! with { Cost = alike.Sum(fault => fault.Cost) })
-                .OrderByDescending(fault => fault.Cost),
-        ];
+                .OrderByDescending(fault => fault.Cost)
+                .GroupBy(fault => fault.About is [_] ? fault.Name : fault.About[0])
+                .Select(alike => new Fault(alike.First().Name, alike.Sum(fault => fault.Cost), [.. alike.SelectMany(fault => fault.About)]))
+                .OrderByDescending(fault => fault.Cost)
+                .ToList();
+            return [.. all.Where((fault, index) => !all.Take(index).Any(worse => worse.About.Intersect(fault.About).Any()))];
+        }
 
         // To take a worn piece off is a step too.
         List<Piece> With(Piece[] step) => [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step.Except(look)];

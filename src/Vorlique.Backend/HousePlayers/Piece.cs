@@ -44,6 +44,7 @@ internal sealed class Piece(int id, string type, Shade shade, IReadOnlySet<strin
         Slots.Top => 0.6,
         Slots.Hat => 0.5,
         Slots.Glasses => 0.3,
+        Slots.Socks => 0.2,
         Slots.Purse or Slots.Earrings or Slots.Necklace => 0.12,
         _ => 0.4,
     };

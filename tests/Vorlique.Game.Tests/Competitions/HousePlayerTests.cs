@@ -83,11 +83,11 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (102, [10020, 19240, 16080, 28225], "look could use three more accessories"), // The jacket keeps her warm in a tank top.
             (144, [13201, 28020, 40100, 46020], "Aviators are only for bright sunshine"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations"),
-            (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers are not right for romantic or cute looks"),
+            (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers, the Suede Fringe Bag and the Feather Earrings are not right for romantic or cute looks"),
             (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink or yellow for this theme"),
             (123, [10322, 22102, 28141], "Pom-Pom Shorts are a poor match for the Baseball Jersey, as one pattern is enough"),
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
-            (134, [10401, 25081, 28023], "Strappy Sandals are a poor match for the Crochet Top, as one is much dressier"),
+            (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
             (148, [13400, 28400], "look could use three more accessories, such as a bag or earrings in glam or classic style"),
         ];
         using var world = World.WithHousePlayers();

@@ -28,7 +28,9 @@ internal sealed class JuryReport(HouseContent content, Player player, bool trace
         MissingTastes();
         Agreement("tuning");
         Agreement("tuning-2");
+        Agreement("tuning-3");
         Agreement("report", least: 90);
+        Agreement("report-2", least: 84);
         InEvery("Fitting outfit without accessories", hearing => hearing.Stars(hearing.Fitting), 3);
         InEvery("Its lead over an unfitting one with three", each => each.Stars(each.Fitting) - each.Stars(each.Unfitting), 0.01);
         InEvery("Fitting outfit with fitting accessories", hearing => hearing.Stars(hearing.Finished), 4);

@@ -77,14 +77,14 @@ public static class JuryRemark
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("only for bright sunshine"),
-            "Foreign" => Are($"made for {Find(remark.About[0])?.Taste?.Costume} celebrations"),
+            "Foreign" => Are($"made for {Enumerate([.. remark.About.Select(type => $"{Find(type)?.Taste?.Costume}").Distinct()])} celebrations"),
             "Style" => Are($"not right for {Loved(FilterGroup.Taste)} looks"),
             "Color" => $"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme",
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
-            "Uneven" => Mismatch("one is much dressier"),
+            "Uneven" => $"{about[0]} {IsOrAre(about[0])} {(DressOf(0) > DressOf(^1) ? "too dressy" : "not dressy enough")} for the {about[^1]}",
             "Plain" => $"look could use {More(Math.Max(1, EnoughAccessories - CountAccessories(look)))}, "
-                + $"such as {string.Join(" or ", remark.About.Select(WithArticle))} in {Loved(FilterGroup.Taste)} style",
+                + $"such as {string.Join(" or ", remark.About.Take(2).Select(WithArticle))} in {Loved(FilterGroup.Taste)} style",
             _ => null,
         };
 
@@ -94,11 +94,13 @@ public static class JuryRemark
         string NameOf(string piece) => (remark.Fault is "Color" or "Clashing" ? Find(piece)?.Name : Find(piece)?.DesignName)
             ?? Describe(piece);
 
-        string Are(string what) => $"{Enumerate(about, "the ")} {(about is [_, _, ..] ? "are" : IsOrAre())} {what}";
+        string Are(string what) => $"{Enumerate(about, "the ")} {(about is [_, _, ..] ? "are" : IsOrAre(about[0]))} {what}";
 
-        string Mismatch(string why) => $"{about[0]} {IsOrAre()} a poor match for the {about[^1]}, as {why}";
+        string Mismatch(string why) => $"{about[0]} {IsOrAre(about[0])} a poor match for the {about[^1]}, as {why}";
 
-        string IsOrAre() => about[0] is [.., not 's', 's'] ? "are" : "is";
+        int? DressOf(Index index) => Find(remark.About[index])?.Taste?.Formality[0];
+
+        static string IsOrAre(string piece) => piece is [.., not 's', 's'] ? "are" : "is";
 
         string Loved(FilterGroup group) =>
             ClothingObjectFilterHelper.Describe(competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]), " or ").Replace("-toned", "");
