@@ -86,7 +86,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
 /// <param name="Rank">
 /// Of two that do not go together, the one that is wanted more may stay: what has to be patterned, then what is loved, and then what else
-/// the dress code asks for.
+/// the dress code asks for. Of equals it is the larger.
 /// </param>
 internal sealed record Opinion(bool IsLoved, int Rank, Fault[] Faults);
 

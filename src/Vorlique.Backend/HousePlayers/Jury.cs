@@ -94,7 +94,7 @@ internal sealed class Jury(Random random)
         var uneven = areLoved ? 0 : UnequalDress * dress;
         var name = busy >= Math.Max(clashing, uneven) ? "Busy" : clashing >= uneven ? "Clashing" : "Uneven";
         var together = 2 * weight * otherWeight / (weight + otherWeight);
-        string[] about = ofOne.Rank > ofOther.Rank ? [other.Type, one.Type] : [one.Type, other.Type];
+        string[] about = (ofOne.Rank, weight).CompareTo((ofOther.Rank, otherWeight)) > 0 ? [other.Type, one.Type] : [one.Type, other.Type];
         return new(name, together * (busy + clashing + uneven), about);
     }
 
@@ -107,9 +107,8 @@ internal sealed class Jury(Random random)
             return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), Appeal(piece)))!.Type], [])];
         }
 
-        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [])
-            .OrderByDescending(piece => piece.Shade.IsNeutral || IsInBestColour(piece))
-            .ThenByDescending(contest.Loves)
+        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && (piece.Shade.IsNeutral || !contest.BestColours.Any() || IsInBestColour(piece)))
+            .OrderByDescending(contest.Loves)
             .ThenByDescending(IsInBestColour)
             .Select(piece => (Piece[])[piece])
             .ToList();

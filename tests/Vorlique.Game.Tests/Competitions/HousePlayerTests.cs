@@ -166,7 +166,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         });
 
         static IReadOnlyList<ClothingObject> Advice(int prize, params int[][] steps) =>
-            JuryRemark.Explain([new("Plain", ["Purse"], steps)], Find(101), [], prize).Step;
+            JuryRemark.Explain([new("Warm", ["Purse"], steps)], Find(101), [], prize).Step;
     }
 
     [Theory]

@@ -26,7 +26,7 @@ public static class JuryRemark
     public static (string? Text, IReadOnlyList<ClothingObject> Step) Explain(
         IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star")
     {
-        var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Steps, remark.IsTrifle))
+        var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Fault, remark.Steps, remark.IsTrifle))
             .Where(fault => fault.Words is not null)
             .ToList();
         var colors = competition.JuryLikes.Intersect(Catalogue.FilterGroups[FilterGroup.Color]).ToList();
@@ -40,7 +40,8 @@ public static class JuryRemark
             let isHers = pieces.TrueForAll(item => item.IsOwned())
             let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
             where pieces.Count == ids.Length // A newer server knows more clothes.
-            where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || worthBuying.Contains(item)))
+            // Of accessories, any in the right style will do.
+            where isHers || (fault.Fault != "Plain" && cost < prize && pieces.TrueForAll(item => item.IsOwned() || worthBuying.Contains(item)))
             orderby isHers descending, cost, pieces.Count
             select (fault.Words, pieces)).FirstOrDefault();
         if (told is [])
