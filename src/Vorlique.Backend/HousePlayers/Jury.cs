@@ -89,7 +89,7 @@ internal sealed class Jury(Random random)
         var (first, second, ofOne, ofOther) = (one.Taste, other.Taste, contest.OpinionOf(one), contest.OpinionOf(other));
         var areLoved = ofOne.IsLoved && ofOther.IsLoved;
         var dress = Math.Max(0, Math.Max(first.Formality[0] - second.Formality[1], second.Formality[0] - first.Formality[1]));
-        var busy = one.IsPrinted && other.IsPrinted ? TwoPrints : 0;
+        var busy = one.IsPrinted && other.IsPrinted && one.Shade != other.Shade ? TwoPrints : 0; // A set has one pattern.
         var clashing = contest.Names(one.Shade) && contest.Names(other.Shade) ? 0 : ClashingColours * one.Shade.ClashWith(other.Shade);
         var uneven = areLoved ? 0 : UnequalDress * dress;
         var name = busy >= Math.Max(clashing, uneven) ? "Busy" : clashing >= uneven ? "Clashing" : "Uneven";
@@ -145,7 +145,10 @@ internal sealed class Jury(Random random)
                 || (mended?.Name == "Color" && !step.Except(look).All(IsInBestColour)) ? null : mended;
         }
 
-        static bool Concerns(Fault fault, Piece piece) => Array.Exists(fault.About, about => Exclude(about, piece.Type));
+        // Of two that do not go together, the first is to go.
+        static bool Concerns(Fault fault, Piece piece) => fault.Name is "Busy" or "Clashing" or "Uneven"
+            ? Exclude(fault.About[0], piece.Type)
+            : Array.Exists(fault.About, about => Exclude(about, piece.Type));
 
         // What she is told to wear must not be blamed next.
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) is var won && won > stars

@@ -139,7 +139,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             }
         }
 
-        Assert.InRange(advised, 100, 200);
+        Assert.InRange(advised, 80, 200);
     }
 
     [Fact]

@@ -51,12 +51,13 @@ public static class JuryRemark
 
         var isTakenOff = step is [var worn] && look.Contains(worn.Id);
         var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
-        var wayOn = step is null ? "" : $"\nFor {aim}, {(isTakenOff ? "take off" : "wear")} {names}{(step is [_] ? "" : " together")}.";
+        var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, take off the {step[0].DesignName}."
+            : $"\nFor {aim}, wear {names}{(step is [_] ? "" : " together")}.";
 
-        // Several, so that she can mend them at once. The piece to wear is for one of them, and saves her the examples.
+        // Several, so that she can mend them at once. The piece to wear saves her the examples, and leaves room for two.
         string?[] faults = [told[0].Words, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Words)];
         var sentences = faults.OfType<string>().Distinct().Take(step is null ? MostSentences : MostSentences - 1)
-            .Select(words => words == mended ? words.Split(", such as")[0] : words);
+            .Select(words => step is null ? words : words.Split(", such as")[0]);
         return ($"Judges say: the {string.Join(".\nThe ", sentences)}.{wayOn}", isTakenOff ? [] : step ?? []);
     }
 
