@@ -44,7 +44,9 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     {
         var isLoved = IsMadeFor(piece) || piece.Taste.IsLovedAt(Taste);
         var asked = Requirements.Where(wanted => wanted.IsMetBy(piece)).Sum(wanted => wanted.Filters.Contains("StylePatterned") ? 4 : 1);
-        return new Opinion(isLoved, asked + (isLoved ? 2 : 0), FindFaults(piece, isLoved));
+        var faults = FindFaults(piece, isLoved);
+        var misfit = faults.Sum(fault => fault.Cost) + Math.Abs(piece.Taste.Formality.Average() - Taste.Formality.Average());
+        return new Opinion(isLoved, asked + (isLoved ? 2 : 0) - misfit, faults);
     }
 
     private Fault[] FindFaults(Piece piece, bool isLoved)
@@ -53,12 +55,13 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
         // The clothes of the season on its card are right on a cold or a warm day of it.
         var weather = piece.Tags.Overlaps(Named("Season").Take(1)) ? Taste.Weather : made.Weather;
-        var (casual, warmer) = (-Lead(made.Formality, Taste.Formality), Lead(weather, Taste.Weather));
+        var (casual, warmer) = (-Lead(made.Formality, Taste.Formality) - 0.5, Lead(weather, Taste.Weather)); // Half a step is hardly seen.
         var namesSeason = Named("Season").Any();
         var isInStyle = made.Styles.Intersect(Taste.Styles).Any();
         Fault[] misfits =
         [
-            new(made.Formality is [_, 1] ? "Sporty" : "Casual", TooCasual * casual),
+            new("Sporty", made.Formality is [_, 1] ? TooCasual * casual : 0),
+            new("Casual", made.Formality is [_, 1] || named.Contains("OccasionCasual") ? 0 : TooCasual * casual),
             new("Warm", TooWarm * (namesSeason ? warmer : warmer - 1)),
             new("Light", namesSeason ? -TooLight * warmer : 0),
             new("Style", isInStyle ? 0 : OtherStyle),
@@ -85,10 +88,10 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 }
 
 /// <param name="Rank">
-/// Of two that do not go together, the one that is wanted more may stay: what has to be patterned, then what is loved, and then what else
-/// the dress code asks for. Of equals it is the larger.
+/// Of two that do not go together, the one that is wanted more may stay: what has to be patterned, then what is loved, then what else the
+/// dress code asks for, less its own faults. Of equals it is the larger.
 /// </param>
-internal sealed record Opinion(bool IsLoved, int Rank, Fault[] Faults);
+internal sealed record Opinion(bool IsLoved, double Rank, Fault[] Faults);
 
 /// <summary>Met by one piece of any of the types that passes every filter.</summary>
 /// <param name="HandPicked">The filters that stand for lists of ids instead of tags.</param>

@@ -25,7 +25,7 @@ internal sealed class Jury(Random random)
     private const double FittingShare = 0.4;
 
     /// <summary>The merit of a look without fault: enough for the fifth star, but with little to spare.</summary>
-    private const double Flawless = 0.85;
+    private const double Flawless = 0.83;
 
     /// <summary>What is left of the praise that no fault takes up.</summary>
     private const double Surplus = 0.1;
@@ -156,12 +156,13 @@ internal sealed class Jury(Random random)
 
         static bool IsTold(Fault fault, int index) => index == 0 || fault.Cost > Trifle;
 
-        // Each piece is blamed for its worst fault only, but with the cost of all, and together with others that have the same.
+        // Each piece is blamed for one fault only, its own before its company's, but with the cost of all, and together with others that have
+        // the same.
         List<Fault> WorstOf(List<Piece> worn)
         {
             var all = FaultsOf(worn, contest).Where(fault => fault.Cost > 0)
                 .GroupBy(fault => fault.About.FirstOrDefault())
-                .Select(alike => alike.MaxBy(fault => fault.Cost)! with { Cost = alike.Sum(fault => fault.Cost) })
+                .Select(alike => alike.MaxBy(fault => (fault.About is [_], fault.Cost))! with { Cost = alike.Sum(fault => fault.Cost) })
                 .OrderByDescending(fault => fault.Cost)
                 .GroupBy(fault => fault.About is [_] ? fault.Name : fault.About[0])
                 .Select(alike => new Fault(alike.First().Name, alike.Sum(fault => fault.Cost), [.. alike.SelectMany(fault => fault.About)]))

@@ -31,7 +31,8 @@ public static class JuryRemark
             .ToList();
         var colors = competition.JuryLikes.Intersect(Catalogue.FilterGroups[FilterGroup.Color]).ToList();
         var worthBuying = CompetitionClothingObjectRequirementsList.LovedAt(competition)
-            .Where(item => item.Price.ContentLock == ContentLockType.Coins && (colors is [] || item.HasAtLeastOneFilter(colors)))
+            .Where(item => item.Price.ContentLock == ContentLockType.Coins)
+            .Where(item => colors is [] || Accessories.Contains(item.ExternalType) || item.HasAtLeastOneFilter(colors))
             .ToHashSet();
         var (mended, step) = (
             from fault in told
@@ -74,7 +75,7 @@ public static class JuryRemark
         {
             "Perfect" => Are(Praise[about[0].Length % Praise.Length]),
             "Missing" => Are("missing"),
-            "Casual" => Are("not dressy enough for this"),
+            "Casual" => Are($"not dressy enough for {(Loved(FilterGroup.Occasion) is { Length: > 0 } occasion ? $"{occasion} looks" : "this")}"),
             "Sporty" => Are(Find(remark.About[0])?.Taste?.Styles[0] == DressStyle.Beach ? "made for the beach" : "made for sport"),
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
