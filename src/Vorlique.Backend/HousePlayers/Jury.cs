@@ -94,8 +94,11 @@ internal sealed class Jury(Random random)
         var uneven = areLoved ? 0 : UnequalDress * dress;
         var name = busy >= Math.Max(clashing, uneven) ? "Busy" : clashing >= uneven ? "Clashing" : "Uneven";
         var together = 2 * weight * otherWeight / (weight + otherWeight);
-        string[] about = (ofOne.Rank, weight).CompareTo((ofOther.Rank, otherWeight)) > 0 ? [other.Type, one.Type] : [one.Type, other.Type];
+        string[] about = Claim(one, ofOne, weight).CompareTo(Claim(other, ofOther, otherWeight)) > 0 ? [other.Type, one.Type] : [one.Type, other.Type];
         return new(name, together * (busy + clashing + uneven), about);
+
+        // Of two colours, that of the theme may stay.
+        (bool, double, double) Claim(Piece piece, Opinion opinion, double size) => (name != "Clashing" || contest.Names(piece.Shade), opinion.Rank, size);
     }
 
     /// <summary>The worst faults of a look, and of the trifles those that can be mended to win the next star.</summary>
@@ -112,7 +115,8 @@ internal sealed class Jury(Random random)
             .ThenByDescending(IsInBestColour)
             .Select(piece => (Piece[])[piece])
             .ToList();
-        var steps = ones.Concat(look.Select(worn => (Piece[])[worn])).Where(WinsAStar).ToList();
+        var worst = WorstOf(look);
+        var steps = ones.Concat(look.Select(worn => (Piece[])[worn])).Where(step => WinsAStar(step) && MendedBy(step) is not null).ToList();
         if (steps.TrueForAll(step => step[0].Price is not 0 && !look.Contains(step[0])))
         {
             // She need not buy a piece where something that everyone has will do with another of hers.
@@ -126,7 +130,6 @@ internal sealed class Jury(Random random)
                 select pair];
         }
 
-        var worst = WorstOf(look);
         var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return worst
             .Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(MostNames)], [.. mending[fault]], !IsTold(fault, index)))
@@ -154,21 +157,32 @@ internal sealed class Jury(Random random)
         bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) is var won && won > stars
             && (won == MostStars || !WorstOf(better).Where(IsTold).Any(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
 
-        static bool IsTold(Fault fault, int index) => index == 0 || fault.Cost > Trifle;
+        static bool IsTold(Fault fault, int index) => index == 0 || fault.Cost >= Trifle;
 
-        // Each piece is blamed for one fault only, its own before its company's, but with the cost of all, and together with others that have
+        // Each piece is blamed once, for a fault of its own before its company, but with the cost of all, and together with others that have
         // the same.
         List<Fault> WorstOf(List<Piece> worn)
         {
-            var all = FaultsOf(worn, contest).Where(fault => fault.Cost > 0)
-                .GroupBy(fault => fault.About.FirstOrDefault())
-                .Select(alike => alike.MaxBy(fault => (fault.About is [_], fault.Cost))! with { Cost = alike.Sum(fault => fault.Cost) })
-                .OrderByDescending(fault => fault.Cost)
-                .GroupBy(fault => fault.About is [_] ? fault.Name : fault.About[0])
-                .Select(alike => new Fault(alike.First().Name, alike.Sum(fault => fault.Cost), [.. alike.SelectMany(fault => fault.About)]))
-                .OrderByDescending(fault => fault.Cost)
-                .ToList();
-            return [.. all.Where((fault, index) => !all.Take(index).Any(worse => worse.About.Intersect(fault.About).Any()))];
+            // Where praise makes up for the outfit's faults, they cost as little as in its merit.
+            var all = FaultsOf(worn, contest).ToList();
+            var share = all.Where(fault => fault.Name != "Plain").Sum(fault => fault.Cost) < 0 ? Surplus : 1;
+            List<Fault> told = [];
+            foreach (var alike in all.Where(fault => fault.Cost > 0)
+                .Select(fault => fault with { Cost = fault.Cost * (fault.Name == "Plain" ? 1 : share) })
+                .GroupBy(fault => fault.About[0])
+                .OrderByDescending(alike => alike.Sum(fault => fault.Cost)))
+            {
+                var untold = alike.Where(fault => !told.Exists(worse => worse.About.Intersect(fault.About).Any()));
+                told.AddRange(untold.OrderByDescending(fault => (fault.About is [_], fault.Cost)).Take(1)
+                    .Select(fault => fault with { Cost = alike.Sum(each => each.Cost) }));
+            }
+
+            return
+            [
+                .. told.GroupBy(fault => fault.About is [_] ? fault.Name : fault.About[0])
+                    .Select(alike => new Fault(alike.First().Name, alike.Sum(fault => fault.Cost), [.. alike.SelectMany(fault => fault.About)]))
+                    .OrderByDescending(fault => fault.Cost),
+            ];
         }
 
         // To take a worn piece off is a step too.

@@ -85,7 +85,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (106, [13443, 28322], "Lehenga is made for Indian celebrations"),
             (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers, the Suede Fringe Bag and the Feather Earrings are not right for romantic or cute looks"),
             (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink or yellow for this theme"),
-            (113, [10260, 19143, 16160, 28004], "Breton Top is a poor match for the Tailored Pants, as one pattern is enough"),
+            (113, [10260, 19143, 16160, 28004], "Breton Top is a poor match for the Tailored Vest, as one pattern is enough"),
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
             (148, [13400, 28400], "look could use three more accessories, such as a bag or earrings in glam or classic style"),
@@ -152,7 +152,8 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             var loved = CompetitionClothingObjectRequirementsList.LovedAt(Find(101)).ToList();
             var unloved = Catalogue.Clothes.Except(loved).First(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins);
             var shop = loved.Where(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins).OrderBy(item => item.PriceNow()).ToList();
-            var offColor = shop.First(item => item.ExternalType == Dress && !item.HasAtLeastOneFilter([Filter.ColorPink, Filter.ColorYellow]));
+            shop.RemoveAll(item => item.ExternalType is Purse or Necklace or Earrings or Hat or Glasses);
+            var offColor = shop.First(item => !item.HasAtLeastOneFilter([Filter.ColorPink, Filter.ColorYellow]));
             shop.RemoveAll(item => !item.HasAtLeastOneFilter([Filter.ColorPink, Filter.ColorYellow]));
             var (hers, cheap, dear) = (Catalogue.Clothes.First(item => item is { ExternalType: Top, IsEmpty: false } && item.IsOwned()), shop.First(), shop.Last());
             var prize = dear.PriceNow();
@@ -174,7 +175,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [InlineData("null")]
     [InlineData("{}")]
     [InlineData("[null]")]
-    [InlineData("""[{"Fault":"Dressy","About":[],"Steps":[[]]}]""")]
+    [InlineData("""[{"Fault":"Warm","About":[],"Steps":[[]]}]""")]
     [InlineData("""[{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}]""")]
     [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[]}]""", "Judges say: the cape is made for colder days.")]
     [InlineData(

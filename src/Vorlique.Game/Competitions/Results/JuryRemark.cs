@@ -26,13 +26,13 @@ public static class JuryRemark
     public static (string? Text, IReadOnlyList<ClothingObject> Step) Explain(
         IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star")
     {
-        var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Fault, remark.Steps, remark.IsTrifle))
+        var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Steps, remark.IsTrifle))
             .Where(fault => fault.Words is not null)
             .ToList();
         var colors = competition.JuryLikes.Intersect(Catalogue.FilterGroups[FilterGroup.Color]).ToList();
         var worthBuying = CompetitionClothingObjectRequirementsList.LovedAt(competition)
-            .Where(item => item.Price.ContentLock == ContentLockType.Coins)
-            .Where(item => colors is [] || Accessories.Contains(item.ExternalType) || item.HasAtLeastOneFilter(colors))
+            .Where(item => item.Price.ContentLock == ContentLockType.Coins && (colors is [] || item.HasAtLeastOneFilter(colors)))
+            .Where(item => !Accessories.Contains(item.ExternalType)) // Any in the right style will do.
             .ToHashSet();
         var (mended, step) = (
             from fault in told
@@ -41,8 +41,7 @@ public static class JuryRemark
             let isHers = pieces.TrueForAll(item => item.IsOwned())
             let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
             where pieces.Count == ids.Length // A newer server knows more clothes.
-            // Of accessories, any in the right style will do.
-            where isHers || (fault.Fault != "Plain" && cost < prize && pieces.TrueForAll(item => item.IsOwned() || worthBuying.Contains(item)))
+            where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || worthBuying.Contains(item)))
             orderby isHers descending, cost, pieces.Count
             select (fault.Words, pieces)).FirstOrDefault();
         if (told is [])
@@ -76,7 +75,7 @@ public static class JuryRemark
             "Perfect" => Are(Praise[about[0].Length % Praise.Length]),
             "Missing" => Are("missing"),
             "Casual" => Are($"not dressy enough for {(Loved(FilterGroup.Occasion) is { Length: > 0 } occasion ? $"{occasion} looks" : "this")}"),
-            "Sporty" => Are(Find(remark.About[0])?.Taste?.Styles[0] == DressStyle.Beach ? "made for the beach" : "made for sport"),
+            "Sporty" => Are($"made for {Enumerate([.. remark.About.Select(type => Find(type)?.Taste?.Styles[0] == DressStyle.Beach ? "the beach" : "sport").Distinct()])}"),
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("only for bright sunshine"),
