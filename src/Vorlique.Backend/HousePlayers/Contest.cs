@@ -55,7 +55,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
         // The clothes of the season on its card are right on a cold or a warm day of it.
         var weather = piece.Tags.Overlaps(Named("Season").Take(1)) ? Taste.Weather : made.Weather;
-        var (casual, warmer) = (-Lead(made.Formality, Taste.Formality) - 0.5, Lead(weather, Taste.Weather)); // Half a step is hardly seen.
+        var warmer = Lead(weather, Taste.Weather);
+        var casual = -Lead(made.Formality, Taste.Formality) - 0.5; // Half a step is hardly seen.
         var namesSeason = Named("Season").Any();
         var isInStyle = made.Styles.Intersect(Taste.Styles).Any();
         Fault[] misfits =

@@ -68,12 +68,12 @@ internal sealed class HouseDuels(HouseContent content, Random random)
         database.Write(entry.Child("sc"), Math.Max((duel["sc"].Integer ?? 0) + 1, ofFriends ? FriendDuel.ShowsThatDecide : ShowsByJury));
         if (!HousePlayer.Owns(entry.Key))
         {
-            database.Write(entry.Child("remark"), Remark.Write(Jury.RemarksOn(look, contest, content.Wardrobe)));
+            database.Write(entry.Child("remark"), Remark.Write(new Critique(look, contest).Write(content.Wardrobe)));
         }
 
         if (ofFriends)
         {
-            database.Write(entry.Child("opponentRemark"), Remark.Write(Jury.RemarksOn(ClothesOf(rival), contest, content.Wardrobe)));
+            database.Write(entry.Child("opponentRemark"), Remark.Write(new Critique(ClothesOf(rival), contest).Write(content.Wardrobe)));
         }
 
         return true;

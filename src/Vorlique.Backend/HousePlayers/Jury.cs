@@ -33,15 +33,10 @@ internal sealed class Jury(Random random)
     /// <summary>What each further fault counts for in a look that is below them.</summary>
     private const double Mercy = 0.2;
 
-    private const int MostStars = 5;
+    public const int MostStars = 5;
 
     /// <summary>Of the five kinds, those that a finished look can do without.</summary>
     private const int NeedlessAccessories = 2;
-
-    /// <summary>About half a star.</summary>
-    private const double Trifle = 0.1;
-
-    private const int ChangesToPair = 30, MostNames = 3;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
     private const double Undressed = 1.7, Barefoot = 1;
@@ -51,21 +46,22 @@ internal sealed class Jury(Random random)
     /// <summary>How much of a piece shows under another.</summary>
     private const double Covered = 0.35;
 
-    /// <summary>What is made for the theme makes up for other faults, but not for missing accessories.</summary>
-    public static double Merit(IReadOnlyList<Piece> look, Contest contest)
-    {
-        var costs = FaultsOf(look, contest).ToLookup(fault => fault.Name == "Plain", fault => fault.Cost);
-        var outfit = costs[false].Sum();
-        return Flawless - contest.Strictness * (costs[true].Sum() + Math.Max(outfit, Surplus * outfit));
-    }
+    public static double Merit(IReadOnlyList<Piece> look, Contest contest) =>
+        Flawless - contest.Strictness * FaultsOf(look, contest).Sum(fault => fault.Cost);
 
-    /// <summary>All that costs a look hearts, and what wins some back.</summary>
+    public static int StarsOf(IReadOnlyList<Piece> look, Contest contest) =>
+        (int)Math.Ceiling((double)MostStars * LikesFor(ShareOf(Merit(look, contest))) / Size);
+
+    /// <summary>
+    /// All that costs a look hearts, and what wins some back: what is made for the theme makes up for other faults, but not for missing
+    /// accessories.
+    /// </summary>
     public static IEnumerable<Fault> FaultsOf(IReadOnlyList<Piece> look, Contest contest)
     {
         var outfit = Math.Max(1, look.Where(piece => !piece.IsAccessory).Sum(Weight));
         string[] missing = [.. Missing(look, contest)];
         string[] unadorned = [.. new[] { Purse, Earrings, Necklace, Glasses, Hat }.Except(look.Select(piece => piece.Type))];
-        return
+        Fault[] faults =
         [
             new("Missing", missing.Sum(type => type == Shoes ? Barefoot : Undressed), missing),
             .. from piece in look
@@ -73,6 +69,11 @@ internal sealed class Jury(Random random)
                where fault.Name != "Light" || !IsUnderJacket(piece)
                select fault with { Cost = fault.Cost * Weight(piece) / (piece.IsAccessory ? 1 : outfit) },
             .. look.SelectMany((one, index) => look.Take(index), (one, other) => ClashOf(one, Weight(one), other, Weight(other), contest)),
+        ];
+        var share = faults.Sum(fault => fault.Cost) < 0 ? Surplus : 1;
+        return
+        [
+            .. faults.Select(fault => fault with { Cost = fault.Cost * share }),
             new("Plain", MissingAccessory * Math.Max(0, unadorned.Length - NeedlessAccessories), unadorned),
         ];
 
@@ -94,101 +95,13 @@ internal sealed class Jury(Random random)
         var uneven = areLoved ? 0 : UnequalDress * dress;
         var name = busy >= Math.Max(clashing, uneven) ? "Busy" : clashing >= uneven ? "Clashing" : "Uneven";
         var together = 2 * weight * otherWeight / (weight + otherWeight);
-        string[] about = Claim(one, ofOne, weight).CompareTo(Claim(other, ofOther, otherWeight)) > 0 ? [other.Type, one.Type] : [one.Type, other.Type];
+        var (claim, otherClaim) = (ClaimOf(one, ofOne.Rank, weight), ClaimOf(other, ofOther.Rank, otherWeight));
+        string[] about = claim.CompareTo(otherClaim) > 0 ? [other.Type, one.Type] : [one.Type, other.Type];
         return new(name, together * (busy + clashing + uneven), about);
 
         // Of two colours, that of the theme may stay.
-        (bool, double, double) Claim(Piece piece, Opinion opinion, double size) => (name != "Clashing" || contest.Names(piece.Shade), opinion.Rank, size);
-    }
-
-    /// <summary>The worst faults of a look, and of the trifles those that can be mended to win the next star.</summary>
-    public static IEnumerable<Remark> RemarksOn(List<Piece> look, Contest contest, IEnumerable<Piece> wardrobe)
-    {
-        var stars = StarsOf(look);
-        if (stars == MostStars)
-        {
-            return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), Appeal(piece)))!.Type], [])];
-        }
-
-        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && (piece.Shade.IsNeutral || !contest.BestColours.Any() || IsInBestColour(piece)))
-            .OrderByDescending(contest.Loves)
-            .ThenByDescending(IsInBestColour)
-            .Select(piece => (Piece[])[piece])
-            .ToList();
-        var worst = WorstOf(look);
-        var steps = ones.Concat(look.Select(worn => (Piece[])[worn])).Where(step => WinsAStar(step) && MendedBy(step) is not null).ToList();
-        if (steps.TrueForAll(step => step[0].Price is not 0 && !look.Contains(step[0])))
-        {
-            // She need not buy a piece where something that everyone has will do with another of hers.
-            var best = ones.OrderByDescending(step => Merit(With(step), contest)).Take(ChangesToPair).ToList();
-            steps = [.. steps, .. from one in ones
-                where one[0].Price is 0
-                from other in best
-                where !Exclude(one[0].Type, other[0].Type)
-                let pair = (Piece[])[.. one, .. other]
-                where WinsAStar(pair)
-                select pair];
-        }
-
-        var mending = steps.ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
-        return worst
-            .Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(MostNames)], [.. mending[fault]], !IsTold(fault, index)))
-            .Where(remark => !remark.IsTrifle || remark.Steps is not []);
-
-        bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
-
-        double Appeal(Piece piece) => piece.Prominence * (IsInBestColour(piece) ? 2 : 1);
-
-        // The worst fault whose pieces it replaces or adds, if that fault is then gone. She is told of the best colours only.
-        Fault? MendedBy(Piece[] step)
-        {
-            var mended = worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece)));
-            var left = FaultsOf(With(step), contest).Where(fault => fault.Cost > 0 && fault.Name == mended?.Name);
-            return left.Any(fault => fault.About.ToHashSet().SetEquals(mended!.About))
-                || (mended?.Name == "Color" && !step.Except(look).All(IsInBestColour)) ? null : mended;
-        }
-
-        // Of two that do not go together, the first is to go.
-        static bool Concerns(Fault fault, Piece piece) => fault.Name is "Busy" or "Clashing" or "Uneven"
-            ? Exclude(fault.About[0], piece.Type)
-            : Array.Exists(fault.About, about => Exclude(about, piece.Type));
-
-        // What she is told to wear must not be blamed next.
-        bool WinsAStar(Piece[] step) => With(step) is var better && contest.IsMetBy(better) && StarsOf(better) is var won && won > stars
-            && (won == MostStars || !WorstOf(better).Where(IsTold).Any(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
-
-        static bool IsTold(Fault fault, int index) => index == 0 || fault.Cost >= Trifle;
-
-        // Each piece is blamed once, for a fault of its own before its company, but with the cost of all, and together with others that have
-        // the same.
-        List<Fault> WorstOf(List<Piece> worn)
-        {
-            // Where praise makes up for the outfit's faults, they cost as little as in its merit.
-            var all = FaultsOf(worn, contest).ToList();
-            var share = all.Where(fault => fault.Name != "Plain").Sum(fault => fault.Cost) < 0 ? Surplus : 1;
-            List<Fault> told = [];
-            foreach (var alike in all.Where(fault => fault.Cost > 0)
-                .Select(fault => fault with { Cost = fault.Cost * (fault.Name == "Plain" ? 1 : share) })
-                .GroupBy(fault => fault.About[0])
-                .OrderByDescending(alike => alike.Sum(fault => fault.Cost)))
-            {
-                var untold = alike.Where(fault => !told.Exists(worse => worse.About.Intersect(fault.About).Any()));
-                told.AddRange(untold.OrderByDescending(fault => (fault.About is [_], fault.Cost)).Take(1)
-                    .Select(fault => fault with { Cost = alike.Sum(each => each.Cost) }));
-            }
-
-            return
-            [
-                .. told.GroupBy(fault => fault.About is [_] ? fault.Name : fault.About[0])
-                    .Select(alike => new Fault(alike.First().Name, alike.Sum(fault => fault.Cost), [.. alike.SelectMany(fault => fault.About)]))
-                    .OrderByDescending(fault => fault.Cost),
-            ];
-        }
-
-        // To take a worn piece off is a step too.
-        List<Piece> With(Piece[] step) => [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step.Except(look)];
-
-        int StarsOf(List<Piece> worn) => (int)Math.Ceiling((double)MostStars * LikesFor(ShareOf(Merit(worn, contest))) / Size);
+        (bool, double, double) ClaimOf(Piece piece, double rank, double size) =>
+            (name != "Clashing" || contest.Names(piece.Shade), rank, size);
     }
 
     /// <summary>

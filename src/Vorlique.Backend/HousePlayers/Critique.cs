@@ -1,0 +1,111 @@
+using Vorlique.Protocol;
+using static Vorlique.Backend.Slots;
+
+namespace Vorlique.Backend;
+
+/// <summary>What the jury says of one look.</summary>
+internal sealed class Critique(List<Piece> look, Contest contest)
+{
+    /// <summary>About half a star.</summary>
+    private const double Trifle = 0.1;
+
+    private const int ChangesToPair = 30, MostNames = 3;
+
+    private readonly int stars = Jury.StarsOf(look, contest);
+    private readonly List<Fault> worst = WorstOf(look, contest);
+
+    /// <summary>The worst faults, and of the trifles those that can be mended to win the next star.</summary>
+    public IEnumerable<Remark> Write(IEnumerable<Piece> wardrobe)
+    {
+        if (stars == Jury.MostStars)
+        {
+            return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), Appeal(piece)))!.Type], [])];
+        }
+
+        var mending = StepsAmong(wardrobe).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
+        return worst
+            .Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(MostNames)], [.. mending[fault]], !IsTold(fault, index)))
+            .Where(remark => !remark.IsTrifle || remark.Steps is not []);
+    }
+
+    private static bool IsTold(Fault fault, int index) => index == 0 || fault.Cost >= Trifle;
+
+    /// <summary>
+    /// Each piece is blamed once, for a fault of its own before its company, but with the cost of all, and together with others that have
+    /// the same.
+    /// </summary>
+    private static List<Fault> WorstOf(List<Piece> worn, Contest contest)
+    {
+        List<Fault> told = [];
+        foreach (var alike in Jury.FaultsOf(worn, contest).Where(fault => fault.Cost > 0)
+            .GroupBy(fault => fault.About[0])
+            .OrderByDescending(alike => alike.Sum(fault => fault.Cost)))
+        {
+            var untold = alike.Where(fault => !told.Exists(worse => worse.About.Intersect(fault.About).Any()));
+            told.AddRange(untold.OrderByDescending(fault => (fault.About is [_], fault.Cost, fault.About[^1])).Take(1)
+                .Select(fault => fault with { Cost = alike.Sum(each => each.Cost) }));
+        }
+
+        return
+        [
+            .. told.GroupBy(fault => fault.About is [_] ? fault.Name : fault.About[0])
+                .Select(alike => new Fault(alike.First().Name, alike.Sum(fault => fault.Cost), [.. alike.SelectMany(fault => fault.About)]))
+                .OrderByDescending(fault => fault.Cost),
+        ];
+    }
+
+    /// <summary>Of two that do not go together, the first is to go.</summary>
+    private static bool Concerns(Fault fault, Piece piece) => fault.Name is "Busy" or "Clashing" or "Uneven"
+        ? Exclude(fault.About[0], piece.Type)
+        : Array.Exists(fault.About, about => Exclude(about, piece.Type));
+
+    /// <summary>The pieces to put on, or the worn one to take off, of which each step wins the next star.</summary>
+    private List<Piece[]> StepsAmong(IEnumerable<Piece> wardrobe)
+    {
+        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [])
+            .Where(piece => piece.Shade.IsNeutral || !contest.BestColours.Any() || IsInBestColour(piece))
+            .OrderByDescending(contest.Loves)
+            .ThenByDescending(IsInBestColour)
+            .Select(piece => (Piece[])[piece])
+            .ToList();
+        var steps = ones.Concat(look.Select(worn => (Piece[])[worn])).Where(step => WinsAStar(step) && MendedBy(step) is not null).ToList();
+        if (steps.Exists(step => step[0].Price is 0 || look.Contains(step[0])))
+        {
+            return steps;
+        }
+
+        // She need not buy a piece where something that everyone has will do with another of hers.
+        var best = ones.OrderByDescending(step => Jury.Merit(With(step), contest)).Take(ChangesToPair).ToList();
+        var pairs = from one in ones
+                    where one[0].Price is 0
+                    from other in best
+                    where !Exclude(one[0].Type, other[0].Type)
+                    select (Piece[])[.. one, .. other];
+        return [.. steps, .. pairs.Where(WinsAStar)];
+    }
+
+    private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
+
+    private double Appeal(Piece piece) => piece.Prominence * (IsInBestColour(piece) ? 2 : 1);
+
+    /// <summary>The worst fault whose pieces it replaces or adds, if that fault is then gone. She is told of the best colours only.</summary>
+    private Fault? MendedBy(Piece[] step)
+    {
+        var mended = worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece)));
+        var left = Jury.FaultsOf(With(step), contest).Where(fault => fault.Cost > 0 && fault.Name == mended?.Name);
+        return left.Any(fault => fault.About.ToHashSet().SetEquals(mended!.About))
+            || (mended?.Name == "Color" && !step.Except(look).All(IsInBestColour)) ? null : mended;
+    }
+
+    /// <summary>What she is told to wear must not be blamed next.</summary>
+    private bool WinsAStar(Piece[] step)
+    {
+        var better = With(step);
+        var won = Jury.StarsOf(better, contest);
+        return won > stars && contest.IsMetBy(better) && (won == Jury.MostStars
+            || !WorstOf(better, contest).Where(IsTold).Any(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
+    }
+
+    private List<Piece> With(Piece[] step) =>
+        [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step.Except(look)];
+}
