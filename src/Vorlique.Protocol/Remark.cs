@@ -7,7 +7,7 @@ namespace Vorlique.Protocol;
 /// <param name="Fault">Its name, or "Perfect" for a look without any that counts.</param>
 /// <param name="About">The types of the garments to blame, to add or to praise.</param>
 /// <param name="Steps">
-/// The ids of single pieces, or of pairs, of which each would mend it and win the next star. What she wears already is to be taken off.
+/// The ids of single pieces, or of a few together, of which each would mend it and win the next star. What she wears already is to be taken off.
 /// </param>
 /// <param name="IsTrifle">It is worth a word only to her who follows one of the steps.</param>
 public sealed record Remark(string Fault, string[] About, int[][] Steps, bool IsTrifle = false)

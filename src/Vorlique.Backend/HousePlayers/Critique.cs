@@ -9,7 +9,7 @@ internal sealed class Critique(List<Piece> look, Contest contest)
     /// <summary>About half a star.</summary>
     private const double Trifle = 0.1;
 
-    private const int ChangesToPair = 30, MostNames = 3;
+    private const int ChangesToPair = 30, MostAccessories = 3;
 
     private readonly int stars = Jury.StarsOf(look, contest);
     private readonly List<Fault> worst = WorstOf(look, contest);
@@ -24,7 +24,7 @@ internal sealed class Critique(List<Piece> look, Contest contest)
 
         var mending = StepsAmong(wardrobe).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return worst
-            .Select((fault, index) => new Remark(fault.Name, [.. fault.About.Take(MostNames)], [.. mending[fault]], !IsTold(fault, index)))
+            .Select((fault, index) => new Remark(fault.Name, [.. fault.About], [.. mending[fault]], !IsTold(fault, index)))
             .Where(remark => !remark.IsTrifle || remark.Steps is not []);
     }
 
@@ -74,14 +74,18 @@ internal sealed class Critique(List<Piece> look, Contest contest)
             return steps;
         }
 
-        // She need not buy a piece where something that everyone has will do with another of hers.
-        var best = ones.OrderByDescending(step => Jury.Merit(With(step), contest)).Take(ChangesToPair).ToList();
+        // She need not buy a piece where something that everyone has will do with another of hers, or a few accessories do so together.
+        var best = ones.OrderByDescending(step => Jury.Merit(With(step), contest)).ToList();
         var pairs = from one in ones
                     where one[0].Price is 0
-                    from other in best
+                    from other in best.Take(ChangesToPair)
                     where !Exclude(one[0].Type, other[0].Type)
                     select (Piece[])[.. one, .. other];
-        return [.. steps, .. pairs.Where(WinsAStar)];
+        var accessories = best.Select(step => step[0])
+            .Where(piece => piece.Price is 0 && piece.IsAccessory && !look.Exists(worn => worn.Type == piece.Type))
+            .DistinctBy(piece => piece.Type)
+            .Take(MostAccessories);
+        return [.. steps, .. pairs.Append([.. accessories]).Where(WinsAStar)];
     }
 
     private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);

@@ -15,7 +15,7 @@ public static class JuryRemark
 
     private const int EnoughAccessories = 3;
 
-    private const int MostSentences = 3;
+    private const int MostSentences = 3, MostNames = 3;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
@@ -50,9 +50,9 @@ public static class JuryRemark
         }
 
         var isTakenOff = step is [var worn] && look.Contains(worn.Id);
-        var names = string.Join(" and ", (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}"));
-        var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, take off the {step[0].DesignName}."
-            : $"\nFor {aim}, wear {names}{(step is [_] ? "" : " together")}.";
+        string[] names = [.. (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}")];
+        var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
+            : $"\nFor {aim}, just wear {Enumerate(names)}{(step is [_] ? "" : " together")}.";
 
         // Several, so that she can mend them at once. The piece to wear saves her the examples, and leaves room for two.
         string?[] faults = [told[0].Words, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Words)];
@@ -69,7 +69,8 @@ public static class JuryRemark
             return null;
         }
 
-        string[] about = [.. remark.About.Select(NameOf)];
+        string[] about = [.. remark.About.Take(MostNames).Select(NameOf)];
+        var missing = Math.Max(1, EnoughAccessories - CountAccessories(look));
         return remark.Fault switch
         {
             "Perfect" => Are(Praise[about[0].Length % Praise.Length]),
@@ -85,10 +86,16 @@ public static class JuryRemark
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => $"{about[0]} {IsOrAre(about[0])} {(DressOf(0) > DressOf(^1) ? "too dressy" : "not dressy enough")} for the {about[^1]}",
-            "Plain" => $"look could use {More(Math.Max(1, EnoughAccessories - CountAccessories(look)))}, "
-                + $"such as {string.Join(" or ", remark.About.Take(2).Select(WithArticle))} in {Loved(FilterGroup.Taste)} style",
+            "Plain" => $"look could use {More(missing)}, such as {Offers()} in {Loved(FilterGroup.Taste)} style",
             _ => null,
         };
+
+        string Offers()
+        {
+            var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).Select(item => $"{item.ExternalType}").ToHashSet();
+            string[] offers = [.. remark.About.OrderByDescending(loved.Contains).Take(Math.Max(2, missing)).Select(WithArticle)];
+            return missing > 1 ? Enumerate(offers) : string.Join(" or ", offers);
+        }
 
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
