@@ -79,7 +79,8 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
 
     /// <summary>The dress code lets it in as made for a season or occasion, so nobody is blamed for it.</summary>
     private bool IsAskedFor(Piece piece) => Array.Exists(Requirements, wanted => wanted.IsMetBy(piece)
-        && Array.Exists(wanted.Filters, tag => tag.StartsWith("Season", StringComparison.Ordinal) || tag.StartsWith("Occasion", StringComparison.Ordinal)));
+        && Array.Exists(wanted.Filters, tag =>
+            tag.StartsWith("Season", StringComparison.Ordinal) || tag.StartsWith("Occasion", StringComparison.Ordinal)));
 
     private IEnumerable<string> Named(string group) => named.Where(tag => tag.StartsWith(group, StringComparison.Ordinal));
 

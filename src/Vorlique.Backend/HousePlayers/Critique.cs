@@ -92,7 +92,7 @@ internal sealed class Critique(List<Piece> look, Contest contest)
 
     private double Appeal(Piece piece) => piece.Prominence * (IsInBestColour(piece) ? 2 : 1);
 
-    /// <summary>The worst fault whose pieces it replaces or adds, if that fault is then gone. She is told of the best colours only.</summary>
+    /// <summary>The worst fault whose pieces it replaces or adds, if that is then gone. She is told of the best colours only.</summary>
     private Fault? MendedBy(Piece[] step)
     {
         var mended = worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece)));

@@ -76,11 +76,11 @@ public static class JuryRemark
             "Perfect" => Are(Praise[about[0].Length % Praise.Length]),
             "Missing" => Are("missing"),
             "Casual" => Are($"not dressy enough for {(Loved(FilterGroup.Occasion) is { Length: > 0 } occasion ? $"{occasion} looks" : "this")}"),
-            "Sporty" => Are($"made for {Enumerate([.. remark.About.Select(type => Find(type)?.Taste?.Styles[0] == DressStyle.Beach ? "the beach" : "sport").Distinct()])}"),
+            "Sporty" => Are($"made for {Each(taste => taste?.Styles[0] == DressStyle.Beach ? "the beach" : "sport")}"),
             "Warm" => Are("made for colder days"),
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("only for bright sunshine"),
-            "Foreign" => Are($"made for {Enumerate([.. remark.About.Select(type => $"{Find(type)?.Taste?.Costume}").Distinct()])} celebrations"),
+            "Foreign" => Are($"made for {Each(taste => $"{taste?.Costume}")} celebrations"),
             "Style" => Are($"not right for {Loved(FilterGroup.Taste)} looks"),
             "Color" => $"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme",
             "Busy" => Mismatch("one pattern is enough"),
@@ -104,6 +104,8 @@ public static class JuryRemark
             ?? Describe(piece);
 
         string Are(string what) => $"{Enumerate(about, "the ")} {(about is [_, _, ..] ? "are" : IsOrAre(about[0]))} {what}";
+
+        string Each(Func<Taste?, string> name) => Enumerate([.. remark.About.Select(type => name(Find(type)?.Taste)).Distinct()]);
 
         string Mismatch(string why) => $"{about[0]} {IsOrAre(about[0])} a poor match for the {about[^1]}, as {why}";
 
