@@ -88,7 +88,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (113, [10260, 19143, 16160, 28004], "Breton Top is a poor match for the Tailored Vest, as one pattern is enough"),
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
-            (148, [13400, 28400], "look could use three more accessories, such as a bag, earrings and a necklace in glam or classic style"),
+            (148, [13400, 28400], "look could use three more accessories, such as a bag, a necklace and earrings in glam or classic style"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();

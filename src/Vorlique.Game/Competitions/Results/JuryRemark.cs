@@ -92,8 +92,9 @@ public static class JuryRemark
 
         string Offers()
         {
-            var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).Select(item => $"{item.ExternalType}").ToHashSet();
-            string[] offers = [.. remark.About.OrderByDescending(loved.Contains).Take(Math.Max(2, missing)).Select(WithArticle)];
+            // The kinds of which there are most to choose from.
+            var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToLookup(item => $"{item.ExternalType}");
+            string[] offers = [.. remark.About.OrderByDescending(type => loved[type].Count()).Take(Math.Max(2, missing)).Select(WithArticle)];
             return missing > 1 ? Enumerate(offers) : string.Join(" or ", offers);
         }
 
