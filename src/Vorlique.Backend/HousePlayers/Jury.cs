@@ -24,14 +24,14 @@ internal sealed class Jury(Random random)
     /// <summary>Where three stars begin.</summary>
     private const double FittingShare = 0.4;
 
+    /// <summary>What each further fault counts for in a look that is below them.</summary>
+    private const double Mercy = 0.2;
+
     /// <summary>The merit of a look without fault: enough for the fifth star, but with little to spare.</summary>
     private const double Flawless = 0.83;
 
     /// <summary>What is left of the praise that no fault takes up.</summary>
     private const double Surplus = 0.1;
-
-    /// <summary>What each further fault counts for in a look that is below them.</summary>
-    private const double Mercy = 0.2;
 
     public const int MostStars = 5;
 
