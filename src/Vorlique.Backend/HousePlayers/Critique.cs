@@ -63,7 +63,7 @@ internal sealed class Critique(List<Piece> look, Contest contest)
     private List<Piece[]> StepsAmong(IEnumerable<Piece> wardrobe)
     {
         var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [])
-            .Where(piece => piece.Shade.IsNeutral || !contest.BestColours.Any() || IsInBestColour(piece))
+            .Where(GoesWithTheColours)
             .OrderByDescending(contest.Loves)
             .ThenByDescending(IsInBestColour)
             .Select(piece => (Piece[])[piece])
@@ -89,6 +89,10 @@ internal sealed class Critique(List<Piece> look, Contest contest)
     }
 
     private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
+
+    /// <summary>Where all is to be of one colour, only accessories may be white or black instead.</summary>
+    private bool GoesWithTheColours(Piece piece) => IsInBestColour(piece) || !contest.BestColours.Any()
+        || (piece.Shade.IsNeutral && (piece.IsAccessory || contest.BestColours.Count() > 1));
 
     private double Appeal(Piece piece) => piece.Prominence * (IsInBestColour(piece) ? 2 : 1);
 

@@ -57,7 +57,7 @@ public static class JuryRemark
         // Several, so that she can mend them at once. The piece to wear saves her the examples, and leaves room for two.
         string?[] faults = [told[0].Words, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Words)];
         var sentences = faults.OfType<string>().Distinct().Take(step is null ? MostSentences : MostSentences - 1)
-            .Select(words => step is null ? words : words.Split(", such as")[0]);
+            .Select(words => step is null ? words : words.Split([", such as", ", unlike"], default)[0]);
         return ($"Judges say: the {string.Join(".\nThe ", sentences)}.{wayOn}", isTakenOff ? [] : step ?? []);
     }
 
@@ -81,7 +81,7 @@ public static class JuryRemark
             "Light" => Are("made for warmer days"),
             "Sunny" => Are("only for bright sunshine"),
             "Foreign" => Are($"made for {Each(taste => $"{taste?.Costume}")} celebrations"),
-            "Style" => Are($"not right for {Loved(FilterGroup.Taste)} looks"),
+            "Style" => Are($"not right for {Loved(FilterGroup.Taste)} looks{Example()}"),
             "Color" => $"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme",
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
@@ -97,6 +97,11 @@ public static class JuryRemark
             string[] offers = [.. remark.About.OrderByDescending(type => loved[type].Count()).Take(Math.Max(2, missing)).Select(WithArticle)];
             return missing > 1 ? Enumerate(offers) : string.Join(" or ", offers);
         }
+
+        // What she has, or else the cheapest.
+        string Example() => about is [_] && CompetitionClothingObjectRequirementsList.LovedAt(competition)
+            .Where(item => $"{item.ExternalType}" == remark.About[0] && (item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
+            .MaxBy(item => (item.IsOwned(), -item.PriceNow())) is { } better ? $", unlike the {better.DesignName}" : "";
 
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
