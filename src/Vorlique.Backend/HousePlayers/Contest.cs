@@ -31,7 +31,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     public bool IsMadeFor(Piece piece) =>
         Favourites.Contains(piece.Template) || (piece.Taste.Costume is not null && piece.Taste.Suits(Taste));
 
-    /// <summary>The game shows it as loved by the judges, who find nothing wrong with it but perhaps its colour.</summary>
+    /// <summary>Loved by the judges, who find nothing wrong with it but perhaps its colour. The game shows it if that is right, too.</summary>
     public bool Loves(Piece piece) => OpinionOf(piece).IsLoved;
 
     /// <summary>What speaks against a piece here, whatever else she wears.</summary>

@@ -76,19 +76,19 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13021, 28081, 49402, 43020, 37360], "Sundress is a dream"),
             (122, [13200, 40200, 28420, 37423, 49180], "Sequin Dress is a dream"), // With a season's hat, which has no colorways.
             (101, [], "dress and the shoes are missing"),
-            (115, [13042, 43060, 28364], "Flower Flip-Flops are made for the beach"),
+            (115, [13042, 43060, 28364], "Flower Flip-Flops are made for the beach, unlike the Black Pumps"),
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
             (126, [13241, 16060, 28345, 43020], "Trench Coat is made for colder days"), // The theme has spring too, but its card names summer.
             (150, [10260, 19020, 28364], "Flower Flip-Flops are made for warmer days"),
-            (102, [10020, 19240, 16080, 28225], "look could use three more accessories"), // The jacket keeps her warm in a tank top.
+            (102, [10020, 19240, 16080, 28225], "look could use more accessories"), // The jacket keeps her warm in a tank top.
             (144, [13201, 28020, 40100, 46020], "Aviators are only for bright sunshine"),
-            (106, [13443, 28322], "Lehenga is made for Indian celebrations"),
+            (106, [13443, 28322], "Lehenga is made for Indian celebrations, unlike the Polka-Dot Swing Dress"),
             (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers, the Suede Fringe Bag and the Feather Earrings are not right for romantic or cute looks"),
-            (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink or yellow for this theme"),
+            (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink or yellow for this theme, like the Lemon Sundress"),
             (113, [10260, 19143, 16160, 28004], "Breton Top is a poor match for the Tailored Vest, as one pattern is enough"),
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
-            (148, [13400, 28400], "look could use three more accessories, such as a bag, a necklace and earrings in glam or classic style"),
+            (148, [13400, 28400], "look could use more accessories, such as a bag, a necklace and earrings in glam or classic style"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -103,8 +103,8 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [Fact]
     public void TheJuryHasWordsForAnyLookBlamesNothingThatItLovesAndAdvisesWhatWinsTheNextStar()
     {
-        // What it loves can still have the wrong color or company.
-        string[] ofAnyPiece = ["Perfect", "Color", "Clashing", "Busy"];
+        // What it loves can still have the wrong company.
+        string[] ofAnyPiece = ["Perfect", "Clashing", "Busy"];
         using var world = World.WithHousePlayers();
         var player = world.Join();
         var random = new Random(1);

@@ -12,15 +12,22 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
 {
     public static CompetitionClothingObjectRequirementsList All { get; internal set; } = [];
 
-    /// <summary>With what the judges love. Its colors she finds by eye.</summary>
+    /// <summary>With what the judges love.</summary>
     public IEnumerable<ClothingObjectsAndRequirementFilter> SetsOf(CompetitionObject? competition) => competition is null ? [] :
     [
         .. Find(sets => sets.Competition == competition)?.Requirements ?? [],
         new(Filter.ExclusiveJudgesLove, [.. LovedAt(competition)]),
     ];
 
-    /// <summary>The very thing for it, or squarely made for it in a style that they name.</summary>
-    public static IEnumerable<ClothingObject> LovedAt(CompetitionObject competition) => Catalogue.Clothes.Where(item =>
-        competition.Favourites.Contains(item.SpineSkinTemplateName)
-        || (competition.Taste is { } occasion && item.Taste?.IsLovedAt(occasion) == true));
+    /// <summary>The very thing for it, or squarely made for it in a style that they name. Only accessories and shoes come in any color.</summary>
+    public static IEnumerable<ClothingObject> LovedAt(CompetitionObject competition)
+    {
+        var colors = competition.RequirementsSoftHolders.SelectMany(RequirementsHelper.FindFilters)
+            .Intersect(ClothingObjectFilterHelper.ColorFilterList)
+            .ToList();
+        return Catalogue.Clothes
+            .Where(item => competition.Favourites.Contains(item.SpineSkinTemplateName)
+                || (competition.Taste is { } occasion && item.Taste?.IsLovedAt(occasion) == true))
+            .Where(item => colors is [] || !JuryRemark.Garments.Contains(item.ExternalType) || item.HasAtLeastOneFilter(colors));
+    }
 }

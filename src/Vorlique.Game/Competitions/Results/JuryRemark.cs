@@ -50,14 +50,14 @@ public static class JuryRemark
         }
 
         var isTakenOff = step is [var worn] && look.Contains(worn.Id);
-        string[] names = [.. (step ?? []).Select(item => $"{(item.IsOwned() ? "your" : "the")} {item.Name}")];
+        string[] names = [.. (step ?? []).Select(NameWithOwner)];
         var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
             : $"\nFor {aim}, just wear {Enumerate(names)}{(step is [_] ? "" : " together")}.";
 
         // Several, so that she can mend them at once. The piece to wear saves her the examples, and leaves room for two.
         string?[] faults = [told[0].Words, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Words)];
         var sentences = faults.OfType<string>().Distinct().Take(step is null ? MostSentences : MostSentences - 1)
-            .Select(words => step is null ? words : words.Split([", such as", ", unlike"], default)[0]);
+            .Select(words => step is null ? words : words.Split([", such as", ", unlike", ", like"], default)[0]);
         return ($"Judges say: the {string.Join(".\nThe ", sentences)}.{wayOn}", isTakenOff ? [] : step ?? []);
     }
 
@@ -75,33 +75,40 @@ public static class JuryRemark
         {
             "Perfect" => Are(Praise[about[0].Length % Praise.Length]),
             "Missing" => Are("missing"),
-            "Casual" => Are($"not dressy enough for {(Loved(FilterGroup.Occasion) is { Length: > 0 } occasion ? $"{occasion} looks" : "this")}"),
-            "Sporty" => Are($"made for {Each(taste => taste?.Styles[0] == DressStyle.Beach ? "the beach" : "sport")}"),
-            "Warm" => Are("made for colder days"),
-            "Light" => Are("made for warmer days"),
-            "Sunny" => Are("only for bright sunshine"),
-            "Foreign" => Are($"made for {Each(taste => $"{taste?.Costume}")} celebrations"),
-            "Style" => Are($"not right for {Loved(FilterGroup.Taste)} looks{Example()}"),
-            "Color" => $"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme",
+            "Casual" => AreBad($"not dressy enough for {(Loved(FilterGroup.Occasion) is { Length: > 0 } occasion ? $"{occasion} looks" : "this")}"),
+            "Sporty" => AreBad($"made for {Each(taste => taste?.Styles[0] == DressStyle.Beach ? "the beach" : "sport")}"),
+            "Warm" => AreBad("made for colder days"),
+            "Light" => AreBad("made for warmer days"),
+            "Sunny" => AreBad("only for bright sunshine"),
+            "Foreign" => AreBad($"made for {Each(taste => $"{taste?.Costume}")} celebrations"),
+            "Style" => AreBad($"not right for {Loved(FilterGroup.Taste)} looks"),
+            "Color" => $"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme{Better("like")}",
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => $"{about[0]} {IsOrAre(about[0])} {(DressOf(0) > DressOf(^1) ? "too dressy" : "not dressy enough")} for the {about[^1]}",
-            "Plain" => $"look could use {More(missing)}, such as {Offers()} in {Loved(FilterGroup.Taste)} style",
+            "Plain" => $"look could use {(missing > 1 ? "more accessories" : "one more accessory")}, such as {Offers()}",
             _ => null,
         };
 
         string Offers()
         {
-            // The kinds of which there are most to choose from.
+            // Her own, and then the kinds of which there are most to choose from.
             var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToLookup(item => $"{item.ExternalType}");
-            string[] offers = [.. remark.About.OrderByDescending(type => loved[type].Count()).Take(Math.Max(2, missing)).Select(WithArticle)];
-            return missing > 1 ? Enumerate(offers) : string.Join(" or ", offers);
+            var offers = remark.About.OrderByDescending(type => (loved[type].Any(item => item.IsOwned()), loved[type].Count()))
+                .Select(type => loved[type].FirstOrDefault(item => item.IsOwned()) is { } hers ? NameWithOwner(hers) : WithArticle(type))
+                .Take(Math.Max(2, missing))
+                .ToArray();
+            return (missing > 1 ? Enumerate(offers) : string.Join(" or ", offers))
+                + (offers[^1].StartsWith("your", StringComparison.Ordinal) ? "" : $" in {Loved(FilterGroup.Taste)} style");
         }
 
-        // What she has, or else the cheapest.
-        string Example() => about is [_] && CompetitionClothingObjectRequirementsList.LovedAt(competition)
-            .Where(item => $"{item.ExternalType}" == remark.About[0] && (item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
-            .MaxBy(item => (item.IsOwned(), -item.PriceNow())) is { } better ? $", unlike the {better.DesignName}" : "";
+        // What she has of that kind, or else the cheapest, as far as the dress code lets it in.
+        string Better(string how) => about is [_] && Find(remark.About[0]) is { } worn
+            && CompetitionClothingObjectRequirementsList.LovedAt(competition)
+                .Where(item => item.ExternalType == worn.ExternalType && (item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
+                .Where(item => RequirementsHelper.AllMet(
+                    competition.RequirementsHardHolders, Loadout.FromIds([.. look.Except([worn.Id]), item.Id])))
+                .MaxBy(item => (item.IsOwned(), -item.PriceNow())) is { } better ? $", {how} {NameWithOwner(better)}" : "";
 
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
@@ -110,6 +117,8 @@ public static class JuryRemark
             ?? Describe(piece);
 
         string Are(string what) => $"{Enumerate(about, "the ")} {(about is [_, _, ..] ? "are" : IsOrAre(about[0]))} {what}";
+
+        string AreBad(string what) => Are(what) + Better("unlike");
 
         string Each(Func<Taste?, string> name) => Enumerate([.. remark.About.Select(type => name(Find(type)?.Taste)).Distinct()]);
 
@@ -144,7 +153,7 @@ public static class JuryRemark
     private static string Enumerate(string[] names, string article = "") =>
         names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} and {article}{last}" : names[0];
 
-    private static string More(int accessories) => accessories is 1 ? "one more accessory" : $"{(accessories is 2 ? "two" : "three")} more accessories";
+    private static string NameWithOwner(ClothingObject item) => $"{(item.IsOwned() ? "your" : "the")} {item.Name}";
 
     private static string WithArticle(string type) => Describe(type) is [.., 's'] plural ? plural : $"a {Describe(type)}";
 
