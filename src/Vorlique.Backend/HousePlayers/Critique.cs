@@ -41,7 +41,7 @@ internal sealed class Critique(List<Piece> look, Contest contest)
             .GroupBy(fault => fault.About[0])
             .OrderByDescending(alike => alike.Sum(fault => fault.Cost)))
         {
-            var untold = alike.Where(fault => !told.Exists(worse => worse.About.Intersect(fault.About).Any()));
+            var untold = alike.Where(fault => !told.Exists(worse => worse.About.Take(fault.About.Length).Intersect(fault.About).Any()));
             told.AddRange(untold.OrderByDescending(fault => (fault.About is [_], fault.Cost, fault.About[^1])).Take(1)
                 .Select(fault => fault with { Cost = alike.Sum(each => each.Cost) }));
         }

@@ -120,7 +120,8 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
     {
         using var player = boutique.Start();
         player.Tap("Judges love");
-        player.Sees(Tile(BlueTop));
+        player.Sees(Tile(RedTop));
+        player.DoesNotSee(Tile(BlueTop));
         player.DoesNotSee(Tile(RedSkirt));
 
         // The judges love no shoes here, and no hair anywhere.
@@ -134,7 +135,7 @@ public sealed class PickerTests(Boutique boutique) : IClassFixture<Boutique>
 
         player.Tap("Tops");
         player.Do(() => ClothingObjectFilterHelper.AddFilter(Filter.ExclusiveOwned));
-        player.DoesNotSee(Tile(BlueTop));
+        player.DoesNotSee(Tile(RedTop));
         player.Tap("#Remove Judges Love");
         player.Tap("Bottoms");
         player.DoesNotSee("#Remove Judges Love");

@@ -22,9 +22,7 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
     /// <summary>The very thing for it, or squarely made for it in a style that they name. Only accessories and shoes come in any color.</summary>
     public static IEnumerable<ClothingObject> LovedAt(CompetitionObject competition)
     {
-        var colors = competition.RequirementsSoftHolders.SelectMany(RequirementsHelper.FindFilters)
-            .Intersect(ClothingObjectFilterHelper.ColorFilterList)
-            .ToList();
+        var colors = competition.JuryLikes.Intersect(ClothingObjectFilterHelper.ColorFilterList).ToList();
         return Catalogue.Clothes
             .Where(item => competition.Favourites.Contains(item.SpineSkinTemplateName)
                 || (competition.Taste is { } occasion && item.Taste?.IsLovedAt(occasion) == true))

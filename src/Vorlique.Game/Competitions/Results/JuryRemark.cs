@@ -50,7 +50,7 @@ public static class JuryRemark
         }
 
         var isTakenOff = step is [var worn] && look.Contains(worn.Id);
-        string[] names = [.. (step ?? []).Select(NameWithOwner)];
+        string[] names = [.. (step ?? []).Select(item => $"{Owner(item)} {item.Name}")];
         var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
             : $"\nFor {aim}, just wear {Enumerate(names)}{(step is [_] ? "" : " together")}.";
 
@@ -95,7 +95,7 @@ public static class JuryRemark
             // Her own, and then the kinds of which there are most to choose from.
             var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToLookup(item => $"{item.ExternalType}");
             var offers = remark.About.OrderByDescending(type => (loved[type].Any(item => item.IsOwned()), loved[type].Count()))
-                .Select(type => loved[type].FirstOrDefault(item => item.IsOwned()) is { } hers ? NameWithOwner(hers) : WithArticle(type))
+                .Select(type => loved[type].FirstOrDefault(item => item.IsOwned()) is { } hers ? NameAny(hers) : WithArticle(type))
                 .Take(Math.Max(2, missing))
                 .ToArray();
             return (missing > 1 ? Enumerate(offers) : string.Join(" or ", offers))
@@ -103,12 +103,12 @@ public static class JuryRemark
         }
 
         // What she has of that kind, or else the cheapest, as far as the dress code lets it in.
-        string Better(string how) => about is [_] && Find(remark.About[0]) is { } worn
+        string Better(string how) => Find(remark.About[0]) is { } worn
             && CompetitionClothingObjectRequirementsList.LovedAt(competition)
                 .Where(item => item.ExternalType == worn.ExternalType && (item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
                 .Where(item => RequirementsHelper.AllMet(
                     competition.RequirementsHardHolders, Loadout.FromIds([.. look.Except([worn.Id]), item.Id])))
-                .MaxBy(item => (item.IsOwned(), -item.PriceNow())) is { } better ? $", {how} {NameWithOwner(better)}" : "";
+                .MaxBy(item => (item.IsOwned(), -item.PriceNow())) is { } better ? $", {how} {NameAny(better)}" : "";
 
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
@@ -153,7 +153,10 @@ public static class JuryRemark
     private static string Enumerate(string[] names, string article = "") =>
         names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} and {article}{last}" : names[0];
 
-    private static string NameWithOwner(ClothingObject item) => $"{(item.IsOwned() ? "your" : "the")} {item.Name}";
+    /// <summary>Shoes and accessories may have any color.</summary>
+    private static string NameAny(ClothingObject item) => $"{Owner(item)} {(Garments.Contains(item.ExternalType) ? item.Name : item.DesignName)}";
+
+    private static string Owner(ClothingObject item) => item.IsOwned() ? "your" : "the";
 
     private static string WithArticle(string type) => Describe(type) is [.., 's'] plural ? plural : $"a {Describe(type)}";
 
