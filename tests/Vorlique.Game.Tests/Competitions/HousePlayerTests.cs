@@ -155,8 +155,8 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             var unloved = Catalogue.Clothes.Except(loved).First(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins);
             var shop = loved.Where(item => !item.IsOwned() && item.Price.ContentLock == ContentLockType.Coins).OrderBy(item => item.PriceNow()).ToList();
             shop.RemoveAll(item => item.ExternalType is Purse or Necklace or Earrings or Hat or Glasses);
-            var offColor = shop.First(item => !item.HasAtLeastOneFilter([Filter.ColorPink, Filter.ColorYellow]));
-            shop.RemoveAll(item => !item.HasAtLeastOneFilter([Filter.ColorPink, Filter.ColorYellow]));
+            var needless = shop.First(item => loved.Exists(other => other.IsOwned() && other.ExternalType == item.ExternalType));
+            shop.RemoveAll(item => loved.Exists(other => other.IsOwned() && other.ExternalType == item.ExternalType));
             var (hers, cheap, dear) = (Catalogue.Clothes.First(item => item is { ExternalType: Top, IsEmpty: false } && item.IsOwned()), shop.First(), shop.Last());
             var prize = dear.PriceNow();
 
@@ -164,7 +164,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             Assert.Equal([cheap], Advice(prize, [dear.Id], [cheap.Id], [hers.Id, Unknown]));
             Assert.Equal([cheap, hers], Advice(prize, [dear.Id], [cheap.Id, hers.Id]));
             Assert.Empty(Advice(prize, [dear.Id]));
-            Assert.Empty(Advice(int.MaxValue, [unloved.Id], [offColor.Id]));
+            Assert.Empty(Advice(int.MaxValue, [unloved.Id], [needless.Id]));
             Assert.Equal([hers], Advice(prize: 0, [cheap.Id], [hers.Id]));
         });
 

@@ -15,7 +15,7 @@ public static class JuryRemark
 
     private const int EnoughAccessories = 3;
 
-    private const int MostSentences = 3, MostNames = 3;
+    private const int MostSentences = 3, MostNames = 4;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
@@ -29,10 +29,12 @@ public static class JuryRemark
         var told = remarks.Select(remark => (Words: Describe(remark, competition, look), remark.Steps, remark.IsTrifle))
             .Where(fault => fault.Words is not null)
             .ToList();
-        var colors = competition.JuryLikes.Intersect(Catalogue.FilterGroups[FilterGroup.Color]).ToList();
+        // Any accessory in the right style will do, and any loved piece of the kind that she has.
         var worthBuying = CompetitionClothingObjectRequirementsList.LovedAt(competition)
-            .Where(item => item.Price.ContentLock == ContentLockType.Coins && (colors is [] || item.HasAtLeastOneFilter(colors)))
-            .Where(item => !Accessories.Contains(item.ExternalType)) // Any in the right style will do.
+            .GroupBy(item => item.ExternalType)
+            .Where(kind => !Accessories.Contains(kind.Key) && !kind.Any(item => item.IsOwned()))
+            .SelectMany(kind => kind)
+            .Where(item => item.Price.ContentLock == ContentLockType.Coins)
             .ToHashSet();
         var (mended, step) = (
             from fault in told
