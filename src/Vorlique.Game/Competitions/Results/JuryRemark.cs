@@ -104,13 +104,12 @@ public static class JuryRemark
                 + (offers[^1].StartsWith("your", StringComparison.Ordinal) ? "" : $" in {Loved(FilterGroup.Taste)} style");
         }
 
-        // What she has of that kind, or else the cheapest, as far as the dress code lets it in.
-        string Better(string how) => Find(remark.About[0]) is { } worn
-            && CompetitionClothingObjectRequirementsList.LovedAt(competition)
-                .Where(item => item.ExternalType == worn.ExternalType && (item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
-                .Where(item => RequirementsHelper.AllMet(
-                    competition.RequirementsHardHolders, Loadout.FromIds([.. look.Except([worn.Id]), item.Id])))
-                .MaxBy(item => (item.IsOwned(), -item.PriceNow())) is { } better ? $", {how} {NameAny(better)}" : "";
+        // In place of one of them, what she has or else the cheapest, as far as the dress code lets it in.
+        string Better(string how) => CompetitionClothingObjectRequirementsList.LovedAt(competition)
+            .Where(item => remark.About.Contains($"{item.ExternalType}") && (item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
+            .Where(item => RequirementsHelper.AllMet(
+                competition.RequirementsHardHolders, Loadout.FromIds([.. look.Except([Find($"{item.ExternalType}")?.Id ?? 0]), item.Id])))
+            .MaxBy(item => (item.IsOwned(), -item.PriceNow())) is { } better ? $", {how} {NameAny(better)}" : "";
 
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
