@@ -68,7 +68,10 @@ internal sealed class Critique(List<Piece> look, Contest contest)
             .ThenByDescending(IsInBestColour)
             .Select(piece => (Piece[])[piece])
             .ToList();
-        var steps = ones.Concat(look.Select(worn => (Piece[])[worn])).Where(step => WinsAStar(step) && MendedBy(step) is not null).ToList();
+        var free = wardrobe.Where(piece => piece.Price is 0 && Jury.StarsOf(With([piece]), contest) > stars).Select(piece => piece.Type).ToHashSet();
+        var steps = ones.Concat(look.Select(worn => (Piece[])[worn])).Where(step => WinsAStar(step) && MendedBy(step) is not null)
+            .Where(step => step[0].Price is 0 || look.Contains(step[0]) || !free.Contains(step[0].Type)) // She need not buy what hers does.
+            .ToList();
         if (steps.Exists(step => step[0].Price is 0 || look.Contains(step[0])))
         {
             return steps;

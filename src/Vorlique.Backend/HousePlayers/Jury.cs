@@ -60,7 +60,7 @@ internal sealed class Jury(Random random)
     {
         var outfit = Math.Max(1, look.Where(piece => !piece.IsAccessory).Sum(Weight));
         string[] missing = [.. Missing(look, contest)];
-        string[] unadorned = [.. new[] { Purse, Earrings, Necklace, Glasses, Hat }.Except(look.Select(piece => piece.Type))];
+        string[] unadorned = [.. new[] { Purse, Earrings, Glasses, Necklace, Hat }.Except(look.Select(piece => piece.Type))];
         Fault[] faults =
         [
             new("Missing", missing.Sum(type => type == Shoes ? Barefoot : Undressed), missing),

@@ -86,11 +86,11 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers, the Suede Fringe Bag and the Feather Earrings are not right for romantic or cute looks"),
             (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink or yellow for this theme, like the Lemon Sundress"),
             (113, [10260, 19143, 16160, 28004], "Breton Top is a poor match for the Tailored Vest, as one pattern is enough"),
-            (117, [10082, 25222, 28081], "Puff Blouse is a poor match for the Ruffle Mini Skirt, as one pattern is enough.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink or blue for this theme, like the Sky Lemon-Print Skirt"),
+            (117, [10082, 25222, 28081], "Puff Blouse is a poor match for the Ruffle Mini Skirt, as one pattern is enough.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink or blue for this theme"),
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
-            (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
-            (110, [10020, 22041, 28100], "look could use more accessories, such as your Baseball Cap, a bag and a necklace in sporty style"),
-            (148, [13400, 28400], "look could use more accessories, such as a bag, a necklace and earrings in glam or classic style"),
+            (134, [10401, 25081, 28023], "Strappy Sandals are a poor match for the Crochet Top, as one is dressier"),
+            (110, [10020, 22041, 28100], "look could use more accessories, such as your Baseball Cap, a bag and glasses in sporty style"),
+            (148, [13400, 28400], "look could use more accessories, such as a bag, earrings and a necklace in glam or classic style"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -122,14 +122,14 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
                 var told = Remark.Read(remarks);
                 var blamed = look.Select(Catalogue.FindClothing).Where(item => item?.HasFilter(Filter.ExclusiveJudgesLove) == true)
                     .Select(item => $"{item!.ExternalType}");
-                var (text, step) = JuryRemark.Explain(told, competition, look, prize: 1000);
+                var (text, pictured) = JuryRemark.Explain(told, competition, look, prize: 1000);
                 return (
                     text,
                     told.Any(remark => !ofAnyPiece.Contains(remark.Fault) && blamed.Contains(remark.About[0])),
-                    step is [] ? null : With(look, step));
+                    text?.Contains("just wear") == true ? With(look, pictured) : null);
             });
 
-            Assert.Matches("^Judges say: the .*[a-z]\\.(\n.*[a-z]\\.){0,2}$", words);
+            Assert.Matches("^Judges say: the .*[a-z]\\.(\n.*[a-z]\\.){0,3}$", words);
             Assert.False(blamesWhatItLoves, $"{id}: {words}");
             if (better is not null)
             {
@@ -141,7 +141,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             }
         }
 
-        Assert.InRange(advised, 80, 200);
+        Assert.InRange(advised, 60, 200);
     }
 
     [Fact]
@@ -169,7 +169,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         });
 
         static IReadOnlyList<ClothingObject> Advice(int prize, params int[][] steps) =>
-            JuryRemark.Explain([new("Warm", ["Purse"], steps)], Find(101), [], prize).Step;
+            JuryRemark.Explain([new("Warm", ["Purse"], steps)], Find(101), [], prize).Pictured;
     }
 
     [Theory]

@@ -85,7 +85,7 @@ public sealed class CheckRequirementsPopup : Popup
         checkRequirementsButton.Active = !canSubmit;
         repeatText.Active = canSubmit && CompetitionObject.Current is { } competition
             && competition.HasWonIn(Catalogue.PlayerLook.Loadout.ToIds(), withFriend: CompetitionEnterManager.FriendDuel is not null);
-        patternText.Active = canSubmit && JuryRemark.HasTwoPatterns(Catalogue.PlayerLook);
+        patternText.Active = canSubmit && JuryRemark.HasTwoPatterns(Catalogue.PlayerLook.Loadout);
         hardRequirementsTitle.Active = hardRequirementsParent.Active = requirementsExist;
         bodyText.Active = !requirementsExist;
     }

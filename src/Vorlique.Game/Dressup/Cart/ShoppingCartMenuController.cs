@@ -136,7 +136,7 @@ public sealed class ShoppingCartMenuController : SideMenu
     private void ShowGroupsAndTotals()
     {
         buyAllButtonGroup.Active = buyableItemsGroup.Active = ForSale.Any();
-        patternText.Active = JuryRemark.HasTwoPatterns(LoadoutObject.Current);
+        patternText.Active = JuryRemark.HasTwoPatterns(LoadoutObject.Current?.Loadout);
         specialItemsGroup.Active = ForSale.Count() < activeItems.Count;
         totalPriceGroup.DestroyChildren();
         totalPriceGroup.Holding(TotalPrice.Select(total =>
