@@ -24,11 +24,9 @@ internal sealed class Critique(List<Piece> look, Contest contest)
 
         var mending = StepsAmong(wardrobe).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return worst
-            .Select((fault, index) => new Remark(fault.Name, [.. fault.About], [.. mending[fault]], !IsTold(fault, index)))
+            .Select((fault, index) => new Remark(fault.Name, [.. fault.About], [.. mending[fault]], index > 0 && fault.Cost < Trifle))
             .Where(remark => !remark.IsTrifle || remark.Steps is not []);
     }
-
-    private static bool IsTold(Fault fault, int index) => index == 0 || fault.Cost >= Trifle;
 
     /// <summary>
     /// Each piece is blamed once, for a fault of its own before its company, but with the cost of all, and together with others that have
@@ -68,8 +66,9 @@ internal sealed class Critique(List<Piece> look, Contest contest)
             .ThenByDescending(IsInBestColour)
             .Select(piece => (Piece[])[piece])
             .ToList();
-        var free = wardrobe.Where(piece => piece.Price is 0 && Jury.StarsOf(With([piece]), contest) > stars).Select(piece => piece.Type).ToHashSet();
-        var steps = ones.Concat(look.Select(worn => (Piece[])[worn])).Where(step => WinsAStar(step) && MendedBy(step) is not null)
+        var extras = look.Where(worn => Extras.Contains(worn.Type)).Select(worn => (Piece[])[worn]);
+        var free = wardrobe.Where(piece => piece.Price is 0 && GainsAStar([piece])).Select(piece => piece.Type).ToHashSet();
+        var steps = ones.Concat(extras).Where(step => WinsAStar(step) && MendedBy(step) is not null)
             .Where(step => step[0].Price is 0 || look.Contains(step[0]) || !free.Contains(step[0].Type)) // She need not buy what hers does.
             .ToList();
         if (steps.Exists(step => step[0].Price is 0 || look.Contains(step[0])))
@@ -108,14 +107,11 @@ internal sealed class Critique(List<Piece> look, Contest contest)
             || (mended?.Name == "Color" && !step.Except(look).All(IsInBestColour)) ? null : mended;
     }
 
+    private bool GainsAStar(Piece[] step) => Jury.StarsOf(With(step), contest) > stars && contest.IsMetBy(With(step));
+
     /// <summary>What she is told to wear must not be blamed next.</summary>
-    private bool WinsAStar(Piece[] step)
-    {
-        var better = With(step);
-        var won = Jury.StarsOf(better, contest);
-        return won > stars && contest.IsMetBy(better) && (won == Jury.MostStars
-            || !WorstOf(better, contest).Where(IsTold).Any(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
-    }
+    private bool WinsAStar(Piece[] step) => GainsAStar(step) && (Jury.StarsOf(With(step), contest) == Jury.MostStars
+        || !WorstOf(With(step), contest).Exists(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
 
     private List<Piece> With(Piece[] step) =>
         [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step.Except(look)];

@@ -19,13 +19,14 @@ public sealed class CompetitionClothingObjectRequirementsList : ReferenceList<Co
         new(Filter.ExclusiveJudgesLove, [.. LovedAt(competition)]),
     ];
 
-    /// <summary>The very thing for it, or squarely made for it in a style that they name. Only accessories and shoes come in any color.</summary>
+    /// <summary>The very thing for it, or squarely made for it in a style that they name. Only denim, accessories and shoes come in any color.</summary>
     public static IEnumerable<ClothingObject> LovedAt(CompetitionObject competition)
     {
         var colors = competition.JuryLikes.Intersect(ClothingObjectFilterHelper.ColorFilterList).ToList();
         return Catalogue.Clothes
             .Where(item => competition.Favourites.Contains(item.SpineSkinTemplateName)
                 || (competition.Taste is { } occasion && item.Taste?.IsLovedAt(occasion) == true))
-            .Where(item => colors is [] || !JuryRemark.Garments.Contains(item.ExternalType) || item.HasAtLeastOneFilter(colors));
+            .Where(item => colors is [] || !JuryRemark.Garments.Contains(item.ExternalType)
+                || item.HasAtLeastOneFilter([.. colors, Filter.MaterialDenim]));
     }
 }

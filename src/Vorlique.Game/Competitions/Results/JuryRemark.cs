@@ -13,9 +13,7 @@ public static class JuryRemark
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
 
-    private const int EnoughAccessories = 3;
-
-    private const int MostReasons = 4, MostNames = 4, MostExamples = 2;
+    private const int EnoughAccessories = 3, MostReasons = 4, MostNames = 4, MostExamples = 2;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
@@ -47,7 +45,7 @@ public static class JuryRemark
 
         var isTakenOff = step is [var worn] && look.Contains(worn.Id);
         var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
-            : $"\nFor {aim}, just wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
+            : $"\nFor {aim}, just wear {Enumerate([.. step.Select(item => $"{Whose(item)} {item.Name}")])}{(step is [_] ? "" : " together")}.";
 
         // Several, so that she can mend them at once. The piece to wear saves her the examples, and leaves room for two.
         Reason?[] all = [told[0].Reason, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Reason)];
@@ -81,17 +79,19 @@ public static class JuryRemark
             "Color" => Compare($"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme", "like"),
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
-            "Uneven" => Mismatch("one is dressier"),
+            "Uneven" => new($"{about[0]} {IsOrAre(about[0])} {(DressOf(0) > DressOf(^1) ? "too dressy" : "not dressy enough")} for the {about[^1]}"),
             "Plain" => new($"look could use {(missing > 1 ? "more accessories" : "one more accessory")}", $", such as {Offers()}"),
             _ => null,
         };
 
         string Offers()
         {
-            // Her own, and then the kinds with the most designs to choose from.
+            // First what everyone has, which is never loud, and then the kinds with the most designs to choose from.
             var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToLookup(item => $"{item.ExternalType}");
-            var offers = remark.About.OrderByDescending(type => (loved[type].Any(item => item.IsOwned()), loved[type].DistinctBy(item => item.DesignName).Count()))
-                .Select(type => loved[type].FirstOrDefault(item => item.IsOwned()) is { } hers ? NameOf(hers) : WithArticle(type))
+            var offers = remark.About
+                .Select(type => (Type: type, Hers: loved[type].FirstOrDefault(item => item.Price.ContentLock == ContentLockType.Free)))
+                .OrderByDescending(kind => (kind.Hers is not null, loved[kind.Type].DistinctBy(item => item.DesignName).Count()))
+                .Select(kind => kind.Hers is null ? WithArticle(kind.Type) : $"your {kind.Hers.DesignName}")
                 .Take(Math.Max(2, missing))
                 .ToArray();
             return (missing > 1 ? Enumerate(offers) : string.Join(" or ", offers))
@@ -104,11 +104,14 @@ public static class JuryRemark
             var better = (
                 from item in CompetitionClothingObjectRequirementsList.LovedAt(competition)
                 where remark.About.Contains($"{item.ExternalType}") && (item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins)
+                where how == "unlike" || !item.HasFilter(Filter.MaterialDenim)
                 let changed = Loadout.FromIds([.. look.Except([Find($"{item.ExternalType}")?.Id ?? 0]), item.Id])
-                where !HasTwoPatterns(changed) && RequirementsHelper.AllMet(competition.RequirementsHardHolders, changed)
+                where !(Garments.Contains(item.ExternalType) && HasTwoPatterns(changed))
+                where RequirementsHelper.AllMet(competition.RequirementsHardHolders, changed)
                 orderby item.IsOwned() descending, item.PriceNow()
                 select item).DistinctBy(item => item.ExternalType).Take(MostExamples).ToArray();
-            return new(fault, better is [] ? "" : $", {how} {Enumerate(Array.ConvertAll(better, NameOf))}", better);
+            var names = Array.ConvertAll(better, item => $"{Whose(item)} {(Garments.Contains(item.ExternalType) ? item.Name : item.DesignName)}");
+            return new(fault, better is [] ? "" : $", {how} {Enumerate(names)}", better);
         }
 
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
@@ -121,6 +124,8 @@ public static class JuryRemark
         string Each(Func<Taste?, string> name) => Enumerate([.. remark.About.Select(type => name(Find(type)?.Taste)).Distinct()]);
 
         Reason Mismatch(string why) => new($"{about[0]} {IsOrAre(about[0])} a poor match for the {about[^1]}, as {why}");
+
+        int? DressOf(Index index) => Find(remark.About[index])?.Taste?.Formality[0];
 
         static string IsOrAre(string piece) => piece is [.., not 's', 's'] ? "are" : "is";
 
@@ -149,9 +154,7 @@ public static class JuryRemark
     private static string Enumerate(string[] names, string article = "") =>
         names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} and {article}{last}" : names[0];
 
-    /// <summary>Shoes and accessories may have any color.</summary>
-    private static string NameOf(ClothingObject item) =>
-        $"{(item.IsOwned() ? "your" : "the")} {(Garments.Contains(item.ExternalType) ? item.Name : item.DesignName)}";
+    private static string Whose(ClothingObject item) => item.IsOwned() ? "your" : "the";
 
     private static string WithArticle(string type) => Describe(type) is [.., 's'] plural ? plural : $"a {Describe(type)}";
 
