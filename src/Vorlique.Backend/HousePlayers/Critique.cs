@@ -83,11 +83,13 @@ internal sealed class Critique(List<Piece> look, Contest contest)
                     from other in best.Take(ChangesToPair)
                     where !Exclude(one[0].Type, other[0].Type)
                     select (Piece[])[.. one, .. other];
-        var accessories = best.Select(step => step[0])
-            .Where(piece => piece.Price is 0 && piece.IsAccessory && !look.Exists(worn => worn.Type == piece.Type))
-            .DistinctBy(piece => piece.Type)
-            .Take(MostAccessories);
-        return [.. steps, .. pairs.Append([.. accessories]).Where(WinsAStar)];
+        var accessories = wardrobe
+            .Where(piece => piece is { Price: 0, IsAccessory: true } && GoesWithTheColours(piece) && !look.Exists(worn => worn.Type == piece.Type))
+            .OrderByDescending(piece => Jury.Merit(With([piece]), contest))
+            .DistinctBy(piece => piece.Type);
+        var several = Enumerable.Range(1, MostAccessories).Select(count => (Piece[])[.. accessories.Take(count)])
+            .Where(step => step.Count(piece => contest.FaultsOf(piece) is not []) < 2); // One that is a little off will hardly show.
+        return [.. steps, .. pairs.Concat(several).Where(WinsAStar)];
     }
 
     private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);

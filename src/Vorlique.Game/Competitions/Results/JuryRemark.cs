@@ -12,7 +12,6 @@ public static class JuryRemark
     internal static readonly ClothingType[] Accessories = [Purse, Necklace, Earrings, Hat, Glasses];
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
-
     private const int EnoughAccessories = 3, MostReasons = 4, MostNames = 4, MostExamples = 2;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
@@ -92,10 +91,9 @@ public static class JuryRemark
                 .Select(type => (Type: type, Hers: loved[type].FirstOrDefault(item => item.Price.ContentLock == ContentLockType.Free)))
                 .OrderByDescending(kind => (kind.Hers is not null, loved[kind.Type].DistinctBy(item => item.DesignName).Count()))
                 .Select(kind => kind.Hers is null ? WithArticle(kind.Type) : $"your {kind.Hers.DesignName}")
-                .Take(Math.Max(2, missing))
+                .Take(missing)
                 .ToArray();
-            return (missing > 1 ? Enumerate(offers) : string.Join(" or ", offers))
-                + (offers[^1].StartsWith("your", StringComparison.Ordinal) ? "" : $" in {Loved(FilterGroup.Taste)} style");
+            return Enumerate(offers) + (offers[^1].StartsWith("your", StringComparison.Ordinal) ? "" : $" in {Loved(FilterGroup.Taste)} style");
         }
 
         // In their place what she has, or else the cheapest, as far as the dress code lets it in.
