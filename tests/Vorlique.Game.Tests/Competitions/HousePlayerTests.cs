@@ -76,7 +76,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13021, 28081, 49402, 43020, 37360], "Sundress is a dream"),
             (122, [13200, 40200, 28420, 37423, 49180], "Sequin Dress is a dream"), // With a season's hat, which has no colorways.
             (101, [], "dress and the shoes are missing"),
-            (115, [13042, 43060, 28364], "Flower Flip-Flops are made for the beach, unlike your Ballet Flats"),
+            (115, [13042, 43060, 28364], "Flower Flip-Flops are made for the beach"),
             (129, [10261, 25080, 28521], "Shearling Boots are made for colder days"),
             (126, [13241, 16060, 28345, 43020], "Trench Coat is made for colder days"), // The theme has spring too, but its card names summer.
             (150, [10260, 19020, 28364], "Flower Flip-Flops are made for warmer days"),
