@@ -7,8 +7,7 @@ namespace Vorlique.Backend;
 internal sealed record Contest(int ServerId, Requirement[] Requirements, string[] Theme, Taste Taste, int[] Backgrounds)
 {
     // The weights of taste, here and in Jury, are fitted to the judged pairs in tests/jury.
-    private const double TooCasual = 0.65, TooWarm = 1.61, TooLight = 1.06;
-    private const double OutOfPlace = 1.31, OtherStyle = 1.21, OtherColour = 0.75;
+    private const double TooCasual = 0.65, TooWarm = 1.61, TooLight = 1.06, OutOfPlace = 1.31, OtherStyle = 1.21, OtherColour = 0.75;
 
     private readonly ConcurrentDictionary<Piece, Opinion> opinions = [];
     private readonly string[] named = [.. Requirements.SelectMany(wanted => wanted.Filters), .. Theme];

@@ -60,8 +60,7 @@ internal sealed class Critique(List<Piece> look, Contest contest)
     /// <summary>The pieces to put on, or the worn one to take off, of which each step wins the next star.</summary>
     private List<Piece[]> StepsAmong(IEnumerable<Piece> wardrobe)
     {
-        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [])
-            .Where(GoesWithTheColours)
+        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && GoesWithTheColours(piece))
             .OrderByDescending(contest.Loves)
             .ThenByDescending(IsInBestColour)
             .Select(piece => (Piece[])[piece])
@@ -94,9 +93,7 @@ internal sealed class Critique(List<Piece> look, Contest contest)
 
     private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
 
-    /// <summary>Where all is to be of one colour, only accessories may be white or black instead.</summary>
-    private bool GoesWithTheColours(Piece piece) => IsInBestColour(piece) || !contest.BestColours.Any()
-        || (piece.Shade.IsNeutral && (piece.IsAccessory || contest.BestColours.Count() > 1));
+    private bool GoesWithTheColours(Piece piece) => piece.Shade.IsNeutral || !contest.BestColours.Any() || IsInBestColour(piece);
 
     private double Appeal(Piece piece) => piece.Prominence * (IsInBestColour(piece) ? 2 : 1);
 

@@ -39,9 +39,8 @@ internal sealed class Jury(Random random)
     private const int NeedlessAccessories = 2;
 
     // The weights of taste, here and in Contest, are fitted to the judged pairs in tests/jury.
-    private const double Undressed = 1.7, Barefoot = 1;
+    private const double Undressed = 1.7, Barefoot = 1, MissingAccessory = 0.1, MadeForIt = 0.81;
     private const double UnequalDress = 0.23, ClashingColours = 0.87, TwoPrints = 0.53;
-    private const double MissingAccessory = 0.1, MadeForIt = 0.81;
 
     /// <summary>How much of a piece shows under another.</summary>
     private const double Covered = 0.35;

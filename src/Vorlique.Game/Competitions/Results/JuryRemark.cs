@@ -12,7 +12,7 @@ public static class JuryRemark
     internal static readonly ClothingType[] Accessories = [Purse, Necklace, Earrings, Hat, Glasses];
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
-    private const int EnoughAccessories = 3, MostReasons = 4, MostNames = 4, MostExamples = 2;
+    private const int EnoughAccessories = 3, MostReasons = 3, MostNames = 4, MostExamples = 2;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
@@ -23,7 +23,7 @@ public static class JuryRemark
     public static (string? Text, IReadOnlyList<ClothingObject> Pictured) Explain(
         IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star")
     {
-        var told = remarks.Select(remark => (Reason: Describe(remark, competition, look), remark.Steps, remark.IsTrifle))
+        var told = remarks.Select((remark, index) => (Reason: Describe(remark, competition, look, isWorst: index is 0), remark.Steps, remark.IsTrifle))
             .Where(fault => fault.Reason is not null)
             .ToList();
         var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToLookup(item => item.ExternalType);
@@ -44,11 +44,11 @@ public static class JuryRemark
 
         var isTakenOff = step is [var worn] && look.Contains(worn.Id);
         var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
-            : $"\nFor {aim}, just wear {Enumerate([.. step.Select(item => $"{Whose(item)} {item.Name}")])}{(step is [_] ? "" : " together")}.";
+            : $"\nFor {aim}, just wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
 
         // Several, so that she can mend them at once. The piece to wear saves her the examples, and leaves room for two.
         Reason?[] all = [told[0].Reason, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Reason)];
-        var reasons = all.OfType<Reason>().Distinct().Take(step is null ? MostReasons : MostReasons / 2).ToList();
+        var reasons = all.OfType<Reason>().Distinct().Take(step is null ? MostReasons : MostReasons - 1).ToList();
         return (
             $"Judges say: the {string.Join(".\nThe ", reasons.Select(reason => reason.Words + (step is null ? reason.Example : "")))}.{wayOn}",
             isTakenOff ? [] : step ?? [.. reasons.SelectMany(reason => reason.Better).Take(MostNames)]);
@@ -59,10 +59,11 @@ public static class JuryRemark
     }
 
     /// <summary>A piece of the look is called by its own name.</summary>
-    private static Reason? Describe(Remark remark, CompetitionObject competition, IReadOnlyList<int> look)
+    private static Reason? Describe(Remark remark, CompetitionObject competition, IReadOnlyList<int> look, bool isWorst)
     {
-        string[] about = [.. remark.About.Take(MostNames).Select(Call)];
+        string[] about = [.. remark.About.Take(MostNames).Select(Name)];
         var missing = Math.Max(1, EnoughAccessories - CountAccessories(look));
+        var colors = competition.JuryLikes.Intersect(Catalogue.FilterGroups[FilterGroup.Color]).ToList();
         return remark.Fault switch
         {
             _ when about is [] => null,
@@ -85,37 +86,40 @@ public static class JuryRemark
 
         string Offers()
         {
-            // First what everyone has, which is never loud, and then the kinds with the most designs to choose from.
+            // First her own that go with anything, and then the kinds with the most designs to choose from.
             var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToLookup(item => $"{item.ExternalType}");
             var offers = remark.About
-                .Select(type => (Type: type, Hers: loved[type].FirstOrDefault(item => item.Price.ContentLock == ContentLockType.Free)))
+                .Select(type => (Type: type, Hers: Catalogue.Clothes.FirstOrDefault(item => $"{item.ExternalType}" == type && IsHersAndFits(item))))
                 .OrderByDescending(kind => (kind.Hers is not null, loved[kind.Type].DistinctBy(item => item.DesignName).Count()))
-                .Select(kind => kind.Hers is null ? WithArticle(kind.Type) : $"your {kind.Hers.DesignName}")
+                .Select(kind => kind.Hers is null ? WithArticle(kind.Type) : NameOf(kind.Hers))
                 .Take(missing)
                 .ToArray();
             return Enumerate(offers) + (offers[^1].StartsWith("your", StringComparison.Ordinal) ? "" : $" in {Loved(FilterGroup.Taste)} style");
         }
 
-        // In their place what she has, or else the cheapest, as far as the dress code lets it in.
+        bool IsHersAndFits(ClothingObject item) => item.IsOwned() && (item.Price.ContentLock == ContentLockType.Free
+                || item.HasAtLeastOneFilter([Filter.ColorBlack, Filter.ColorWhite, Filter.ColorGray, Filter.ColorNude, Filter.ColorBrown]))
+            && competition.Taste is { } occasion && item.Taste?.Suits(occasion) == true && item.Taste.Styles.Intersect(occasion.Styles).Any();
+
+        // In their place what she has, as far as the dress code lets it in, and of all that is for sale only one piece, in place of the worst.
         Reason Compare(string fault, string how = "unlike")
         {
             var better = (
                 from item in CompetitionClothingObjectRequirementsList.LovedAt(competition)
-                where remark.About.Contains($"{item.ExternalType}") && (item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins)
+                where remark.About.Contains($"{item.ExternalType}") && (item.IsOwned() || (isWorst && item.Price.ContentLock == ContentLockType.Coins))
                 where how == "unlike" || !item.HasFilter(Filter.MaterialDenim)
                 let changed = Loadout.FromIds([.. look.Except([Find($"{item.ExternalType}")?.Id ?? 0]), item.Id])
                 where !(Garments.Contains(item.ExternalType) && HasTwoPatterns(changed))
                 where RequirementsHelper.AllMet(competition.RequirementsHardHolders, changed)
-                orderby item.IsOwned() descending, item.PriceNow()
-                select item).DistinctBy(item => item.ExternalType).Take(MostExamples).ToArray();
-            var names = Array.ConvertAll(better, item => $"{Whose(item)} {(Garments.Contains(item.ExternalType) ? item.Name : item.DesignName)}");
-            return new(fault, better is [] ? "" : $", {how} {Enumerate(names)}", better);
+                orderby item.IsOwned() descending, item.HasAtLeastOneFilter(colors) descending, item.PriceNow()
+                select item).DistinctBy(item => item.ExternalType).Take(MostExamples).Where((item, index) => index is 0 || item.IsOwned()).ToArray();
+            return new(fault, better is [] ? "" : $", {how} {Enumerate(Array.ConvertAll(better, NameOf))}", better);
         }
 
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
         // Its color is told where that matters.
-        string Call(string type) => (remark.Fault is "Color" or "Clashing" ? Find(type)?.Name : Find(type)?.DesignName) ?? Describe(type);
+        string Name(string type) => (remark.Fault is "Color" or "Clashing" ? Find(type)?.Name : Find(type)?.DesignName) ?? Describe(type);
 
         string Are(string what) => $"{Enumerate(about, "the ")} {(about is [_, _, ..] ? "are" : IsOrAre(about[0]))} {what}";
 
@@ -152,7 +156,9 @@ public static class JuryRemark
     private static string Enumerate(string[] names, string article = "") =>
         names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} and {article}{last}" : names[0];
 
-    private static string Whose(ClothingObject item) => item.IsOwned() ? "your" : "the";
+    /// <summary>Shoes may have any color.</summary>
+    private static string NameOf(ClothingObject item) =>
+        $"{(item.IsOwned() ? "your" : "the")} {(item.ExternalType == Shoes ? item.DesignName : item.Name)}";
 
     private static string WithArticle(string type) => Describe(type) is [.., 's'] plural ? plural : $"a {Describe(type)}";
 
