@@ -6,8 +6,7 @@ namespace Vorlique.Backend;
 /// <summary>What the jury says of one look.</summary>
 internal sealed class Critique(List<Piece> look, Contest contest)
 {
-    /// <summary>About half a star.</summary>
-    private const double Trifle = 0.1;
+    private const double Trifle = 0.1; // About half a star.
 
     private const int ChangesToPair = 30, MostAccessories = 3;
 

@@ -35,7 +35,7 @@ public static class JuryRemark
             let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
             where pieces.Count == ids.Length // A newer server knows more clothes.
             where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || IsWorthBuying(item)))
-            orderby isHers descending, cost, pieces.Count
+            orderby isHers descending, cost // Of her own the one that mends the worst.
             select (fault.Reason, pieces)).FirstOrDefault();
         if (told is [])
         {
@@ -46,11 +46,12 @@ public static class JuryRemark
         var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
             : $"\nFor {aim}, just wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
 
-        // Several, so that she can mend them at once. The piece to wear saves her the examples, and leaves room for two.
+        // Several, so that she can mend them at once. The piece to wear saves her all examples but that for the worst, if it mends another.
         Reason?[] all = [told[0].Reason, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Reason)];
-        var reasons = all.OfType<Reason>().Distinct().Take(step is null ? MostReasons : MostReasons - 1).ToList();
+        var reasons = all.OfType<Reason>().Distinct().Take(MostReasons).ToList();
         return (
-            $"Judges say: the {string.Join(".\nThe ", reasons.Select(reason => reason.Words + (step is null ? reason.Example : "")))}.{wayOn}",
+            $"Judges say: the {string.Join(".\nThe ", reasons.Select(reason =>
+                reason.Words + (step is null || (reason == told[0].Reason && reason != mended) ? reason.Example : "")))}.{wayOn}",
             isTakenOff ? [] : step ?? [.. reasons.SelectMany(reason => reason.Better).Take(MostNames)]);
 
         // Any accessory in the right style will do, and any loved piece of the kind that she has.
@@ -80,7 +81,7 @@ public static class JuryRemark
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => new($"{about[0]} {IsOrAre(about[0])} {(DressOf(0) > DressOf(^1) ? "too dressy" : "not dressy enough")} for the {about[^1]}"),
-            "Plain" => new($"look could use {(missing > 1 ? "more accessories" : "one more accessory")}", $", such as {Offers()}"),
+            "Plain" => new($"look could use {(missing > 1 ? "more accessories" : "one more accessory")}", $"{(missing > 1 ? ", three in all" : "")}, such as {Offers()}"),
             _ => null,
         };
 
