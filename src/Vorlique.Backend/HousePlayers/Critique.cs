@@ -18,7 +18,7 @@ internal sealed class Critique(List<Piece> look, Contest contest)
     {
         if (stars == Jury.MostStars)
         {
-            return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), Appeal(piece)))!.Type], [])];
+            return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), GoesWithTheColours(piece), piece.Prominence))!.Type], [])];
         }
 
         var mending = StepsAmong(wardrobe).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
@@ -93,8 +93,6 @@ internal sealed class Critique(List<Piece> look, Contest contest)
     private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
 
     private bool GoesWithTheColours(Piece piece) => piece.Shade.IsNeutral || !contest.BestColours.Any() || IsInBestColour(piece);
-
-    private double Appeal(Piece piece) => piece.Prominence * (IsInBestColour(piece) ? 2 : 1);
 
     /// <summary>The worst fault whose pieces it replaces or adds, if that is then gone. She is told of the best colours only.</summary>
     private Fault? MendedBy(Piece[] step)

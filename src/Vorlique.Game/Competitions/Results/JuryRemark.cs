@@ -23,7 +23,7 @@ public static class JuryRemark
     public static (string? Text, IReadOnlyList<ClothingObject> Pictured) Explain(
         IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star")
     {
-        var told = remarks.Select((remark, index) => (Reason: Describe(remark, competition, look, isWorst: index is 0), remark.Steps, remark.IsTrifle))
+        var told = remarks.Select((remark, index) => (Reason: Describe(remark, competition, look, maySell: index < 2), remark.Steps, remark.IsTrifle))
             .Where(fault => fault.Reason is not null)
             .ToList();
         var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToLookup(item => item.ExternalType);
@@ -60,7 +60,7 @@ public static class JuryRemark
     }
 
     /// <summary>A piece of the look is called by its own name.</summary>
-    private static Reason? Describe(Remark remark, CompetitionObject competition, IReadOnlyList<int> look, bool isWorst)
+    private static Reason? Describe(Remark remark, CompetitionObject competition, IReadOnlyList<int> look, bool maySell)
     {
         string[] about = [.. remark.About.Take(MostNames).Select(Name)];
         var missing = Math.Max(1, EnoughAccessories - CountAccessories(look));
@@ -92,7 +92,7 @@ public static class JuryRemark
             var offers = remark.About
                 .Select(type => (Type: type, Hers: Catalogue.Clothes.FirstOrDefault(item => $"{item.ExternalType}" == type && IsHersAndFits(item))))
                 .OrderByDescending(kind => (kind.Hers is not null, loved[kind.Type].DistinctBy(item => item.DesignName).Count()))
-                .Select(kind => kind.Hers is null ? WithArticle(kind.Type) : NameOf(kind.Hers))
+                .Select(kind => kind.Hers is null ? $"any {Describe(kind.Type)}" : NameOf(kind.Hers))
                 .Take(missing)
                 .ToArray();
             return Enumerate(offers) + (offers[^1].StartsWith("your", StringComparison.Ordinal) ? "" : $" in {Loved(FilterGroup.Taste)} style");
@@ -102,12 +102,12 @@ public static class JuryRemark
                 || item.HasAtLeastOneFilter([Filter.ColorBlack, Filter.ColorWhite, Filter.ColorGray, Filter.ColorNude, Filter.ColorBrown]))
             && competition.Taste is { } occasion && item.Taste?.Suits(occasion) == true && item.Taste.Styles.Intersect(occasion.Styles).Any();
 
-        // In their place what she has, as far as the dress code lets it in, and of all that is for sale only one piece, in place of the worst.
+        // In their place what she has, as far as the dress code lets it in, and of what is for sale one piece for each of the two worst.
         Reason Compare(string fault, string how = "unlike")
         {
             var better = (
                 from item in CompetitionClothingObjectRequirementsList.LovedAt(competition)
-                where remark.About.Contains($"{item.ExternalType}") && (item.IsOwned() || (isWorst && item.Price.ContentLock == ContentLockType.Coins))
+                where remark.About.Contains($"{item.ExternalType}") && (item.IsOwned() || (maySell && item.Price.ContentLock == ContentLockType.Coins))
                 where how == "unlike" || !item.HasFilter(Filter.MaterialDenim)
                 let changed = Loadout.FromIds([.. look.Except([Find($"{item.ExternalType}")?.Id ?? 0]), item.Id])
                 where !(Garments.Contains(item.ExternalType) && HasTwoPatterns(changed))
@@ -160,8 +160,6 @@ public static class JuryRemark
     /// <summary>Shoes may have any color.</summary>
     private static string NameOf(ClothingObject item) =>
         $"{(item.IsOwned() ? "your" : "the")} {(item.ExternalType == Shoes ? item.DesignName : item.Name)}";
-
-    private static string WithArticle(string type) => Describe(type) is [.., 's'] plural ? plural : $"a {Describe(type)}";
 
     private static string Describe(string type) => type == nameof(Purse) ? "bag" : type.ToLowerInvariant();
 
