@@ -89,8 +89,8 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (117, [10082, 25222, 28081], "Puff Blouse is a poor match for the Ruffle Mini Skirt, as one pattern is enough.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink or blue for this theme"),
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
-            (110, [10020, 22041, 28100], "look could use more accessories, three in all, such as your Navy Baseball Cap, any bag and any glasses in sporty style"),
-            (148, [13400, 28400], "look could use more accessories, three in all, such as any bag, any earrings and any necklace in glam or classic style"),
+            (110, [10020, 22041, 28100], "look could use more accessories, such as these three: your Navy Baseball Cap, any bag and any glasses in sporty style"),
+            (148, [13400, 28400], "look could use more accessories, such as these three: any bag, any earrings and any necklace in glam or classic style"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();

@@ -81,7 +81,7 @@ public static class JuryRemark
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => new($"{about[0]} {IsOrAre(about[0])} {(DressOf(0) > DressOf(^1) ? "too dressy" : "not dressy enough")} for the {about[^1]}"),
-            "Plain" => new($"look could use {(missing > 1 ? "more accessories" : "one more accessory")}", $"{(missing > 1 ? ", three in all" : "")}, such as {Offers()}"),
+            "Plain" => new($"look could use {(missing > 1 ? "more accessories" : "one more accessory")}", $", such as {(missing > 1 ? $"these {(missing is 2 ? "two" : "three")}: " : "")}{Offers()}"),
             _ => null,
         };
 
