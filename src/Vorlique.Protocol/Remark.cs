@@ -19,6 +19,9 @@ public sealed record Remark(string Fault, string[] About, int[][] Steps, bool Is
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingDefault,
     };
 
+    /// <summary>The ids of the pieces that would do here, if not always win a star, the best first.</summary>
+    public int[] Better { get; init; } = [];
+
     public static string Write(params IEnumerable<Remark> remarks) => JsonSerializer.Serialize(remarks, Json);
 
     /// <summary>Empty for what only another version can read.</summary>

@@ -19,10 +19,10 @@ public sealed record Taste(int[] Formality, int[] Weather, DressStyle[] Styles, 
         Overlap(Formality, occasion.Formality) && Overlap(Weather, occasion.Weather)
         && (Costume is null || Costume == occasion.Costume) && (occasion.Daytime || !Daytime);
 
-    /// <summary>Whether it is people's dress there, or squarely made for it, with one of the two styles that the game names among its own first two.</summary>
+    /// <summary>Whether it is people's dress there, or squarely made for it, with one of its styles among its own first two.</summary>
     public bool IsLovedAt(Taste occasion) => Suits(occasion)
         && (Costume is not null
-            || (Covers(Formality, occasion.Formality) && Covers(Weather, occasion.Weather) && Styles.Take(2).Intersect(occasion.Styles.Take(2)).Any()));
+            || (Covers(Formality, occasion.Formality) && Covers(Weather, occasion.Weather) && Styles.Take(2).Intersect(occasion.Styles).Any()));
 
     private static bool Covers(int[] range, int[] other) => range[0] <= other.Average() && other.Average() <= range[1];
 

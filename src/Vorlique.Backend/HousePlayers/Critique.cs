@@ -21,9 +21,18 @@ internal sealed class Critique(List<Piece> look, Contest contest)
             return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), GoesWithTheColours(piece), piece.Prominence))!.Type], [])];
         }
 
-        var mending = StepsAmong(wardrobe).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
+        var fitting = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && GoesWithTheColours(piece))
+            .OrderByDescending(contest.Loves)
+            .ThenByDescending(IsInBestColour)
+            .Select(piece => (Piece[])[piece])
+            .ToList();
+        var better = fitting.Where(Helps).ToLookup(MendedBy, step => step[0].Id);
+        var mending = StepsAmong(wardrobe, fitting).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return worst
-            .Select((fault, index) => new Remark(fault.Name, [.. fault.About], [.. mending[fault]], index > 0 && fault.Cost < Trifle))
+            .Select((fault, index) => new Remark(fault.Name, [.. fault.About], [.. mending[fault]], index > 0 && fault.Cost < Trifle)
+            {
+                Better = [.. better[fault]],
+            })
             .Where(remark => !remark.IsTrifle || remark.Steps is not []);
     }
 
@@ -57,13 +66,8 @@ internal sealed class Critique(List<Piece> look, Contest contest)
         : Array.Exists(fault.About, about => Exclude(about, piece.Type));
 
     /// <summary>The pieces to put on, or the worn one to take off, of which each step wins the next star.</summary>
-    private List<Piece[]> StepsAmong(IEnumerable<Piece> wardrobe)
+    private List<Piece[]> StepsAmong(IEnumerable<Piece> wardrobe, List<Piece[]> ones)
     {
-        var ones = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && GoesWithTheColours(piece))
-            .OrderByDescending(contest.Loves)
-            .ThenByDescending(IsInBestColour)
-            .Select(piece => (Piece[])[piece])
-            .ToList();
         var extras = look.Where(worn => Extras.Contains(worn.Type)).Select(worn => (Piece[])[worn]);
         var free = wardrobe.Where(piece => piece.Price is 0 && GainsAStar([piece])).Select(piece => piece.Type).ToHashSet();
         var steps = ones.Concat(extras).Where(step => WinsAStar(step) && MendedBy(step) is not null)
@@ -105,9 +109,14 @@ internal sealed class Critique(List<Piece> look, Contest contest)
 
     private bool GainsAStar(Piece[] step) => Jury.StarsOf(With(step), contest) > stars && contest.IsMetBy(With(step));
 
+    private bool WinsAStar(Piece[] step) => GainsAStar(step) && (Jury.StarsOf(With(step), contest) == Jury.MostStars || IsBlameless(step));
+
+    private bool Helps(Piece[] step) =>
+        Jury.Merit(With(step), contest) > Jury.Merit(look, contest) && contest.IsMetBy(With(step)) && IsBlameless(step);
+
     /// <summary>What she is told to wear must not be blamed next.</summary>
-    private bool WinsAStar(Piece[] step) => GainsAStar(step) && (Jury.StarsOf(With(step), contest) == Jury.MostStars
-        || !WorstOf(With(step), contest).Exists(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
+    private bool IsBlameless(Piece[] step) =>
+        !WorstOf(With(step), contest).Exists(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type)));
 
     private List<Piece> With(Piece[] step) =>
         [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step.Except(look)];

@@ -88,7 +88,7 @@ internal sealed class CompetitionsReader
             [
                 .. record.Theme.Intersect(ClothingObjectFilterHelper.OccasionFilterList),
                 .. record.Theme.Intersect(ClothingObjectFilterHelper.SeasonFilterList).Take(1),
-                .. ClothingObjectFilterHelper.TagsOf(record.Taste?.Styles ?? []).Take(2),
+                .. ClothingObjectFilterHelper.TagsOf(record.Taste?.Styles ?? []),
                 .. record.Theme.Intersect(ClothingObjectFilterHelper.ColorFilterList).Take(2),
             ],
             CanEnterIfWon = Earlier(record.CanEnterIfWon, place, "canEnterIfWon"),

@@ -46,13 +46,16 @@ public static class JuryRemark
         var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
             : $"\nFor {aim}, just wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
 
-        // Several, so that she can mend them at once. The piece to wear saves her all examples but that for the worst, if it mends another.
+        // Several, so that she can mend them at once.
         Reason?[] all = [told[0].Reason, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Reason)];
         var reasons = all.OfType<Reason>().Distinct().Take(MostReasons).ToList();
         return (
-            $"Judges say: the {string.Join(".\nThe ", reasons.Select(reason =>
-                reason.Words + (step is null || (reason == told[0].Reason && reason != mended) ? reason.Example : "")))}.{wayOn}",
+            $"Judges say: the {string.Join(".\nThe ", reasons.Select(reason => reason.Words + (NeedsExample(reason) ? reason.Example : "")))}.{wayOn}",
             isTakenOff ? [] : step ?? [.. reasons.SelectMany(reason => reason.Better).Take(MostNames)]);
+
+        // Beside a piece to wear, what is for sale is named for the worst only.
+        bool NeedsExample(Reason reason) => step is null
+            || (reason != mended && (reason == told[0].Reason || Array.TrueForAll(reason.Better, item => item.IsOwned())));
 
         // Any accessory in the right style will do, and any loved piece of the kind that she has.
         bool IsWorthBuying(ClothingObject item) => item.Price.ContentLock == ContentLockType.Coins && !Accessories.Contains(item.ExternalType)
@@ -64,7 +67,6 @@ public static class JuryRemark
     {
         string[] about = [.. remark.About.Take(MostNames).Select(Name)];
         var missing = Math.Max(1, EnoughAccessories - CountAccessories(look));
-        var colors = competition.JuryLikes.Intersect(Catalogue.FilterGroups[FilterGroup.Color]).ToList();
         return remark.Fault switch
         {
             _ when about is [] => null,
@@ -81,39 +83,18 @@ public static class JuryRemark
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => new($"{about[0]} {IsOrAre(about[0])} {(DressOf(0) > DressOf(^1) ? "too dressy" : "not dressy enough")} for the {about[^1]}"),
-            "Plain" => new($"look could use {(missing > 1 ? "more accessories" : "one more accessory")}", $", such as {(missing > 1 ? $"these {(missing is 2 ? "two" : "three")}: " : "")}{Offers()}"),
+            "Plain" => Compare($"look could use {(missing is 1 ? "one more accessory" : $"{(missing is 2 ? "two" : "three")} more accessories")}", "such as", missing),
             _ => null,
         };
 
-        string Offers()
+        // In their place what she has, or else for each of the two worst one piece that is for sale.
+        Reason Compare(string fault, string how = "unlike", int most = MostExamples)
         {
-            // First her own that go with anything, and then the kinds with the most designs to choose from.
-            var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToLookup(item => $"{item.ExternalType}");
-            var offers = remark.About
-                .Select(type => (Type: type, Hers: Catalogue.Clothes.FirstOrDefault(item => $"{item.ExternalType}" == type && IsHersAndFits(item))))
-                .OrderByDescending(kind => (kind.Hers is not null, loved[kind.Type].DistinctBy(item => item.DesignName).Count()))
-                .Select(kind => kind.Hers is null ? $"any {Describe(kind.Type)}" : NameOf(kind.Hers))
-                .Take(missing)
-                .ToArray();
-            return Enumerate(offers) + (offers[^1].StartsWith("your", StringComparison.Ordinal) ? "" : $" in {Loved(FilterGroup.Taste)} style");
-        }
-
-        bool IsHersAndFits(ClothingObject item) => item.IsOwned() && (item.Price.ContentLock == ContentLockType.Free
-                || item.HasAtLeastOneFilter([Filter.ColorBlack, Filter.ColorWhite, Filter.ColorGray, Filter.ColorNude, Filter.ColorBrown]))
-            && competition.Taste is { } occasion && item.Taste?.Suits(occasion) == true && item.Taste.Styles.Intersect(occasion.Styles).Any();
-
-        // In their place what she has, as far as the dress code lets it in, and of what is for sale one piece for each of the two worst.
-        Reason Compare(string fault, string how = "unlike")
-        {
-            var better = (
-                from item in CompetitionClothingObjectRequirementsList.LovedAt(competition)
-                where remark.About.Contains($"{item.ExternalType}") && (item.IsOwned() || (maySell && item.Price.ContentLock == ContentLockType.Coins))
-                where how == "unlike" || !item.HasFilter(Filter.MaterialDenim)
-                let changed = Loadout.FromIds([.. look.Except([Find($"{item.ExternalType}")?.Id ?? 0]), item.Id])
-                where !(Garments.Contains(item.ExternalType) && HasTwoPatterns(changed))
-                where RequirementsHelper.AllMet(competition.RequirementsHardHolders, changed)
-                orderby item.IsOwned() descending, item.HasAtLeastOneFilter(colors) descending, item.PriceNow()
-                select item).DistinctBy(item => item.ExternalType).Take(MostExamples).Where((item, index) => index is 0 || item.IsOwned()).ToArray();
+            var better = remark.Better.Select(Catalogue.FindClothing).OfType<ClothingObject>()
+                .Where(item => item.IsOwned() || (maySell && item.Price.ContentLock == ContentLockType.Coins))
+                .OrderBy(item => item.IsOwned() ? 0 : item.PriceNow())
+                .DistinctBy(item => item.ExternalType)
+                .Take(most).Where((item, index) => index is 0 || item.IsOwned()).ToArray();
             return new(fault, better is [] ? "" : $", {how} {Enumerate(Array.ConvertAll(better, NameOf))}", better);
         }
 
@@ -132,8 +113,11 @@ public static class JuryRemark
 
         static string IsOrAre(string piece) => piece is [.., not 's', 's'] ? "are" : "is";
 
-        string Loved(FilterGroup group) =>
-            ClothingObjectFilterHelper.Describe(competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]), " or ").Replace("-toned", "");
+        string Loved(FilterGroup group)
+        {
+            var likes = competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]);
+            return Enumerate([.. likes.Select(like => ClothingObjectFilterHelper.Describe([like]).Replace("-toned", ""))], link: "or");
+        }
     }
 
     /// <summary>Whether no garment of the look has an occasion, style or color that the judges love.</summary>
@@ -154,8 +138,8 @@ public static class JuryRemark
     private static IEnumerable<Filter> TastesOf(CompetitionObject competition) =>
         competition.JuryLikes.Except(ClothingObjectFilterHelper.SeasonFilterList);
 
-    private static string Enumerate(string[] names, string article = "") =>
-        names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} and {article}{last}" : names[0];
+    private static string Enumerate(string[] names, string article = "", string link = "and") =>
+        names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} {link} {article}{last}" : string.Concat(names);
 
     /// <summary>Shoes may have any color.</summary>
     private static string NameOf(ClothingObject item) =>
@@ -163,6 +147,5 @@ public static class JuryRemark
 
     private static string Describe(string type) => type == nameof(Purse) ? "bag" : type.ToLowerInvariant();
 
-    /// <param name="Example">Left out where the piece to wear is named.</param>
     private sealed record Reason(string Words, string Example = "", params ClothingObject[] Better);
 }
