@@ -4,7 +4,7 @@ using static Vorlique.Backend.Slots;
 namespace Vorlique.Backend;
 
 /// <summary>What the jury says of one look.</summary>
-internal sealed class Critique(List<Piece> look, Contest contest)
+internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<Piece> wardrobe)
 {
     private const double Trifle = 0.1; // About half a star.
 
@@ -12,13 +12,14 @@ internal sealed class Critique(List<Piece> look, Contest contest)
 
     private readonly int stars = Jury.StarsOf(look, contest);
     private readonly List<Fault> worst = WorstOf(look, contest);
+    private readonly Shade[] bestShades = [.. wardrobe.Select(piece => piece.Shade).Distinct().Where(shade => contest.BestColours.Contains(shade.Tag))];
 
     /// <summary>The worst faults, and of the trifles those that can be mended to win the next star.</summary>
-    public IEnumerable<Remark> Write(IEnumerable<Piece> wardrobe)
+    public IEnumerable<Remark> Write()
     {
         if (stars == Jury.MostStars)
         {
-            return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), GoesWithTheColours(piece), piece.Prominence))!.Type], [])];
+            return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), piece.Prominence * (IsInBestColour(piece) ? 2 : 1)))!.Type], [])];
         }
 
         var fitting = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && GoesWithTheColours(piece))
@@ -27,7 +28,7 @@ internal sealed class Critique(List<Piece> look, Contest contest)
             .Select(piece => (Piece[])[piece])
             .ToList();
         var better = fitting.Where(Helps).ToLookup(MendedBy, step => step[0].Id);
-        var mending = StepsAmong(wardrobe, fitting).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
+        var mending = StepsAmong(fitting).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return worst
             .Select((fault, index) => new Remark(fault.Name, [.. fault.About], [.. mending[fault]], index > 0 && fault.Cost < Trifle)
             {
@@ -66,7 +67,7 @@ internal sealed class Critique(List<Piece> look, Contest contest)
         : Array.Exists(fault.About, about => Exclude(about, piece.Type));
 
     /// <summary>The pieces to put on, or the worn one to take off, of which each step wins the next star.</summary>
-    private List<Piece[]> StepsAmong(IEnumerable<Piece> wardrobe, List<Piece[]> ones)
+    private List<Piece[]> StepsAmong(List<Piece[]> ones)
     {
         var extras = look.Where(worn => Extras.Contains(worn.Type)).Select(worn => (Piece[])[worn]);
         var free = wardrobe.Where(piece => piece.Price is 0 && GainsAStar([piece])).Select(piece => piece.Type).ToHashSet();
@@ -96,7 +97,10 @@ internal sealed class Critique(List<Piece> look, Contest contest)
 
     private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
 
-    private bool GoesWithTheColours(Piece piece) => piece.Shade.IsNeutral || !contest.BestColours.Any() || IsInBestColour(piece);
+    /// <summary>Accessories may have any colour that goes with the best ones. But nobody sends her in black to a party in white.</summary>
+    private bool GoesWithTheColours(Piece piece) => bestShades is [] || IsInBestColour(piece)
+        || ((piece.Shade.IsNeutral || piece.IsAccessory) && Array.TrueForAll(bestShades, best => best.ClashWith(piece.Shade) == 0)
+            && (piece.Shade.Tag != "ColorBlack" || Array.Exists(bestShades, best => best.Tag != "ColorWhite")));
 
     /// <summary>The worst fault whose pieces it replaces or adds, if that is then gone. She is told of the best colours only.</summary>
     private Fault? MendedBy(Piece[] step)
@@ -114,9 +118,9 @@ internal sealed class Critique(List<Piece> look, Contest contest)
     private bool Helps(Piece[] step) =>
         Jury.Merit(With(step), contest) > Jury.Merit(look, contest) && contest.IsMetBy(With(step)) && IsBlameless(step);
 
-    /// <summary>What she is told to wear must not be blamed next.</summary>
-    private bool IsBlameless(Piece[] step) =>
-        !WorstOf(With(step), contest).Exists(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type)));
+    /// <summary>What she is told to wear must not be blamed next. For what she takes off she may want something else.</summary>
+    private bool IsBlameless(Piece[] step) => !WorstOf(With(step), contest)
+        .Exists(fault => fault.Name != "Plain" && Array.Exists(step, piece => fault.About.Contains(piece.Type)));
 
     private List<Piece> With(Piece[] step) =>
         [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step.Except(look)];

@@ -83,13 +83,13 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (102, [10020, 19240, 16080, 28225], "look could use three more accessories"), // The jacket keeps her warm in a tank top.
             (144, [13201, 28020, 40100, 46020], "Aviators are only for bright sunshine, unlike the Violet Neon Shades"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations, unlike the Blush Blossom Tea Dress"),
-            (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers, the Suede Fringe Bag and the Feather Earrings are not right for romantic, cute or classic looks"),
+            (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers, the Suede Fringe Bag and the Feather Earrings are neither romantic, cute nor classic"),
             (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink or yellow for this theme, like the Lemon Sundress"),
             (113, [10260, 19143, 16160, 28004], "Breton Top is a poor match for the Tailored Vest, as one pattern is enough"),
             (117, [10082, 25222, 28081], "Puff Blouse is a poor match for the Ruffle Mini Skirt, as one pattern is enough.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink or blue for this theme"),
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
-            (110, [10020, 22041, 28100], "look could use three more accessories, such as your Navy Baseball Cap"),
+            (110, [10020, 22041, 28100], "look could use three more accessories, such as your Navy Baseball Cap and the Teal Gym Duffel"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();

@@ -12,7 +12,7 @@ public static class JuryRemark
     internal static readonly ClothingType[] Accessories = [Purse, Necklace, Earrings, Hat, Glasses];
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
-    private const int EnoughAccessories = 3, MostReasons = 3, MostNames = 4, MostExamples = 2;
+    private const int EnoughAccessories = 3, MostReasons = 3, MostNames = 4, MostExamples = 2, MostForSale = 2;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
@@ -23,47 +23,61 @@ public static class JuryRemark
     public static (string? Text, IReadOnlyList<ClothingObject> Pictured) Explain(
         IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star")
     {
-        var told = remarks.Select((remark, index) => (Reason: Describe(remark, competition, look, maySell: index < 2), remark.Steps, remark.IsTrifle))
-            .Where(fault => fault.Reason is not null)
-            .ToList();
+        var told = remarks.Where(remark => Describe(remark, competition, look) is not null).ToList();
+        if (told is [])
+        {
+            return (null, []);
+        }
+
         var loved = CompetitionClothingObjectRequirementsList.LovedAt(competition).ToLookup(item => item.ExternalType);
         var (mended, step) = (
-            from fault in told
-            from ids in fault.Steps
+            from remark in told
+            from ids in remark.Steps
             let pieces = Array.ConvertAll(ids, Catalogue.FindClothing).OfType<ClothingObject>().ToList()
             let isHers = pieces.TrueForAll(item => item.IsOwned())
             let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
             where pieces.Count == ids.Length // A newer server knows more clothes.
             where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || IsWorthBuying(item)))
             orderby isHers descending, cost // Of her own the one that mends the worst.
-            select (fault.Reason, pieces)).FirstOrDefault();
-        if (told is [])
-        {
-            return (null, []);
-        }
+            select (remark, pieces)).FirstOrDefault();
 
         var isTakenOff = step is [var worn] && look.Contains(worn.Id);
         var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
             : $"\nFor {aim}, just wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
 
-        // Several, so that she can mend them at once.
-        Reason?[] all = [told[0].Reason, mended, .. told.Where(fault => !fault.IsTrifle).Select(fault => fault.Reason)];
-        var reasons = all.OfType<Reason>().Distinct().Take(MostReasons).ToList();
-        return (
-            $"Judges say: the {string.Join(".\nThe ", reasons.Select(reason => reason.Words + (NeedsExample(reason) ? reason.Example : "")))}.{wayOn}",
-            isTakenOff ? [] : step ?? [.. reasons.SelectMany(reason => reason.Better).Take(MostNames)]);
+        // Several, so that she can mend them at once, with something better for each that the step does not mend.
+        List<string> reasons = [];
+        List<ClothingObject> named = [.. step ?? []];
+        foreach (var remark in told.Where(remark => !remark.IsTrifle).Prepend(mended ?? told[0]).Prepend(told[0]).Distinct().Take(MostReasons))
+        {
+            var (words, link, most) = Describe(remark, competition, look)!;
+            var maySell = (step is null || remark.Fault != "Plain") && named.Count(item => !item.IsOwned()) < MostForSale;
+            var better = remark == mended || link is "" ? [] : BetterThan(remark, most, maySell);
+            reasons.Add(words + (better is [] ? "" : $", {link} {Enumerate([.. better.Select(NameOf)])}"));
+            named.AddRange(better);
+        }
 
-        // Beside a piece to wear, what is for sale is named for the worst only.
-        bool NeedsExample(Reason reason) => step is null
-            || (reason != mended && (reason == told[0].Reason || Array.TrueForAll(reason.Better, item => item.IsOwned())));
+        return ($"Judges say: the {string.Join(".\nThe ", reasons)}.{wayOn}", isTakenOff ? [] : step ?? named.Take(MostNames).ToList());
 
         // Any accessory in the right style will do, and any loved piece of the kind that she has.
         bool IsWorthBuying(ClothingObject item) => item.Price.ContentLock == ContentLockType.Coins && !Accessories.Contains(item.ExternalType)
             && loved[item.ExternalType].Contains(item) && !loved[item.ExternalType].Any(other => other.IsOwned());
     }
 
+    /// <summary>What she has of each kind, and one piece that is for sale, a garment before an accessory.</summary>
+    private static List<ClothingObject> BetterThan(Remark remark, int most, bool maySell)
+    {
+        var kinds = remark.Better.Select(Catalogue.FindClothing).OfType<ClothingObject>()
+            .Where(item => remark.About.Contains($"{item.ExternalType}") && (item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
+            .OrderBy(item => item.IsOwned() ? 0 : item.PriceNow())
+            .DistinctBy(item => item.ExternalType)
+            .ToLookup(item => item.IsOwned());
+        var forSale = kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(maySell ? 1 : 0);
+        return [.. kinds[true].Concat(forSale).Take(most)];
+    }
+
     /// <summary>A piece of the look is called by its own name.</summary>
-    private static Reason? Describe(Remark remark, CompetitionObject competition, IReadOnlyList<int> look, bool maySell)
+    private static Reason? Describe(Remark remark, CompetitionObject competition, IReadOnlyList<int> look)
     {
         string[] about = [.. remark.About.Take(MostNames).Select(Name)];
         var missing = Math.Max(1, EnoughAccessories - CountAccessories(look));
@@ -72,31 +86,20 @@ public static class JuryRemark
             _ when about is [] => null,
             "Perfect" => new(Are(Praise[about[0].Length % Praise.Length])),
             "Missing" => new(Are("missing")),
-            "Casual" => Compare(Are($"not dressy enough for {(Loved(FilterGroup.Occasion) is { Length: > 0 } occasion ? $"{occasion} looks" : "this")}")),
-            "Sporty" => Compare(Are($"made for {Each(taste => taste?.Styles[0] == DressStyle.Beach ? "the beach" : "sport")}")),
-            "Warm" => Compare(Are("made for colder days")),
-            "Light" => Compare(Are("made for warmer days")),
-            "Sunny" => Compare(Are("only for bright sunshine")),
-            "Foreign" => Compare(Are($"made for {Each(taste => $"{taste?.Costume}")} celebrations")),
-            "Style" => Compare(Are($"not right for {Loved(FilterGroup.Taste)} looks")),
-            "Color" => Compare($"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme", "like"),
+            "Casual" => new(Are($"not dressy enough for {(Loved(FilterGroup.Occasion) is { Length: > 0 } occasion ? $"{occasion} looks" : "this")}"), "unlike"),
+            "Sporty" => new(Are($"made for {Each(taste => taste?.Styles[0] == DressStyle.Beach ? "the beach" : "sport")}"), "unlike"),
+            "Warm" => new(Are("made for colder days"), "unlike"),
+            "Light" => new(Are("made for warmer days"), "unlike"),
+            "Sunny" => new(Are("only for bright sunshine"), "unlike"),
+            "Foreign" => new(Are($"made for {Each(taste => $"{taste?.Costume}")} celebrations"), "unlike"),
+            "Style" => new(Are(Loved(FilterGroup.Taste, "nor") is var styles && styles.Contains(' ') ? $"neither {styles}" : $"not {styles}"), "unlike"),
+            "Color" => new($"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme", "like"),
             "Busy" => Mismatch("one pattern is enough"),
             "Clashing" => Mismatch("their colors clash"),
             "Uneven" => new($"{about[0]} {IsOrAre(about[0])} {(DressOf(0) > DressOf(^1) ? "too dressy" : "not dressy enough")} for the {about[^1]}"),
-            "Plain" => Compare($"look could use {(missing is 1 ? "one more accessory" : $"{(missing is 2 ? "two" : "three")} more accessories")}", "such as", missing),
+            "Plain" => new($"look could use {(missing is 1 ? "one more accessory" : $"{(missing is 2 ? "two" : "three")} more accessories")}", "such as", missing),
             _ => null,
         };
-
-        // In their place what she has, or else for each of the two worst one piece that is for sale.
-        Reason Compare(string fault, string how = "unlike", int most = MostExamples)
-        {
-            var better = remark.Better.Select(Catalogue.FindClothing).OfType<ClothingObject>()
-                .Where(item => item.IsOwned() || (maySell && item.Price.ContentLock == ContentLockType.Coins))
-                .OrderBy(item => item.IsOwned() ? 0 : item.PriceNow())
-                .DistinctBy(item => item.ExternalType)
-                .Take(most).Where((item, index) => index is 0 || item.IsOwned()).ToArray();
-            return new(fault, better is [] ? "" : $", {how} {Enumerate(Array.ConvertAll(better, NameOf))}", better);
-        }
 
         ClothingObject? Find(string type) => look.Select(Catalogue.FindClothing).FirstOrDefault(item => $"{item?.ExternalType}" == type);
 
@@ -113,10 +116,10 @@ public static class JuryRemark
 
         static string IsOrAre(string piece) => piece is [.., not 's', 's'] ? "are" : "is";
 
-        string Loved(FilterGroup group)
+        string Loved(FilterGroup group, string link = "or")
         {
             var likes = competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]);
-            return Enumerate([.. likes.Select(like => ClothingObjectFilterHelper.Describe([like]).Replace("-toned", ""))], link: "or");
+            return Enumerate([.. likes.Select(like => ClothingObjectFilterHelper.Describe([like]).Replace("-toned", ""))], link: link);
         }
     }
 
@@ -147,5 +150,6 @@ public static class JuryRemark
 
     private static string Describe(string type) => type == nameof(Purse) ? "bag" : type.ToLowerInvariant();
 
-    private sealed record Reason(string Words, string Example = "", params ClothingObject[] Better);
+    /// <param name="Link">Leads to what would be better, if that is to be named.</param>
+    private sealed record Reason(string Words, string Link = "", int MostExamples = MostExamples);
 }
