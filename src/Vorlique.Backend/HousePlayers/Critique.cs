@@ -6,7 +6,7 @@ namespace Vorlique.Backend;
 /// <summary>What the jury says of one look.</summary>
 internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<Piece> wardrobe)
 {
-    private const double Trifle = 0.1; // About half a star.
+    private const double Trifle = 0.05; // About a quarter of a star.
 
     private const int ChangesToPair = 30, MostAccessories = 3;
 
@@ -23,7 +23,8 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
         }
 
         var fitting = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && GoesWithTheColours(piece))
-            .OrderByDescending(contest.Loves)
+            .OrderByDescending(piece => piece.Shade.IsNeutral || IsInBestColour(piece))
+            .ThenByDescending(contest.Loves)
             .ThenByDescending(IsInBestColour)
             .Select(piece => (Piece[])[piece])
             .ToList();
@@ -88,7 +89,7 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
                     select (Piece[])[.. one, .. other];
         var accessories = wardrobe
             .Where(piece => piece is { Price: 0, IsAccessory: true } && GoesWithTheColours(piece) && !look.Exists(worn => worn.Type == piece.Type))
-            .OrderByDescending(piece => Jury.Merit(With([piece]), contest))
+            .OrderByDescending(piece => (Jury.Merit(With([piece]), contest), piece.Shade.IsNeutral))
             .DistinctBy(piece => piece.Type);
         var several = Enumerable.Range(1, MostAccessories).Select(count => (Piece[])[.. accessories.Take(count)])
             .Where(step => step.Count(piece => contest.FaultsOf(piece) is not []) < 2); // One that is a little off will hardly show.
@@ -97,9 +98,9 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
 
     private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
 
-    /// <summary>Accessories may have any colour that goes with the best ones. But nobody sends her in black to a party in white.</summary>
+    /// <summary>Shoes and accessories may have any colour that goes with the best ones. But nobody sends her in black to a party in white.</summary>
     private bool GoesWithTheColours(Piece piece) => bestShades is [] || IsInBestColour(piece)
-        || ((piece.Shade.IsNeutral || piece.IsAccessory) && Array.TrueForAll(bestShades, best => best.ClashWith(piece.Shade) == 0)
+        || ((piece.Shade.IsNeutral || piece.SuitsAnyColour) && Array.TrueForAll(bestShades, best => best.ClashWith(piece.Shade) == 0)
             && (piece.Shade.Tag != "ColorBlack" || Array.Exists(bestShades, best => best.Tag != "ColorWhite")));
 
     /// <summary>The worst fault whose pieces it replaces or adds, if that is then gone. She is told of the best colours only.</summary>
@@ -113,14 +114,16 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
 
     private bool GainsAStar(Piece[] step) => Jury.StarsOf(With(step), contest) > stars && contest.IsMetBy(With(step));
 
-    private bool WinsAStar(Piece[] step) => GainsAStar(step) && (Jury.StarsOf(With(step), contest) == Jury.MostStars || IsBlameless(step));
+    /// <summary>What she is told to wear must not be blamed next, nor what she wears with it.</summary>
+    private bool WinsAStar(Piece[] step) => GainsAStar(step) && (Jury.StarsOf(With(step), contest) == Jury.MostStars
+        || !FaultsWith(step).Any(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
 
-    private bool Helps(Piece[] step) =>
-        Jury.Merit(With(step), contest) > Jury.Merit(look, contest) && contest.IsMetBy(With(step)) && IsBlameless(step);
+    private bool Helps(Piece[] step) => Jury.Merit(With(step), contest) > Jury.Merit(look, contest)
+        && contest.IsMetBy(With(step)) && !FaultsWith(step).Any(fault => Concerns(fault, step[0]));
 
-    /// <summary>What she is told to wear must not be blamed next. For what she takes off she may want something else.</summary>
-    private bool IsBlameless(Piece[] step) => !WorstOf(With(step), contest)
-        .Exists(fault => fault.Name != "Plain" && Array.Exists(step, piece => fault.About.Contains(piece.Type)));
+    /// <summary>For what she takes off she may want another accessory.</summary>
+    private IEnumerable<Fault> FaultsWith(Piece[] step) =>
+        Jury.FaultsOf(With(step), contest).Where(fault => fault is { Name: not "Plain", Cost: > 0 });
 
     private List<Piece> With(Piece[] step) =>
         [.. look.Where(worn => !Array.Exists(step, piece => Exclude(piece.Type, worn.Type))), .. step.Except(look)];

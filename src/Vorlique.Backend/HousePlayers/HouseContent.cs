@@ -92,7 +92,8 @@ internal sealed class HouseContent
         string[] tags = [shade.Tag, .. colourway.Tags ?? [], .. design.Tags ?? []];
         IEnumerable<string> ofPrint = colourway.Print is null ? tags : tags.Except(["StylePlain"]).Append("StylePatterned");
         var ofLevel = colourway.Level >= 7 ? ofPrint.Append("ExclusiveLuxury") : ofPrint;
-        return new Piece(colourway.Id, design.Type, shade, ofLevel.ToHashSet())
+        var seen = tags.Contains("MaterialDenim") ? shade with { Strength = 0 } : shade; // Denim goes with anything.
+        return new Piece(colourway.Id, design.Type, seen, ofLevel.ToHashSet())
         {
             Taste = colourway.Taste ?? design.Taste ?? Piece.NoTaste,
             HasPrint = colourway.Print is not null,

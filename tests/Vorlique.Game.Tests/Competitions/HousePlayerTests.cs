@@ -81,15 +81,15 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (126, [13241, 16060, 28345, 43020], "Trench Coat is made for colder days"), // The theme has spring too, but its card names summer.
             (150, [10260, 19020, 28364], "Flower Flip-Flops are made for warmer days"),
             (102, [10020, 19240, 16080, 28225], "look could use three more accessories"), // The jacket keeps her warm in a tank top.
-            (144, [13201, 28020, 40100, 46020], "Aviators are only for bright sunshine, unlike the Violet Neon Shades"),
+            (144, [13201, 28020, 40100, 46020], "Aviators are only for bright sunshine"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations, unlike the Blush Blossom Tea Dress"),
             (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers, the Suede Fringe Bag and the Feather Earrings are neither romantic, cute nor classic"),
             (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink or yellow for this theme, like the Lemon Sundress"),
             (113, [10260, 19143, 16160, 28004], "Breton Top is a poor match for the Tailored Vest, as one pattern is enough"),
-            (117, [10082, 25222, 28081], "Puff Blouse is a poor match for the Ruffle Mini Skirt, as one pattern is enough.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink or blue for this theme"),
+            (117, [10082, 25222, 28081], "Puff Blouse is a poor match for the Ruffle Mini Skirt, as one pattern is enough.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink or blue for this theme, like the Sky Lemon-Print Skirt"),
             (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
-            (110, [10020, 22041, 28100], "look could use three more accessories, such as your Navy Baseball Cap and the Teal Gym Duffel"),
+            (110, [10020, 22041, 28100], "look could use three more accessories, such as your Navy Baseball Cap and the Black Sport Sling Bag"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -125,7 +125,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
                 return (
                     text,
                     told.Any(remark => !ofAnyPiece.Contains(remark.Fault) && blamed.Contains(remark.About[0])),
-                    text?.Contains("just wear") == true ? With(look, pictured) : null);
+                    text?.Contains(" star, ") == true && !text.Contains("take off") ? With(look, pictured) : null);
             });
 
             Assert.Matches("^Judges say: the .*[a-z]\\.(\n.*[a-z]\\.){0,3}$", words);

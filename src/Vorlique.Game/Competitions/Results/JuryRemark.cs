@@ -12,7 +12,7 @@ public static class JuryRemark
     internal static readonly ClothingType[] Accessories = [Purse, Necklace, Earrings, Hat, Glasses];
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
-    private const int EnoughAccessories = 3, MostReasons = 3, MostNames = 4, MostExamples = 2, MostForSale = 2;
+    private const int EnoughAccessories = 3, MostReasons = 3, MostNames = 4, MostExamples = 2, MostForSale = 2, ModestPrice = 1500;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
@@ -38,21 +38,23 @@ public static class JuryRemark
             let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
             where pieces.Count == ids.Length // A newer server knows more clothes.
             where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || IsWorthBuying(item)))
-            orderby isHers descending, cost // Of her own the one that mends the worst.
+            orderby isHers descending, cost, look.Contains(ids[0]) // Of her own the one that mends the worst, but rather to put on than to take off.
             select (remark, pieces)).FirstOrDefault();
 
         var isTakenOff = step is [var worn] && look.Contains(worn.Id);
         var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
-            : $"\nFor {aim}, just wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
+            : $"\nFor {aim}, {(step.TrueForAll(item => item.IsOwned()) ? "just " : "")}wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
 
         // Several, so that she can mend them at once, with something better for each that the step does not mend.
         List<string> reasons = [];
         List<ClothingObject> named = [.. step ?? []];
-        foreach (var remark in told.Where(remark => !remark.IsTrifle).Prepend(mended ?? told[0]).Prepend(told[0]).Distinct().Take(MostReasons))
+        foreach (var remark in told.Where(remark => !remark.IsTrifle).Prepend(mended ?? told[0]).Prepend(told[0]).Distinct()
+            .Where(remark => remark.Fault != "Plain" || !isTakenOff) // One thing after the other.
+            .Take(MostReasons))
         {
             var (words, link, most) = Describe(remark, competition, look)!;
             var maySell = (step is null || remark.Fault != "Plain") && named.Count(item => !item.IsOwned()) < MostForSale;
-            var better = remark == mended || link is "" ? [] : BetterThan(remark, most, maySell);
+            var better = remark == mended || link is "" ? [] : BetterThan(remark, most, maySell ? Math.Max(prize, ModestPrice) : 0);
             reasons.Add(words + (better is [] ? "" : $", {link} {Enumerate([.. better.Select(NameOf)])}"));
             named.AddRange(better);
         }
@@ -64,16 +66,18 @@ public static class JuryRemark
             && loved[item.ExternalType].Contains(item) && !loved[item.ExternalType].Any(other => other.IsOwned());
     }
 
-    /// <summary>What she has of each kind, and one piece that is for sale, a garment before an accessory.</summary>
-    private static List<ClothingObject> BetterThan(Remark remark, int most, bool maySell)
+    /// <summary>What she has of each kind, and one piece that is for sale: rather one that would win the star, and rather a garment.</summary>
+    private static List<ClothingObject> BetterThan(Remark remark, int most, int dearest)
     {
         var kinds = remark.Better.Select(Catalogue.FindClothing).OfType<ClothingObject>()
-            .Where(item => remark.About.Contains($"{item.ExternalType}") && (item.IsOwned() || item.Price.ContentLock == ContentLockType.Coins))
-            .OrderBy(item => item.IsOwned() ? 0 : item.PriceNow())
-            .DistinctBy(item => item.ExternalType)
+            .Where(item => remark.About.Contains($"{item.ExternalType}"))
+            .Where(item => item.IsOwned() || (item.Price.ContentLock == ContentLockType.Coins && item.PriceNow() <= dearest))
+            .OrderByDescending(item => remark.Steps.Any(step => step is [var id] && id == item.Id))
+            .ThenBy(item => item.IsOwned() ? 0 : item.PriceNow())
+            .GroupBy(item => item.ExternalType)
+            .Select(kind => kind.FirstOrDefault(item => item.IsOwned()) ?? kind.First())
             .ToLookup(item => item.IsOwned());
-        var forSale = kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(maySell ? 1 : 0);
-        return [.. kinds[true].Concat(forSale).Take(most)];
+        return [.. kinds[true].Concat(kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(1)).Take(most)];
     }
 
     /// <summary>A piece of the look is called by its own name.</summary>
