@@ -9,8 +9,7 @@ namespace Vorlique.Protocol;
 /// <param name="Steps">
 /// The ids of single pieces, or of a few together, of which each would mend it and win the next star. What she wears already is to be taken off.
 /// </param>
-/// <param name="IsTrifle">It is worth a word only to her who follows one of the steps.</param>
-public sealed record Remark(string Fault, string[] About, int[][] Steps, bool IsTrifle = false)
+public sealed record Remark(string Fault, string[] About, int[][] Steps)
 {
     private static readonly JsonSerializerOptions Json = new()
     {

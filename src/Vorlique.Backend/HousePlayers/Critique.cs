@@ -14,12 +14,13 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     private readonly List<Fault> worst = WorstOf(look, contest);
     private readonly Shade[] bestShades = [.. wardrobe.Select(piece => piece.Shade).Distinct().Where(shade => contest.BestColours.Contains(shade.Tag))];
 
-    /// <summary>The worst faults, and of the trifles those that can be mended to win the next star.</summary>
+    /// <summary>The faults, the worst first, but no trifles beside it.</summary>
     public IEnumerable<Remark> Write()
     {
         if (stars == Jury.MostStars)
         {
-            return [new("Perfect", [look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), piece.Prominence * (IsInBestColour(piece) ? 2 : 1)))!.Type], [])];
+            var star = look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), piece.Prominence * (IsInBestColour(piece) ? 2 : 1)));
+            return [new("Perfect", [star!.Type], [])];
         }
 
         var fitting = wardrobe.Where(piece => contest.FaultsOf(piece) is [] && GoesWithTheColours(piece))
@@ -30,12 +31,8 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
             .ToList();
         var better = fitting.Where(Helps).ToLookup(MendedBy, step => step[0].Id);
         var mending = StepsAmong(fitting).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
-        return worst
-            .Select((fault, index) => new Remark(fault.Name, [.. fault.About], [.. mending[fault]], index > 0 && fault.Cost < Trifle)
-            {
-                Better = [.. better[fault]],
-            })
-            .Where(remark => !remark.IsTrifle || remark.Steps is not []);
+        return worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle)
+            .Select(fault => new Remark(fault.Name, [.. fault.About], [.. mending[fault]]) { Better = [.. better[fault]] });
     }
 
     /// <summary>

@@ -85,11 +85,11 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (106, [13443, 28322], "Lehenga is made for Indian celebrations, unlike the Blush Blossom Tea Dress"),
             (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers, the Suede Fringe Bag and the Feather Earrings are neither romantic, cute nor classic"),
             (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink or yellow for this theme, like the Lemon Sundress"),
-            (113, [10260, 19143, 16160, 28004], "Breton Top is a poor match for the Tailored Vest, as one pattern is enough"),
-            (117, [10082, 25222, 28081], "Puff Blouse is a poor match for the Ruffle Mini Skirt, as one pattern is enough.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink or blue for this theme, like the Sky Lemon-Print Skirt"),
-            (101, [13020, 28004, 49401], "Cobalt Pumps are a poor match for the Lemon Sundress, as their colors clash"),
+            (113, [10260, 19143, 16160, 28004], "Breton Top is one pattern too many with the Tailored Vest, unlike your White Ringer Tee"),
+            (117, [10082, 25222, 28081], "Puff Blouse is one pattern too many with the Ruffle Mini Skirt, unlike your Rose Ribbed Tank.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink or blue for this theme, like the Sky Lemon-Print Skirt"),
+            (101, [13020, 28004, 49401], "Cobalt Pumps clash in color with the Lemon Sundress"),
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
-            (110, [10020, 22041, 28100], "look could use three more accessories, such as your Navy Baseball Cap and the Black Sport Sling Bag"),
+            (110, [10020, 22041, 28100], "look could use three more accessories, such as your Navy Baseball Cap, the Black Sport Sling Bag and earrings"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -125,7 +125,8 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
                 return (
                     text,
                     told.Any(remark => !ofAnyPiece.Contains(remark.Fault) && blamed.Contains(remark.About[0])),
-                    text?.Contains(" star, ") == true && !text.Contains("take off") ? With(look, pictured) : null);
+                    text?.Split(" star, ") is [_, var step] && !step.Contains("take off")
+                        ? With(look, [.. pictured.Where(item => step.Contains(item.DesignName))]) : null);
             });
 
             Assert.Matches("^Judges say: the .*[a-z]\\.(\n.*[a-z]\\.){0,3}$", words);
@@ -136,7 +137,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
                 var next = Remark.Read(RemarksOn(player, better, id, out var starsThen));
                 var advice = player.Get(() => better.Except(look).Select(Catalogue.FindClothing).Select(item => $"{item!.ExternalType}").ToList());
                 Assert.True(starsThen > stars, $"{id}: {words}");
-                Assert.False(starsThen < 5 && next.Any(remark => !remark.IsTrifle && remark.About.Intersect(advice).Any()), $"{id}: {words}");
+                Assert.False(starsThen < 5 && next.Any(remark => remark.About.Intersect(advice).Any()), $"{id}: {words}");
             }
         }
 
@@ -180,7 +181,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [InlineData("""[{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}]""")]
     [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[]}]""", "Judges say: the cape is made for colder days.")]
     [InlineData(
-        """[{"Fault":"Novel","About":["Cape"],"Steps":[]},{"Fault":"Warm","About":["Cape"],"Steps":[[1]],"IsTrifle":true}]""",
+        """[{"Fault":"Novel","About":["Cape"],"Steps":[]},{"Fault":"Warm","About":["Cape"],"Steps":[[1]]}]""",
         "Judges say: the cape is made for colder days.")]
     public void ARemarkOfAnotherVersionIsReadAsFarAsItMakesSense(string remarks, string? words = null)
     {

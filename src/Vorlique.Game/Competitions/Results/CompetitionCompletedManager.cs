@@ -53,12 +53,13 @@ public abstract class CompetitionCompletedManager : Component
                 popup.SetReward(won, rewards.Except(won), lost ? 0 : stars, StarsDelay, SecondsPerStar);
 
                 // The third star pays bucks and the fourth a garment, which are worth more than the second star's coins.
-                // Her next entry may not be doubled.
-                var coins = rewards.FindAll(reward => reward.Type == RewardType.Coins && reward.TargetStars <= CompetitionStars.CeilToFulls(stars) + 1);
+                var prize = competition.Rewards
+                    .Where(reward => reward.Type == RewardType.Coins && reward.TargetStars <= CompetitionStars.CeilToFulls(stars) + 1)
+                    .Select(reward => reward.Amount).DefaultIfEmpty().Max();
                 var remarks = entry.loadedCompetitionEntry.RemarksOn(localUser);
-                var (remark, step) = competition.IsFaked ? (null, [])
+                var (remark, advised) = competition.IsFaked ? (null, [])
                     : entry.isFriendDuel ? JuryRemark.Explain(remarks, competition, localUser.ids, prize: 0, "more hearts")
-                    : JuryRemark.Explain(remarks, competition, localUser.ids, coins.Select(reward => reward.Amount / share).DefaultIfEmpty().Max());
+                    : JuryRemark.Explain(remarks, competition, localUser.ids, prize);
                 string?[] lines =
                 [
                     lost ? "Your rival won more likes, and prizes go to the winner."
@@ -67,7 +68,7 @@ public abstract class CompetitionCompletedManager : Component
                     remark,
                     isRepeated ? CheckRequirementsPopup.RepeatText : null,
                 ];
-                popup.ShowReason(string.Join('\n', lines.OfType<string>()), step);
+                popup.ShowReason(string.Join('\n', lines.OfType<string>()), advised);
                 if (lost)
                 {
                     popup.ShowDefeat();

@@ -48,34 +48,36 @@ public static class JuryRemark
         // Several, so that she can mend them at once, with something better for each that the step does not mend.
         List<string> reasons = [];
         List<ClothingObject> named = [.. step ?? []];
-        foreach (var remark in told.Where(remark => !remark.IsTrifle).Prepend(mended ?? told[0]).Prepend(told[0]).Distinct()
+        foreach (var remark in told.Prepend(mended ?? told[0]).Prepend(told[0]).Distinct()
             .Where(remark => remark.Fault != "Plain" || !isTakenOff) // One thing after the other.
             .Take(MostReasons))
         {
             var (words, link, most) = Describe(remark, competition, look)!;
             var maySell = (step is null || remark.Fault != "Plain") && named.Count(item => !item.IsOwned()) < MostForSale;
             var better = remark == mended || link is "" ? [] : BetterThan(remark, most, maySell ? Math.Max(prize, ModestPrice) : 0);
-            reasons.Add(words + (better is [] ? "" : $", {link} {Enumerate([.. better.Select(NameOf)])}"));
+            var kinds = link is "such as" && remark != mended ? remark.About.Except(better.Select(item => $"{item.ExternalType}")).Select(Describe) : [];
+            string[] names = [.. better.Select(NameOf).Concat(kinds.Select(kind => kind is [.., 's'] ? kind : $"a {kind}")).Take(most)];
+            reasons.Add(words + (names is [] ? "" : $", {link} {Enumerate(names)}"));
             named.AddRange(better);
         }
 
-        return ($"Judges say: the {string.Join(".\nThe ", reasons)}.{wayOn}", isTakenOff ? [] : step ?? named.Take(MostNames).ToList());
+        return ($"Judges say: the {string.Join(".\nThe ", reasons)}.{wayOn}", [.. named.ExceptBy(look, item => item.Id).Take(MostNames)]);
 
         // Any accessory in the right style will do, and any loved piece of the kind that she has.
         bool IsWorthBuying(ClothingObject item) => item.Price.ContentLock == ContentLockType.Coins && !Accessories.Contains(item.ExternalType)
             && loved[item.ExternalType].Contains(item) && !loved[item.ExternalType].Any(other => other.IsOwned());
     }
 
-    /// <summary>What she has of each kind, and one piece that is for sale: rather one that would win the star, and rather a garment.</summary>
+    /// <summary>
+    /// What she has of each kind, and one piece that is for sale, rather a garment. One that would win the star by itself may cost twice as much.
+    /// </summary>
     private static List<ClothingObject> BetterThan(Remark remark, int most, int dearest)
     {
         var kinds = remark.Better.Select(Catalogue.FindClothing).OfType<ClothingObject>()
             .Where(item => remark.About.Contains($"{item.ExternalType}"))
             .Where(item => item.IsOwned() || (item.Price.ContentLock == ContentLockType.Coins && item.PriceNow() <= dearest))
-            .OrderByDescending(item => remark.Steps.Any(step => step is [var id] && id == item.Id))
-            .ThenBy(item => item.IsOwned() ? 0 : item.PriceNow())
-            .GroupBy(item => item.ExternalType)
-            .Select(kind => kind.FirstOrDefault(item => item.IsOwned()) ?? kind.First())
+            .OrderBy(item => item.IsOwned() ? 0 : item.PriceNow() * (remark.Steps.Any(step => step is [var id] && id == item.Id) ? 1 : 2))
+            .DistinctBy(item => item.ExternalType)
             .ToLookup(item => item.IsOwned());
         return [.. kinds[true].Concat(kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(1)).Take(most)];
     }
@@ -98,9 +100,9 @@ public static class JuryRemark
             "Foreign" => new(Are($"made for {Each(taste => $"{taste?.Costume}")} celebrations"), "unlike"),
             "Style" => new(Are(Loved(FilterGroup.Taste, "nor") is var styles && styles.Contains(' ') ? $"neither {styles}" : $"not {styles}"), "unlike"),
             "Color" => new($"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme", "like"),
-            "Busy" => Mismatch("one pattern is enough"),
-            "Clashing" => Mismatch("their colors clash"),
-            "Uneven" => new($"{about[0]} {IsOrAre(about[0])} {(DressOf(0) > DressOf(^1) ? "too dressy" : "not dressy enough")} for the {about[^1]}"),
+            "Busy" => new($"{about[0]} {IsOrAre(about[0])} one pattern too many with the {about[^1]}", "unlike"),
+            "Clashing" => new($"{about[0]} {(IsOrAre(about[0]) is "is" ? "clashes" : "clash")} in color with the {about[^1]}", "unlike"),
+            "Uneven" => new($"{about[0]} {IsOrAre(about[0])} {(DressOf(0) > DressOf(^1) ? "too dressy" : "not dressy enough")} for the {about[^1]}", "unlike"),
             "Plain" => new($"look could use {(missing is 1 ? "one more accessory" : $"{(missing is 2 ? "two" : "three")} more accessories")}", "such as", missing),
             _ => null,
         };
@@ -113,8 +115,6 @@ public static class JuryRemark
         string Are(string what) => $"{Enumerate(about, "the ")} {(about is [_, _, ..] ? "are" : IsOrAre(about[0]))} {what}";
 
         string Each(Func<Taste?, string> name) => Enumerate([.. remark.About.Select(type => name(Find(type)?.Taste)).Distinct()]);
-
-        Reason Mismatch(string why) => new($"{about[0]} {IsOrAre(about[0])} a poor match for the {about[^1]}, as {why}");
 
         int? DressOf(Index index) => Find(remark.About[index])?.Taste?.Formality[0];
 
