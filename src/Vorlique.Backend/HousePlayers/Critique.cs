@@ -60,18 +60,15 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     }
 
     /// <summary>Of two that do not go together, the first is to go.</summary>
-    private static bool Concerns(Fault fault, Piece piece) => fault.Name is "Busy" or "Clashing" or "Uneven"
-        ? Exclude(fault.About[0], piece.Type)
-        : Array.Exists(fault.About, about => Exclude(about, piece.Type));
+    private static bool Concerns(Fault fault, string type) => fault.Name is "Busy" or "Clashing" or "Uneven"
+        ? Exclude(fault.About[0], type)
+        : Array.Exists(fault.About, about => Exclude(about, type));
 
     /// <summary>The pieces to put on, or the worn one to take off, of which each step wins the next star.</summary>
     private List<Piece[]> StepsAmong(List<Piece[]> ones)
     {
         var extras = look.Where(worn => Extras.Contains(worn.Type)).Select(worn => (Piece[])[worn]);
-        var free = wardrobe.Where(piece => piece.Price is 0 && GainsAStar([piece])).Select(piece => piece.Type).ToHashSet();
-        var steps = ones.Concat(extras).Where(step => WinsAStar(step) && MendedBy(step) is not null)
-            .Where(step => step[0].Price is 0 || look.Contains(step[0]) || !free.Contains(step[0].Type)) // She need not buy what hers does.
-            .ToList();
+        var steps = ones.Concat(extras).Where(step => WinsAStar(step) && MendedBy(step) is not null).ToList();
         if (steps.Exists(step => step[0].Price is 0 || look.Contains(step[0])))
         {
             return steps;
@@ -84,12 +81,10 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
                     from other in best.Take(ChangesToPair)
                     where !Exclude(one[0].Type, other[0].Type)
                     select (Piece[])[.. one, .. other];
-        var accessories = wardrobe
-            .Where(piece => piece is { Price: 0, IsAccessory: true } && GoesWithTheColours(piece) && !look.Exists(worn => worn.Type == piece.Type))
-            .OrderByDescending(piece => (Jury.Merit(With([piece]), contest), piece.Shade.IsNeutral))
-            .DistinctBy(piece => piece.Type);
-        var several = Enumerable.Range(1, MostAccessories).Select(count => (Piece[])[.. accessories.Take(count)])
-            .Where(step => step.Count(piece => contest.FaultsOf(piece) is not []) < 2); // One that is a little off will hardly show.
+        var accessories = ones.Where(step => step[0] is { Price: 0, IsAccessory: true } && !look.Exists(worn => worn.Type == step[0].Type))
+            .OrderByDescending(step => Jury.Merit(With(step), contest))
+            .DistinctBy(step => step[0].Type);
+        var several = Enumerable.Range(1, MostAccessories).Select(count => accessories.Take(count).SelectMany(step => step).ToArray());
         return [.. steps, .. pairs.Concat(several).Where(WinsAStar)];
     }
 
@@ -103,7 +98,7 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     /// <summary>The worst fault whose pieces it replaces or adds, if that is then gone. She is told of the best colours only.</summary>
     private Fault? MendedBy(Piece[] step)
     {
-        var mended = worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece)));
+        var mended = worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece.Type)));
         var left = Jury.FaultsOf(With(step), contest).Where(fault => fault.Cost > 0 && fault.Name == mended?.Name);
         return left.Any(fault => fault.About.ToHashSet().SetEquals(mended!.About))
             || (mended?.Name == "Color" && !step.Except(look).All(IsInBestColour)) ? null : mended;
@@ -115,8 +110,10 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     private bool WinsAStar(Piece[] step) => GainsAStar(step) && (Jury.StarsOf(With(step), contest) == Jury.MostStars
         || !FaultsWith(step).Any(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
 
-    private bool Helps(Piece[] step) => Jury.Merit(With(step), contest) > Jury.Merit(look, contest)
-        && contest.IsMetBy(With(step)) && !FaultsWith(step).Any(fault => Concerns(fault, step[0]));
+    /// <summary>It need not go with what is to go as well.</summary>
+    private bool Helps(Piece[] step) =>
+        Jury.Merit(With(step), contest) > Jury.Merit(look, contest) && contest.IsMetBy(With(step)) && !FaultsWith(step).Any(fault =>
+            Concerns(fault, step[0].Type) && (fault.About is [_] || !worst.Exists(other => Concerns(other, fault.About[^1]))));
 
     /// <summary>For what she takes off she may want another accessory.</summary>
     private IEnumerable<Fault> FaultsWith(Piece[] step) =>

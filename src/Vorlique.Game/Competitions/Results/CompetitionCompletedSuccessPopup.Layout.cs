@@ -23,7 +23,7 @@ public sealed partial class CompetitionCompletedSuccessPopup
             Kit.Emblem(Icons.Trophy, 224, Theme.Ink, Theme.Gold),
             Kit.Twinkles().Square(480));
         var content = Kit.Column(
-            48,
+            32,
             trophy.Square(224).As(out popup.trophy),
             Kit.Text("", Theme.Display, Theme.White).OneLine().Bind(out popup.titleText),
             ladder.Padded(new Insets(Top: 40, Bottom: 48)).Filled(Theme.Paper, 56),

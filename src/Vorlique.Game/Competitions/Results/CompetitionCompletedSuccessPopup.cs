@@ -53,6 +53,7 @@ public sealed partial class CompetitionCompletedSuccessPopup : Popup
     {
         reasonText.Text = text;
         (reason.Active, advice.Active) = (text is not "", advised.Count > 0);
+        advice.DestroyChildren();
         advice.Holding(advised.Select(BuildAdvice));
     }
 

@@ -50,7 +50,7 @@ public static class JuryRemark
         List<ClothingObject> named = [.. step ?? []];
         foreach (var remark in told.Prepend(mended ?? told[0]).Prepend(told[0]).Distinct()
             .Where(remark => remark.Fault != "Plain" || !isTakenOff) // One thing after the other.
-            .Take(MostReasons))
+            .Take(step is null ? MostReasons : MostReasons - 1))
         {
             var (words, link, most) = Describe(remark, competition, look)!;
             var maySell = (step is null || remark.Fault != "Plain") && named.Count(item => !item.IsOwned()) < MostForSale;
@@ -79,7 +79,8 @@ public static class JuryRemark
             .OrderBy(item => item.IsOwned() ? 0 : item.PriceNow() * (remark.Steps.Any(step => step is [var id] && id == item.Id) ? 1 : 2))
             .DistinctBy(item => item.ExternalType)
             .ToLookup(item => item.IsOwned());
-        return [.. kinds[true].Concat(kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(1)).Take(most)];
+        var room = most - kinds[true].Count() - (remark.Fault == "Plain" ? 1 : 0); // Of several accessories, one need not be just right.
+        return [.. kinds[true].Take(most), .. kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(Math.Min(room, 1))];
     }
 
     /// <summary>A piece of the look is called by its own name.</summary>
@@ -92,7 +93,7 @@ public static class JuryRemark
             _ when about is [] => null,
             "Perfect" => new(Are(Praise[about[0].Length % Praise.Length])),
             "Missing" => new(Are("missing")),
-            "Casual" => new(Are($"not dressy enough for {(Loved(FilterGroup.Occasion) is { Length: > 0 } occasion ? $"{occasion} looks" : "this")}"), "unlike"),
+            "Casual" => new(Are("too casual for this competition"), "unlike"),
             "Sporty" => new(Are($"made for {Each(taste => taste?.Styles[0] == DressStyle.Beach ? "the beach" : "sport")}"), "unlike"),
             "Warm" => new(Are("made for colder days"), "unlike"),
             "Light" => new(Are("made for warmer days"), "unlike"),
