@@ -131,6 +131,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
 
             Assert.Matches("^Judges say: the .*[a-z]\\.(\n.*[a-z]\\.){0,3}$", words);
             Assert.False(blamesWhatItLoves, $"{id}: {words}");
+            Assert.Empty(Remark.Read(remarks).SelectMany(remark => remark.Better).Intersect(look));
             if (better is not null)
             {
                 advised++;
