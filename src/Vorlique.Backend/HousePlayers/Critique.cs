@@ -7,7 +7,6 @@ namespace Vorlique.Backend;
 internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<Piece> wardrobe)
 {
     private const double Trifle = 0.05; // About a quarter of a star.
-
     private const int ChangesToPair = 30, MostAccessories = 3;
 
     private readonly int stars = Jury.StarsOf(look, contest);
@@ -27,12 +26,11 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
             .OrderByDescending(piece => piece.Shade.IsNeutral || IsInBestColour(piece))
             .ThenByDescending(contest.Loves)
             .ThenByDescending(IsInBestColour)
-            .Select(piece => (Piece[])[piece])
             .ToList();
-        var better = fitting.Where(Helps).ToLookup(MendedBy, step => step[0].Id);
-        var mending = StepsAmong(fitting).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
-        return worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle)
-            .Select(fault => new Remark(fault.Name, [.. fault.About], [.. mending[fault]]) { Better = [.. better[fault]] });
+        var mending = StepsAmong(fitting.ConvertAll(piece => (Piece[])[piece])).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
+        return from fault in worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle)
+               let better = fitting.Where(piece => fault.About.Contains(piece.Type) ? Helps(piece) && MendedBy([piece]) == fault : ServesFor(fault, piece))
+               select new Remark(fault.Name, [.. fault.About], [.. mending[fault]]) { Better = [.. better.Select(piece => piece.Id)] };
     }
 
     /// <summary>
@@ -90,10 +88,9 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
 
     private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
 
-    /// <summary>Shoes and accessories may have any colour that goes with the best ones. But nobody sends her in black to a party in white.</summary>
+    /// <summary>Shoes and accessories may have any colour that goes with the best ones.</summary>
     private bool GoesWithTheColours(Piece piece) => bestShades is [] || IsInBestColour(piece)
-        || ((piece.Shade.IsNeutral || piece.SuitsAnyColour) && Array.TrueForAll(bestShades, best => best.ClashWith(piece.Shade) == 0)
-            && (piece.Shade.Tag != "ColorBlack" || Array.Exists(bestShades, best => best.Tag != "ColorWhite")));
+        || ((piece.Shade.IsNeutral || piece.SuitsAnyColour) && Array.TrueForAll(bestShades, best => best.ClashWith(piece.Shade) == 0));
 
     /// <summary>The worst fault whose pieces it replaces or adds, if that is then gone. She is told of the best colours only.</summary>
     private Fault? MendedBy(Piece[] step)
@@ -104,16 +101,18 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
             || (mended?.Name == "Color" && !step.Except(look).All(IsInBestColour)) ? null : mended;
     }
 
-    private bool GainsAStar(Piece[] step) => Jury.StarsOf(With(step), contest) > stars && contest.IsMetBy(With(step));
-
     /// <summary>What she is told to wear must not be blamed next, nor what she wears with it.</summary>
-    private bool WinsAStar(Piece[] step) => GainsAStar(step) && (Jury.StarsOf(With(step), contest) == Jury.MostStars
-        || !FaultsWith(step).Any(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
+    private bool WinsAStar(Piece[] step) => contest.IsMetBy(With(step)) && Jury.StarsOf(With(step), contest) is var then && then > stars
+        && (then == Jury.MostStars || !FaultsWith(step).Any(fault => Array.Exists(step, piece => fault.About.Contains(piece.Type))));
 
     /// <summary>It need not go with what is to go as well.</summary>
-    private bool Helps(Piece[] step) =>
-        Jury.Merit(With(step), contest) > Jury.Merit(look, contest) && contest.IsMetBy(With(step)) && !FaultsWith(step).Any(fault =>
-            Concerns(fault, step[0].Type) && (fault.About is [_] || !worst.Exists(other => Concerns(other, fault.About[^1]))));
+    private bool Helps(Piece piece) =>
+        Jury.Merit(With([piece]), contest) > Jury.Merit(look, contest) && contest.IsMetBy(With([piece])) && !FaultsWith([piece]).Any(fault =>
+            Concerns(fault, piece.Type) && (fault.About is [_] || !worst.Exists(other => Concerns(other, fault.About[^1]))));
+
+    /// <summary>For the dress code, in place of an accessory of another kind that is to blame.</summary>
+    private bool ServesFor(Fault fault, Piece piece) => look.Exists(worn => worn.IsAccessory && Concerns(fault, worn.Type)
+        && !contest.IsMetBy([.. look.Except([worn])]) && contest.IsMetBy([.. With([piece]).Except([worn])]));
 
     /// <summary>For what she takes off she may want another accessory.</summary>
     private IEnumerable<Fault> FaultsWith(Piece[] step) =>

@@ -89,7 +89,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (117, [10082, 25222, 28081], "Puff Blouse is one pattern too many with the Ruffle Mini Skirt, unlike your Rose Ribbed Tank.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink or blue for this theme, like the Sky Lemon-Print Skirt"),
             (101, [13020, 28004, 49401], "Cobalt Pumps clash in color with the Lemon Sundress"),
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
-            (110, [10020, 22041, 28100], "look could use three more accessories, such as your Navy Baseball Cap, the Black Sport Sling Bag and earrings"),
+            (110, [10020, 22041, 28100], "look could use three more accessories, such as your Navy Baseball Cap, the Black Sport Sling Bag and the White Headphones"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();

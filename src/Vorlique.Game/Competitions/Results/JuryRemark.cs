@@ -12,7 +12,8 @@ public static class JuryRemark
     internal static readonly ClothingType[] Accessories = [Purse, Necklace, Earrings, Hat, Glasses];
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
-    private const int EnoughAccessories = 3, MostReasons = 3, MostNames = 4, MostExamples = 2, MostForSale = 2, ModestPrice = 1500;
+    private const int EnoughAccessories = 3, MostReasons = 3, MostNames = 4, MostExamples = 2, MostForSale = 2;
+    private const int ModestPrice = 600, HighestPrice = 1500;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
@@ -45,6 +46,11 @@ public static class JuryRemark
         var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
             : $"\nFor {aim}, {(step.TrueForAll(item => item.IsOwned()) ? "just " : "")}wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
 
+        // Where one piece would win the star by itself, no other is for sale beside it.
+        var winners = told.SelectMany(remark => remark.Steps).Where(ids => step is null && ids is [_])
+            .Select(ids => Catalogue.FindClothing(ids[0])).OfType<ClothingObject>()
+            .Where(item => IsForSale(item) && item.PriceNow() <= ModestPrice).ToList();
+
         // Several, so that she can mend them at once, with something better for each that the step does not mend.
         List<string> reasons = [];
         List<ClothingObject> named = [.. step ?? []];
@@ -53,34 +59,30 @@ public static class JuryRemark
             .Take(step is null ? MostReasons : MostReasons - 1))
         {
             var (words, link, most) = Describe(remark, competition, look)!;
-            var maySell = (step is null || remark.Fault != "Plain") && named.Count(item => !item.IsOwned()) < MostForSale;
-            var better = remark == mended || link is "" ? [] : BetterThan(remark, most, maySell ? Math.Max(prize, ModestPrice) : 0);
-            var kinds = link is "such as" && remark != mended ? remark.About.Except(better.Select(item => $"{item.ExternalType}")).Select(Describe) : [];
-            string[] names = [.. better.Select(NameOf).Concat(kinds.Select(kind => kind is [.., 's'] ? kind : $"a {kind}")).Take(most)];
-            reasons.Add(words + (names is [] ? "" : $", {link} {Enumerate(names)}"));
+            var better = remark == mended || link is "" ? [] : BetterThan(remark).Take(most).ToList();
+            reasons.Add(words + (better is [] ? "" : $", {link} {Enumerate([.. better.Select(NameOf)])}"));
             named.AddRange(better);
         }
 
         return ($"Judges say: the {string.Join(".\nThe ", reasons)}.{wayOn}", [.. named.ExceptBy(look, item => item.Id).Take(MostNames)]);
 
         // Any accessory in the right style will do, and any loved piece of the kind that she has.
-        bool IsWorthBuying(ClothingObject item) => item.Price.ContentLock == ContentLockType.Coins && !Accessories.Contains(item.ExternalType)
-            && loved[item.ExternalType].Contains(item) && !loved[item.ExternalType].Any(other => other.IsOwned());
-    }
+        bool IsWorthBuying(ClothingObject item) =>
+            IsForSale(item) && !Accessories.Contains(item.ExternalType) && !loved[item.ExternalType].Any(other => other.IsOwned());
 
-    /// <summary>
-    /// What she has of each kind, and one piece that is for sale, rather a garment. One that would win the star by itself may cost twice as much.
-    /// </summary>
-    private static List<ClothingObject> BetterThan(Remark remark, int most, int dearest)
-    {
-        var kinds = remark.Better.Select(Catalogue.FindClothing).OfType<ClothingObject>()
-            .Where(item => remark.About.Contains($"{item.ExternalType}"))
-            .Where(item => item.IsOwned() || (item.Price.ContentLock == ContentLockType.Coins && item.PriceNow() <= dearest))
-            .OrderBy(item => item.IsOwned() ? 0 : item.PriceNow() * (remark.Steps.Any(step => step is [var id] && id == item.Id) ? 1 : 2))
-            .DistinctBy(item => item.ExternalType)
-            .ToLookup(item => item.IsOwned());
-        var room = most - kinds[true].Count() - (remark.Fault == "Plain" ? 1 : 0); // Of several accessories, one need not be just right.
-        return [.. kinds[true].Take(most), .. kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(Math.Min(room, 1))];
+        // What she has of each kind, and then what is for sale: one piece, rather a garment, or several accessories.
+        IEnumerable<ClothingObject> BetterThan(Remark remark)
+        {
+            var room = remark.Fault == "Plain" ? (step is null ? EnoughAccessories : 0) : named.Count(item => !item.IsOwned()) < MostForSale ? 1 : 0;
+            var kinds = remark.Better.Select(Catalogue.FindClothing).OfType<ClothingObject>()
+                .Where(item => item.IsOwned() || (IsForSale(item) && (winners is [] ? item.PriceNow() <= HighestPrice : winners.Contains(item))))
+                .OrderBy(item => item.IsOwned() ? 0 : item.PriceNow())
+                .DistinctBy(item => item.ExternalType)
+                .ToLookup(item => item.IsOwned());
+            return kinds[true].Concat(kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(room));
+        }
+
+        bool IsForSale(ClothingObject item) => item.Price.ContentLock == ContentLockType.Coins && loved[item.ExternalType].Contains(item);
     }
 
     /// <summary>A piece of the look is called by its own name.</summary>
