@@ -88,6 +88,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (113, [10260, 19143, 16160, 28004], "Breton Top is one pattern too many with the Tailored Vest, unlike your White Ringer Tee"),
             (117, [10082, 25222, 28081], "Puff Blouse is one pattern too many with the Ruffle Mini Skirt, unlike your Rose Ribbed Tank.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink or blue for this theme, like the Sky Lemon-Print Skirt"),
             (101, [13020, 28004, 49401], "Cobalt Pumps clash in color with the Lemon Sundress"),
+            (118, [13364, 28080, 49061], "Baseball Cap is neither boho, romantic nor classic, unlike the Marigold Garland"), // It is the orange piece.
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
             (110, [10020, 22041, 28100], "look could use three more accessories, such as your Navy Baseball Cap, the Black Sport Sling Bag and the White Headphones"),
         ];

@@ -82,6 +82,10 @@ public static class JuryRemark
             return kinds[true].Concat(kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(room));
         }
 
+        // Shoes may have any color, but not that of the pair that she wears.
+        string NameOf(ClothingObject item) => (item.IsOwned() ? "your " : "the ")
+            + (item.ExternalType == Shoes && !Worn(look, [Shoes]).Any(worn => worn.DesignName == item.DesignName) ? item.DesignName : item.Name);
+
         bool IsForSale(ClothingObject item) => item.Price.ContentLock == ContentLockType.Coins && loved[item.ExternalType].Contains(item);
     }
 
@@ -150,10 +154,6 @@ public static class JuryRemark
 
     private static string Enumerate(string[] names, string article = "", string link = "and") =>
         names is [.. [_, ..] first, var last] ? $"{string.Join($", {article}", first)} {link} {article}{last}" : string.Concat(names);
-
-    /// <summary>Shoes may have any color.</summary>
-    private static string NameOf(ClothingObject item) =>
-        $"{(item.IsOwned() ? "your" : "the")} {(item.ExternalType == Shoes ? item.DesignName : item.Name)}";
 
     private static string Describe(string type) => type == nameof(Purse) ? "bag" : type.ToLowerInvariant();
 
