@@ -22,7 +22,7 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
             return [new("Perfect", [star!.Type], [])];
         }
 
-        var fitting = wardrobe.Except(look).Where(piece => contest.FaultsOf(piece) is [] && GoesWithTheColours(piece))
+        var fitting = wardrobe.Except(look).Where(piece => contest.FaultsOf(piece) is [] && piece.Taste.Suits(contest.Taste) && GoesWithTheColours(piece))
             .OrderByDescending(piece => piece.Shade.IsNeutral || IsInBestColour(piece))
             .ThenByDescending(contest.Loves)
             .ThenByDescending(IsInBestColour)
