@@ -90,7 +90,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13020, 28004, 49401], "Cobalt Pumps clash in color with the Lemon Sundress"),
             (118, [13364, 28080, 49061], "Baseball Cap is neither boho, romantic nor classic, unlike the Marigold Garland"), // It is the orange piece.
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
-            (110, [10020, 22041, 28100], "look could use three more accessories, such as your Navy Baseball Cap, the Black Sport Sling Bag and the White Headphones"),
+            (110, [10020, 22041, 28100], "look could use three more accessories, such as your Baseball Cap, the Black Sport Sling Bag and the White Headphones"),
         ];
         using var world = World.WithHousePlayers();
         var player = world.Join();
@@ -181,7 +181,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [InlineData("[null]")]
     [InlineData("""[{"Fault":"Warm","About":[],"Steps":[[]]}]""")]
     [InlineData("""[{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}]""")]
-    [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[]}]""", "Judges say: the cape is made for colder days.")]
+    [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[[]],"Better":[99999]}]""", "Judges say: the cape is made for colder days.")]
     [InlineData(
         """[{"Fault":"Novel","About":["Cape"],"Steps":[]},{"Fault":"Warm","About":["Cape"],"Steps":[[1]]}]""",
         "Judges say: the cape is made for colder days.")]

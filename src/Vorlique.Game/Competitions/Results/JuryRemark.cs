@@ -13,7 +13,7 @@ public static class JuryRemark
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
     private const int EnoughAccessories = 3, MostReasons = 3, MostNames = 4, MostExamples = 2, MostForSale = 2;
-    private const int ModestPrice = 600, HighestPrice = 1500;
+    private const int MostPictures = 5, ModestPrice = 600, HighestPrice = 1500;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
 
@@ -37,7 +37,7 @@ public static class JuryRemark
             let pieces = Array.ConvertAll(ids, Catalogue.FindClothing).OfType<ClothingObject>().ToList()
             let isHers = pieces.TrueForAll(item => item.IsOwned())
             let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
-            where pieces.Count == ids.Length // A newer server knows more clothes.
+            where pieces is not [] && pieces.Count == ids.Length // A newer server knows more clothes.
             where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || IsWorthBuying(item)))
             orderby isHers descending, cost, look.Contains(ids[0]) // Of her own the one that mends the worst, but rather to put on than to take off.
             select (remark, pieces)).FirstOrDefault();
@@ -59,32 +59,34 @@ public static class JuryRemark
             .Take(step is null ? MostReasons : MostReasons - 1))
         {
             var (words, link, most) = Describe(remark, competition, look)!;
-            var better = remark == mended || link is "" ? [] : BetterThan(remark).Take(most).ToList();
+            var better = remark == mended || link is "" ? [] : BetterThan(remark).Take(Math.Min(most, MostPictures - named.Count)).ToList();
             reasons.Add(words + (better is [] ? "" : $", {link} {Enumerate([.. better.Select(NameOf)])}"));
             named.AddRange(better);
         }
 
-        return ($"Judges say: the {string.Join(".\nThe ", reasons)}.{wayOn}", [.. named.ExceptBy(look, item => item.Id).Take(MostNames)]);
+        return ($"Judges say: the {string.Join(".\nThe ", reasons)}.{wayOn}", [.. named.ExceptBy(look, item => item.Id)]);
 
         // Any accessory in the right style will do, and any loved piece of the kind that she has.
         bool IsWorthBuying(ClothingObject item) =>
             IsForSale(item) && !Accessories.Contains(item.ExternalType) && !loved[item.ExternalType].Any(other => other.IsOwned());
 
-        // What she has of each kind, and then what is for sale: one piece, rather a garment, or several accessories.
+        // To wear with the others: what she has of each kind, and then what is for sale, one piece, rather a garment, or several accessories.
         IEnumerable<ClothingObject> BetterThan(Remark remark)
         {
             var room = remark.Fault == "Plain" ? (step is null ? EnoughAccessories : 0) : named.Count(item => !item.IsOwned()) < MostForSale ? 1 : 0;
             var kinds = remark.Better.Select(Catalogue.FindClothing).OfType<ClothingObject>()
                 .Where(item => item.IsOwned() || (IsForSale(item) && (winners is [] ? item.PriceNow() <= HighestPrice : winners.Contains(item))))
+                .Where(item => !named.Exists(other => item.IsOfInternalType(other.ExternalType) || other.IsOfInternalType(item.ExternalType)))
                 .OrderBy(item => item.IsOwned() ? 0 : item.PriceNow())
                 .DistinctBy(item => item.ExternalType)
                 .ToLookup(item => item.IsOwned());
             return kinds[true].Concat(kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(room));
         }
 
-        // Shoes may have any color, but not that of the pair that she wears.
-        string NameOf(ClothingObject item) => (item.IsOwned() ? "your " : "the ")
-            + (item.ExternalType == Shoes && !Worn(look, [Shoes]).Any(worn => worn.DesignName == item.DesignName) ? item.DesignName : item.Name);
+        // Her shoes and accessories may have any color, but not that of the same design that she wears.
+        string NameOf(ClothingObject item) => !item.IsOwned() ? $"the {item.Name}" : "your "
+            + (Garments.Contains(item.ExternalType) || Worn(look, [item.ExternalType]).Any(worn => worn.DesignName == item.DesignName)
+                ? item.Name : item.DesignName);
 
         bool IsForSale(ClothingObject item) => item.Price.ContentLock == ContentLockType.Coins && loved[item.ExternalType].Contains(item);
     }
@@ -127,11 +129,9 @@ public static class JuryRemark
 
         static string IsOrAre(string piece) => piece is [.., not 's', 's'] ? "are" : "is";
 
-        string Loved(FilterGroup group, string link = "or")
-        {
-            var likes = competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]);
-            return Enumerate([.. likes.Select(like => ClothingObjectFilterHelper.Describe([like]).Replace("-toned", ""))], link: link);
-        }
+        string Loved(FilterGroup group, string link = "or") => Enumerate(
+            [.. competition.JuryLikes.Intersect(Catalogue.FilterGroups[group]).Select(like => ClothingObjectFilterHelper.Describe([like]).Replace("-toned", ""))],
+            link: link);
     }
 
     /// <summary>Whether no garment of the look has an occasion, style or color that the judges love.</summary>
