@@ -23,9 +23,9 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
         }
 
         var fitting = wardrobe.Except(look).Where(piece => contest.FaultsOf(piece) is [] && piece.Taste.Suits(contest.Taste) && GoesWithTheColours(piece))
-            .OrderByDescending(piece => piece.Shade.IsNeutral || IsInBestColour(piece))
-            .ThenByDescending(contest.Loves)
-            .ThenByDescending(IsInBestColour)
+            .OrderByDescending(piece => piece.IsAccessory || IsInBestColour(piece) || piece.Shade.Tag != "ColorBlack")
+            .ThenByDescending(piece => piece.Shade.IsNeutral || IsInBestColour(piece))
+            .ThenByDescending(piece => (contest.Loves(piece), IsInBestColour(piece)))
             .ToList();
         var mending = StepsAmong(fitting.ConvertAll(piece => (Piece[])[piece])).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return from fault in worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle)

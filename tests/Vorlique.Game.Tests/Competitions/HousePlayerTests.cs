@@ -168,6 +168,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             Assert.Empty(Advice(prize, [dear.Id]));
             Assert.Empty(Advice(int.MaxValue, [unloved.Id], [needless.Id]));
             Assert.Equal([hers], Advice(prize: 0, [cheap.Id], [hers.Id]));
+            Assert.Equal([dear], JuryRemark.Explain([new("Warm", ["Purse"], [[dear.Id]])], Find(101), [], prize: 0, won: [dear]).Pictured);
         });
 
         static IReadOnlyList<ClothingObject> Advice(int prize, params int[][] steps) =>

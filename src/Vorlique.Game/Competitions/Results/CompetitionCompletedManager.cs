@@ -59,7 +59,7 @@ public abstract class CompetitionCompletedManager : Component
                 var remarks = entry.loadedCompetitionEntry.RemarksOn(localUser);
                 var (remark, advised) = competition.IsFaked ? (null, [])
                     : entry.isFriendDuel ? JuryRemark.Explain(remarks, competition, localUser.ids, prize: 0, "more hearts")
-                    : JuryRemark.Explain(remarks, competition, localUser.ids, prize);
+                    : JuryRemark.Explain(remarks, competition, localUser.ids, prize, won: won.ConvertAll(reward => reward.RewardedObject));
                 string?[] lines =
                 [
                     lost ? "Your rival won more likes, and prizes go to the winner."

@@ -22,7 +22,8 @@ public static class JuryRemark
     /// pays. Without such a step, what would be better. Null without remarks, and for those that only another version knows.
     /// </summary>
     public static (string? Text, IReadOnlyList<ClothingObject> Pictured) Explain(
-        IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star")
+        IReadOnlyList<Remark> remarks, CompetitionObject competition, IReadOnlyList<int> look, int prize, string aim = "the next star",
+        IEnumerable<object?>? won = null)
     {
         var told = remarks.Where(remark => Describe(remark, competition, look) is not null).ToList();
         if (told is [])
@@ -35,16 +36,16 @@ public static class JuryRemark
             from remark in told
             from ids in remark.Steps
             let pieces = Array.ConvertAll(ids, Catalogue.FindClothing).OfType<ClothingObject>().ToList()
-            let isHers = pieces.TrueForAll(item => item.IsOwned())
-            let cost = pieces.Where(item => !item.IsOwned()).Sum(item => item.PriceNow())
+            let isHers = pieces.TrueForAll(IsHers)
+            let cost = pieces.Where(item => !IsHers(item)).Sum(item => item.PriceNow())
             where pieces is not [] && pieces.Count == ids.Length // A newer server knows more clothes.
-            where isHers || (cost < prize && pieces.TrueForAll(item => item.IsOwned() || IsWorthBuying(item)))
+            where isHers || (cost < prize && pieces.TrueForAll(item => IsHers(item) || IsWorthBuying(item)))
             orderby isHers descending, cost, look.Contains(ids[0]) // Of her own the one that mends the worst, but rather to put on than to take off.
             select (remark, pieces)).FirstOrDefault();
 
         var isTakenOff = step is [var worn] && look.Contains(worn.Id);
         var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
-            : $"\nFor {aim}, {(step.TrueForAll(item => item.IsOwned()) ? "just " : "")}wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
+            : $"\nFor {aim}, {(step.TrueForAll(IsHers) ? "just " : "")}wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
 
         // Where one piece would win the star by itself, no other is for sale beside it.
         var winners = told.SelectMany(remark => remark.Steps).Where(ids => step is null && ids is [_])
@@ -67,26 +68,27 @@ public static class JuryRemark
         return ($"Judges say: the {string.Join(".\nThe ", reasons)}.{wayOn}", [.. named.ExceptBy(look, item => item.Id)]);
 
         // Any accessory in the right style will do, and any loved piece of the kind that she has.
-        bool IsWorthBuying(ClothingObject item) =>
-            IsForSale(item) && !Accessories.Contains(item.ExternalType) && !loved[item.ExternalType].Any(other => other.IsOwned());
+        bool IsWorthBuying(ClothingObject item) => IsForSale(item) && !Accessories.Contains(item.ExternalType) && !loved[item.ExternalType].Any(IsHers);
 
         // To wear with the others: what she has of each kind, and then what is for sale, one piece, rather a garment, or several accessories.
         IEnumerable<ClothingObject> BetterThan(Remark remark)
         {
-            var room = remark.Fault == "Plain" ? (step is null ? EnoughAccessories : 0) : named.Count(item => !item.IsOwned()) < MostForSale ? 1 : 0;
+            var room = remark.Fault == "Plain" ? (step is null ? EnoughAccessories : 0) : named.Count(item => !IsHers(item)) < MostForSale ? 1 : 0;
             var kinds = remark.Better.Select(Catalogue.FindClothing).OfType<ClothingObject>()
-                .Where(item => item.IsOwned() || (IsForSale(item) && (winners is [] ? item.PriceNow() <= HighestPrice : winners.Contains(item))))
+                .Where(item => IsHers(item) || (IsForSale(item) && (winners is [] ? item.PriceNow() <= HighestPrice : winners.Contains(item))))
                 .Where(item => !named.Exists(other => item.IsOfInternalType(other.ExternalType) || other.IsOfInternalType(item.ExternalType)))
-                .OrderBy(item => item.IsOwned() ? 0 : item.PriceNow())
+                .OrderBy(item => IsHers(item) ? 0 : item.PriceNow())
                 .DistinctBy(item => item.ExternalType)
-                .ToLookup(item => item.IsOwned());
+                .ToLookup(IsHers);
             return kinds[true].Concat(kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(room));
         }
 
         // Her shoes and accessories may have any color, but not that of the same design that she wears.
-        string NameOf(ClothingObject item) => !item.IsOwned() ? $"the {item.Name}" : "your "
+        string NameOf(ClothingObject item) => !IsHers(item) ? $"the {item.Name}" : "your "
             + (Garments.Contains(item.ExternalType) || Worn(look, [item.ExternalType]).Any(worn => worn.DesignName == item.DesignName)
                 ? item.Name : item.DesignName);
+
+        bool IsHers(ClothingObject item) => item.IsOwned() || won?.Contains(item) == true; // She has yet to collect what she won.
 
         bool IsForSale(ClothingObject item) => item.Price.ContentLock == ContentLockType.Coins && loved[item.ExternalType].Contains(item);
     }
@@ -157,6 +159,5 @@ public static class JuryRemark
 
     private static string Describe(string type) => type == nameof(Purse) ? "bag" : type.ToLowerInvariant();
 
-    /// <param name="Link">Leads to what would be better, if that is to be named.</param>
     private sealed record Reason(string Words, string Link = "", int MostExamples = MostExamples);
 }
