@@ -22,10 +22,10 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
             return [new("Perfect", [star!.Type], [])];
         }
 
-        var fitting = wardrobe.Except(look).Where(piece => contest.FaultsOf(piece) is [] && piece.Taste.Suits(contest.Taste) && GoesWithTheColours(piece))
+        var fitting = wardrobe.Except(look).Where(piece => contest.FaultsOf(piece) is [] && GoesWithTheColours(piece))
+            .Where(piece => piece.IsAccessory || piece.Taste.Suits(contest.Taste)) // A bag may be a little too good.
             .OrderByDescending(piece => piece.IsAccessory || IsInBestColour(piece) || piece.Shade.Tag != "ColorBlack")
-            .ThenByDescending(piece => piece.Shade.IsNeutral || IsInBestColour(piece))
-            .ThenByDescending(piece => (contest.Loves(piece), IsInBestColour(piece)))
+            .ThenByDescending(piece => (piece.Shade.IsNeutral || IsInBestColour(piece), contest.Loves(piece), IsInBestColour(piece)))
             .ToList();
         var mending = StepsAmong(fitting.ConvertAll(piece => (Piece[])[piece])).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return from fault in worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle)
@@ -34,8 +34,8 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     }
 
     /// <summary>
-    /// Each piece is blamed once, for a fault of its own before its company, but with the cost of all, and together with others that have
-    /// the same.
+    /// Each piece is blamed once, for a fault of its own before its company, but with the cost of all for which no worse piece is, and
+    /// together with others that have the same.
     /// </summary>
     private static List<Fault> WorstOf(List<Piece> worn, Contest contest)
     {
@@ -44,9 +44,9 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
             .GroupBy(fault => fault.About[0])
             .OrderByDescending(alike => alike.Sum(fault => fault.Cost)))
         {
-            var untold = alike.Where(fault => !told.Exists(worse => worse.About.Take(fault.About.Length).Intersect(fault.About).Any()));
+            var untold = alike.Where(fault => !told.Exists(worse => fault.About.Contains(worse.About[0])));
             told.AddRange(untold.OrderByDescending(fault => (fault.About is [_], fault.Cost, fault.About[^1])).Take(1)
-                .Select(fault => fault with { Cost = alike.Sum(each => each.Cost) }));
+                .Select(fault => fault with { Cost = untold.Sum(each => each.Cost) }));
         }
 
         return

@@ -12,7 +12,7 @@ public static class JuryRemark
     internal static readonly ClothingType[] Accessories = [Purse, Necklace, Earrings, Hat, Glasses];
 
     public const string PatternWarning = "Judges may find two patterns one too many.";
-    private const int EnoughAccessories = 3, MostReasons = 3, MostNames = 4, MostExamples = 2, MostForSale = 2;
+    private const int EnoughAccessories = 3, MostReasons = 3, MostNames = 5, MostExamples = 2, MostForSale = 2;
     private const int MostPictures = 5, ModestPrice = 500, HighestPrice = 1500;
 
     private static readonly string[] Praise = ["a dream", "just right", "simply stunning", "the star of the show"];
