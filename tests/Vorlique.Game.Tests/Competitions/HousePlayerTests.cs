@@ -90,6 +90,8 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13020, 28004, 49401], "Cobalt Pumps clash in color with the Lemon Sundress"),
             (118, [13364, 28080, 49061], "Baseball Cap is neither boho, romantic nor classic, unlike the Marigold Garland"), // It is the orange piece.
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
+            (121, [31001, 46160, 49020], "look could use one more accessory.\nFor the next star, just wear your Hoop Earrings"),
+            (123, [22042, 10063, 28100, 37100], "Button Shirt is made for colder days, unlike the Gingham Crop Top.\nThe look could use two more accessories, such as your Sun Hat and your Hoop Earrings"),
             (110, [10020, 22041, 28100], "look could use three more accessories, such as your Baseball Cap, the Black Sport Sling Bag and the White Headphones"),
         ];
         using var world = World.WithHousePlayers();
