@@ -79,8 +79,7 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
                     from other in best.Take(ChangesToPair)
                     where !Exclude(one[0].Type, other[0].Type)
                     select (Piece[])[.. one, .. other];
-        var accessories = ones.Where(step => step[0] is { Price: 0, IsAccessory: true } && !look.Exists(worn => worn.Type == step[0].Type))
-            .OrderByDescending(step => Jury.Merit(With(step), contest))
+        var accessories = best.Where(step => step[0] is { Price: 0, IsAccessory: true } && !look.Exists(worn => worn.Type == step[0].Type))
             .DistinctBy(step => step[0].Type);
         var several = Enumerable.Range(1, MostAccessories).Select(count => accessories.Take(count).SelectMany(step => step).ToArray());
         return [.. steps, .. pairs.Concat(several).Where(WinsAStar)];
@@ -88,9 +87,10 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
 
     private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
 
-    /// <summary>Shoes and accessories may have any colour that goes with the best ones.</summary>
-    private bool GoesWithTheColours(Piece piece) => bestShades is [] || IsInBestColour(piece)
-        || ((piece.Shade.IsNeutral || piece.SuitsAnyColour) && Array.TrueForAll(bestShades, best => best.ClashWith(piece.Shade) == 0));
+    /// <summary>Nobody is sent from a garment in one of the best colours to one that only goes with them.</summary>
+    private bool GoesWithTheColours(Piece piece) => IsInBestColour(piece)
+        || (Array.TrueForAll(bestShades, best => best.ClashWith(piece.Shade) == 0)
+            && !look.Exists(worn => Exclude(worn.Type, piece.Type) && !worn.SuitsAnyColour && IsInBestColour(worn)));
 
     /// <summary>The worst fault whose pieces it replaces or adds, if that is then gone. She is told of the best colours only.</summary>
     private Fault? MendedBy(Piece[] step)

@@ -90,7 +90,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (101, [13020, 28004, 49401], "Cobalt Pumps clash in color with the Lemon Sundress"),
             (118, [13364, 28080, 49061], "Baseball Cap is neither boho, romantic nor classic, unlike the Marigold Garland"), // It is the orange piece.
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
-            (121, [31001, 46160, 49020], "look could use one more accessory.\nFor the next star, just wear your Hoop Earrings"),
+            (121, [31001, 46160, 49020], "look could use one more accessory.\nFor the next star, it's enough to wear your Hoop Earrings"),
             (123, [22042, 10063, 28100, 37100], "Button Shirt is made for colder days, unlike the Gingham Crop Top.\nThe look could use two more accessories, such as your Sun Hat and your Hoop Earrings"),
             (110, [10020, 22041, 28100], "look could use three more accessories, such as your Baseball Cap, the Black Sport Sling Bag and the White Headphones"),
         ];
@@ -129,7 +129,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
                     text,
                     told.Any(remark => !ofAnyPiece.Contains(remark.Fault) && blamed.Contains(remark.About[0])),
                     text?.Split(" star, ") is [_, var step] && !step.Contains("take off")
-                        ? With(look, [.. pictured.Where(item => step.Contains(item.DesignName))]) : null);
+                        ? With(look, [.. pictured.Where(item => step.Contains(item.DesignName) || step.Contains(item.Name))]) : null);
             });
 
             Assert.Matches("^Judges say: the .*[a-z]\\.(\n.*[a-z]\\.){0,3}$", words);

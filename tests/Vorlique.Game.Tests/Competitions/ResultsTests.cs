@@ -130,7 +130,7 @@ public sealed class ResultsTests
         Reopen(player);
         Assert.Equal(likes, LikesShown(player));
         player.Tap("Next");
-        player.Sees("For the next star, just wear your Heart Pendant.");
+        player.Sees("For the next star, it's enough to wear your Heart Pendant.");
         player.Tap("Collect", thenWait: 0.1);
         player.Kill();
         player.Open();

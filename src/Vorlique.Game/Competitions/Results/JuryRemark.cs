@@ -44,8 +44,8 @@ public static class JuryRemark
             select (remark, pieces)).FirstOrDefault();
 
         var isTakenOff = step is [var worn] && look.Contains(worn.Id);
-        var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, just take off the {step[0].DesignName}."
-            : $"\nFor {aim}, {(step.TrueForAll(IsHers) ? "just " : "")}wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
+        var wayOn = step is null ? "" : isTakenOff ? $"\nFor {aim}, it's enough to take off the {step[0].DesignName}."
+            : $"\nFor {aim}, {(step.TrueForAll(IsHers) ? "it's enough to " : "")}wear {Enumerate([.. step.Select(NameOf)])}{(step is [_] ? "" : " together")}.";
 
         // Where one piece would win the star by itself, no other is for sale beside it.
         var winners = told.SelectMany(remark => remark.Steps).Where(ids => step is null && ids is [_])
