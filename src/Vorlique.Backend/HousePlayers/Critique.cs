@@ -13,7 +13,7 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     private readonly List<Fault> worst = WorstOf(look, contest);
     private readonly Shade[] bestShades = [.. wardrobe.Select(piece => piece.Shade).Distinct().Where(shade => contest.BestColours.Contains(shade.Tag))];
 
-    /// <summary>The worst fault first, and of the others no trifles.</summary>
+    /// <summary>The worst fault first, and of the others all but trifles between two pieces.</summary>
     public IEnumerable<Remark> Write()
     {
         if (stars == Jury.MostStars)
@@ -28,7 +28,7 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
             .ThenByDescending(piece => (piece.Shade.IsNeutral || IsInBestColour(piece), contest.Loves(piece), IsInBestColour(piece)))
             .ToList();
         var mending = StepsAmong(fitting.ConvertAll(piece => (Piece[])[piece])).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
-        return from fault in worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle)
+        return from fault in worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle || !IsOfTwo(fault))
                let better = fitting.Where(piece => fault.About.Contains(piece.Type) ? Helps(piece) && MendedBy([piece]) == fault : ServesFor(fault, piece))
                select new Remark(fault.Name, [.. fault.About], [.. mending[fault]]) { Better = [.. better.Select(piece => piece.Id)] };
     }
@@ -49,18 +49,17 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
                 .Select(fault => fault with { Cost = untold.Sum(each => each.Cost) }));
         }
 
-        return
-        [
-            .. told.GroupBy(fault => fault.About is [_] ? fault.Name : fault.About[0])
-                .Select(alike => new Fault(alike.First().Name, alike.Sum(fault => fault.Cost), [.. alike.SelectMany(fault => fault.About)]))
-                .OrderByDescending(fault => fault.Cost),
-        ];
+        return told.GroupBy(fault => fault.About is [_] ? fault.Name : fault.About[0])
+            .Select(alike => new Fault(alike.First().Name, alike.Sum(fault => fault.Cost), [.. alike.SelectMany(fault => fault.About)]))
+            .OrderByDescending(fault => fault.Cost)
+            .ToList();
     }
 
+    private static bool IsOfTwo(Fault fault) => fault.Name is "Busy" or "Clashing" or "Uneven";
+
     /// <summary>Of two that do not go together, the first is to go.</summary>
-    private static bool Concerns(Fault fault, string type) => fault.Name is "Busy" or "Clashing" or "Uneven"
-        ? Exclude(fault.About[0], type)
-        : Array.Exists(fault.About, about => Exclude(about, type));
+    private static bool Concerns(Fault fault, string type) =>
+        IsOfTwo(fault) ? Exclude(fault.About[0], type) : Array.Exists(fault.About, about => Exclude(about, type));
 
     /// <summary>The pieces to put on, or the worn one to take off, of which each step wins the next star.</summary>
     private List<Piece[]> StepsAmong(List<Piece[]> ones)
@@ -96,8 +95,7 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     private Fault? MendedBy(Piece[] step)
     {
         var mended = worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece.Type)));
-        var left = Jury.FaultsOf(With(step), contest).Where(fault => fault.Cost > 0 && fault.Name == mended?.Name);
-        return left.Any(fault => fault.About.ToHashSet().SetEquals(mended!.About))
+        return FaultsWith(step).Any(fault => fault.Name == mended?.Name && fault.About.ToHashSet().SetEquals(mended.About))
             || (mended?.Name == "Color" && !step.Except(look).All(IsInBestColour)) ? null : mended;
     }
 

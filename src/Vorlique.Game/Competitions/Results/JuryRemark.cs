@@ -60,7 +60,8 @@ public static class JuryRemark
             .Take(step is null ? MostReasons : MostReasons - 1))
         {
             var (words, link, most) = Describe(remark, competition, look)!;
-            var better = remark == mended || link is "" ? [] : BetterThan(remark).Take(Math.Min(most, MostPictures - named.Count)).ToList();
+            var better = link is "" || (remark == mended && remark.Fault == "Plain") ? []
+                : BetterThan(remark).Take(Math.Min(most, MostPictures - named.Count)).ToList();
             reasons.Add(words + (better is [] ? "" : $", {link} {Enumerate([.. better.Select(NameOf)])}"));
             named.AddRange(better);
         }
@@ -74,8 +75,9 @@ public static class JuryRemark
         IEnumerable<ClothingObject> BetterThan(Remark remark)
         {
             var room = remark.Fault == "Plain" ? (step is null ? EnoughAccessories : 0) : named.Count(item => !IsHers(item)) < MostForSale ? 1 : 0;
+            var highest = step is null ? HighestPrice : ModestPrice;
             var kinds = remark.Better.Select(Catalogue.FindClothing).OfType<ClothingObject>()
-                .Where(item => IsHers(item) || (IsForSale(item) && (winners is [] ? item.PriceNow() <= HighestPrice : winners.Contains(item))))
+                .Where(item => IsHers(item) || (IsForSale(item) && (winners is [] ? item.PriceNow() <= highest : winners.Contains(item))))
                 .Where(item => !named.Exists(other => item.IsOfInternalType(other.ExternalType) || other.IsOfInternalType(item.ExternalType)))
                 .OrderBy(item => IsHers(item) ? 0 : item.PriceNow())
                 .DistinctBy(item => item.ExternalType)
