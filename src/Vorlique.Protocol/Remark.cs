@@ -28,7 +28,8 @@ public sealed record Remark(string Fault, string[] About, int[][] Steps)
     {
         try
         {
-            return [.. (text is null ? null : JsonSerializer.Deserialize<Remark?[]>(text, Json))?.OfType<Remark>() ?? []];
+            return [.. (text is null ? null : JsonSerializer.Deserialize<Remark?[]>(text, Json))?.OfType<Remark>()
+                .Where(remark => !remark.About.Contains(null) && !remark.Steps.Contains(null)) ?? []];
         }
         catch (JsonException)
         {

@@ -14,9 +14,10 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     private readonly Shade[] bestShades = [.. wardrobe.Select(piece => piece.Shade).Distinct().Where(shade => contest.BestColours.Contains(shade.Tag))];
 
     /// <summary>The worst fault first, and of the others all but trifles between two pieces.</summary>
-    public IEnumerable<Remark> Write()
+    /// <param name="ofFriends">Against a friend's look, one that has earned all stars can still lose to a better one.</param>
+    public IEnumerable<Remark> Write(bool ofFriends)
     {
-        if (stars == Jury.MostStars)
+        if (stars == Jury.MostStars && !(ofFriends && worst.Exists(fault => fault.Cost >= Trifle)))
         {
             var star = look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), piece.Prominence * (IsInBestColour(piece) ? 2 : 1)));
             return [new("Perfect", [star!.Type], [])];
@@ -87,9 +88,8 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
 
     /// <summary>Nobody is sent from a garment in one of the best colours to one that only goes with them.</summary>
-    private bool GoesWithTheColours(Piece piece) => IsInBestColour(piece)
-        || (Array.TrueForAll(bestShades, best => best.ClashWith(piece.Shade) == 0)
-            && !look.Exists(worn => Exclude(worn.Type, piece.Type) && !worn.SuitsAnyColour && IsInBestColour(worn)));
+    private bool GoesWithTheColours(Piece piece) => IsInBestColour(piece) || (bestShades.All(best => best.ClashWith(piece.Shade) == 0)
+        && !look.Exists(worn => Exclude(worn.Type, piece.Type) && !worn.SuitsAnyColour && IsInBestColour(worn)));
 
     /// <summary>The worst fault whose pieces it replaces or adds, if that is then gone. She is told of the best colours only.</summary>
     private Fault? MendedBy(Piece[] step)

@@ -68,12 +68,12 @@ internal sealed class HouseDuels(HouseContent content, Random random)
         database.Write(entry.Child("sc"), Math.Max((duel["sc"].Integer ?? 0) + 1, ofFriends ? FriendDuel.ShowsThatDecide : ShowsByJury));
         if (!HousePlayer.Owns(entry.Key))
         {
-            database.Write(entry.Child("remark"), Remark.Write(new Critique(look, contest, content.Wardrobe).Write()));
+            database.Write(entry.Child("remark"), Remark.Write(new Critique(look, contest, content.Wardrobe).Write(ofFriends)));
         }
 
         if (ofFriends)
         {
-            database.Write(entry.Child("opponentRemark"), Remark.Write(new Critique(ClothesOf(rival), contest, content.Wardrobe).Write()));
+            database.Write(entry.Child("opponentRemark"), Remark.Write(new Critique(ClothesOf(rival), contest, content.Wardrobe).Write(ofFriends)));
         }
 
         return true;

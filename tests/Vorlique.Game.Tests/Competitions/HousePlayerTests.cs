@@ -149,6 +149,21 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void AgainstAFriendALookWithAllStarsStillHearsWhatItLacks()
+    {
+        using var world = World.WithHousePlayers();
+        var player = world.Join();
+        int[] look = [13461, 28001, 40082, 43063];
+        Assert.Equal(["Perfect"], Faults(RemarksOn(player, look, 138, out _)));
+
+        var duel = Node($"A/{Uid('y')}{Uid('z')}", 138);
+        player.StoreValue(duel, new { usrs = new[] { look, [.. look, 37100] }.Select(ids => new { ids, lc = 0 }), sc = 0, ts = 1 });
+        Assert.Equal(["Plain"], Faults(DataJson.Parse(player.Stored($"{duel}/opponentRemark")).Text));
+
+        static IEnumerable<string> Faults(string? remarks) => Remark.Read(remarks).Select(remark => remark.Fault);
+    }
+
+    [Fact]
     public void TheAdviceIsHersOrElseTheCheapestThatTheJudgesLoveAndThatCostsLessThanTheStarPays()
     {
         const int Unknown = 99999;
@@ -182,6 +197,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
     [InlineData("null")]
     [InlineData("{}")]
     [InlineData("[null]")]
+    [InlineData("""[{"Fault":"Warm","About":[null],"Steps":[]},{"Fault":"Warm","About":["Cape"],"Steps":[null]}]""")]
     [InlineData("""[{"Fault":"Warm","About":[],"Steps":[[]]}]""")]
     [InlineData("""[{"Fault":"Novel","About":["Shoes"],"Steps":[[1]]}]""")]
     [InlineData("""[{"Fault":"Warm","About":["Cape"],"Steps":[[]],"Better":[99999]}]""", "Judges say: the cape is made for colder days.")]

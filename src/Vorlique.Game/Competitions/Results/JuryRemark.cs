@@ -85,9 +85,9 @@ public static class JuryRemark
             return kinds[true].Concat(kinds[false].OrderByDescending(item => Garments.Contains(item.ExternalType)).Take(room));
         }
 
-        // Her shoes and accessories may have any color, but not that of the same design that she wears.
+        // Her shoes and accessories may have any color, but of two that have the same design it tells which.
         string NameOf(ClothingObject item) => !IsHers(item) ? $"the {item.Name}" : "your "
-            + (Garments.Contains(item.ExternalType) || Worn(look, [item.ExternalType]).Any(worn => worn.DesignName == item.DesignName)
+            + (Garments.Contains(item.ExternalType) || Catalogue.Clothes.Any(other => other != item && other.DesignName == item.DesignName && IsHers(other))
                 ? item.Name : item.DesignName);
 
         bool IsHers(ClothingObject item) => item.IsOwned() || won?.Contains(item) == true; // She has yet to collect what she won.
