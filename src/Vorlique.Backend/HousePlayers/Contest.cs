@@ -15,9 +15,6 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
     /// <summary>The designs that are the very thing for it, as a raincoat is for rain.</summary>
     public string[] Favourites { get; init; } = [];
 
-    /// <summary>Those that the game recommends.</summary>
-    public IEnumerable<string> BestColours => Theme.Where(tag => tag.StartsWith("Color", StringComparison.Ordinal)).Take(2);
-
     /// <summary>How much a fault counts.</summary>
     public double Strictness { get; init; } = 1;
 
@@ -71,7 +68,7 @@ internal sealed record Contest(int ServerId, Requirement[] Requirements, string[
             .. isLoved || IsAskedFor(piece) ? [] : misfits,
             new("Sunny", made.Daytime && !Taste.Daytime ? OutOfPlace : 0),
             new("Foreign", made.Costume is null || made.Costume == Taste.Costume ? 0 : OutOfPlace),
-            new("Color", Names(piece.Shade) || !BestColours.Any() || piece.SuitsAnyColour ? 0 : OtherColour),
+            new("Color", Names(piece.Shade) || !Named("Color").Any() || piece.SuitsAnyColour ? 0 : OtherColour),
         ];
         return [.. all.Where(fault => fault.Cost > 0).Select(fault => fault with { About = [piece.Type] })];
     }

@@ -11,7 +11,7 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
 
     private readonly int stars = Jury.StarsOf(look, contest);
     private readonly List<Fault> worst = WorstOf(look, contest);
-    private readonly Shade[] bestShades = [.. wardrobe.Select(piece => piece.Shade).Distinct().Where(shade => contest.BestColours.Contains(shade.Tag))];
+    private readonly Shade[] namedShades = [.. wardrobe.Select(piece => piece.Shade).Distinct().Where(shade => contest.Names(shade))];
 
     /// <summary>The worst fault first, and of the others all but trifles between two pieces.</summary>
     /// <param name="ofFriends">Against a friend's look, one that has earned all stars can still lose to a better one.</param>
@@ -19,14 +19,14 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     {
         if (stars == Jury.MostStars && !(ofFriends && worst.Exists(fault => fault.Cost >= Trifle)))
         {
-            var star = look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), piece.Prominence * (IsInBestColour(piece) ? 2 : 1)));
+            var star = look.MaxBy(piece => (contest.FaultsOf(piece) is [], contest.Loves(piece), piece.Prominence * (contest.Names(piece.Shade) ? 2 : 1)));
             return [new("Perfect", [star!.Type], [])];
         }
 
         var fitting = wardrobe.Except(look).Where(piece => contest.FaultsOf(piece) is [] && GoesWithTheColours(piece))
             .Where(piece => piece.IsAccessory || piece.Taste.Suits(contest.Taste)) // A bag may be a little too good.
-            .OrderByDescending(piece => piece.IsAccessory || IsInBestColour(piece) || piece.Shade.Tag != "ColorBlack")
-            .ThenByDescending(piece => (piece.Shade.IsNeutral || IsInBestColour(piece), contest.Loves(piece), IsInBestColour(piece)))
+            .OrderByDescending(piece => piece.IsAccessory || contest.Names(piece.Shade) || piece.Shade.Tag != "ColorBlack")
+            .ThenByDescending(piece => (piece.Shade.IsNeutral || contest.Names(piece.Shade), contest.Loves(piece), contest.Names(piece.Shade)))
             .ToList();
         var mending = StepsAmong(fitting.ConvertAll(piece => (Piece[])[piece])).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return from fault in worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle || !IsOfTwo(fault))
@@ -85,18 +85,16 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
         return [.. steps, .. pairs.Concat(several).Where(WinsAStar)];
     }
 
-    private bool IsInBestColour(Piece piece) => contest.BestColours.Contains(piece.Shade.Tag);
+    /// <summary>Nobody is sent from a garment in one of the theme's colours to one that only goes with them.</summary>
+    private bool GoesWithTheColours(Piece piece) => contest.Names(piece.Shade) || (namedShades.All(named => named.ClashWith(piece.Shade) == 0)
+        && !look.Exists(worn => Exclude(worn.Type, piece.Type) && !worn.SuitsAnyColour && contest.Names(worn.Shade)));
 
-    /// <summary>Nobody is sent from a garment in one of the best colours to one that only goes with them.</summary>
-    private bool GoesWithTheColours(Piece piece) => IsInBestColour(piece) || (bestShades.All(best => best.ClashWith(piece.Shade) == 0)
-        && !look.Exists(worn => Exclude(worn.Type, piece.Type) && !worn.SuitsAnyColour && IsInBestColour(worn)));
-
-    /// <summary>The worst fault whose pieces it replaces or adds, if that is then gone. She is told of the best colours only.</summary>
+    /// <summary>The worst fault whose pieces it replaces or adds, if that is then gone. She is told of the theme's colours only.</summary>
     private Fault? MendedBy(Piece[] step)
     {
         var mended = worst.Find(fault => Array.TrueForAll(step, piece => Concerns(fault, piece.Type)));
         return FaultsWith(step).Any(fault => fault.Name == mended?.Name && fault.About.ToHashSet().SetEquals(mended.About))
-            || (mended?.Name == "Color" && !step.Except(look).All(IsInBestColour)) ? null : mended;
+            || (mended?.Name == "Color" && !step.Except(look).All(piece => contest.Names(piece.Shade))) ? null : mended;
     }
 
     /// <summary>What she is told to wear must not be blamed next, nor what she wears with it.</summary>

@@ -89,7 +89,7 @@ internal sealed class CompetitionsReader
                 .. record.Theme.Intersect(ClothingObjectFilterHelper.OccasionFilterList),
                 .. record.Theme.Intersect(ClothingObjectFilterHelper.SeasonFilterList).Take(1),
                 .. ClothingObjectFilterHelper.TagsOf(record.Taste?.Styles ?? []),
-                .. record.Theme.Intersect(ClothingObjectFilterHelper.ColorFilterList).Take(2),
+                .. record.Theme.Intersect(ClothingObjectFilterHelper.ColorFilterList),
             ],
             CanEnterIfWon = Earlier(record.CanEnterIfWon, place, "canEnterIfWon"),
             CanEnterIfEntered = Earlier(record.CanEnterIfEntered, place, "canEnterIfEntered"),

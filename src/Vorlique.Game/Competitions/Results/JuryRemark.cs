@@ -100,6 +100,8 @@ public static class JuryRemark
     {
         string[] about = [.. remark.About.Take(MostNames).Select(Name)];
         var missing = Math.Max(1, EnoughAccessories - CountAccessories(look));
+        var praise = competition.JuryLikes.Contains(Filter.OccasionCasual)
+            && Array.TrueForAll(remark.About, type => Find(type)?.HasFilter(Filter.OccasionCasual) == true) ? "casual, but " : "";
         return remark.Fault switch
         {
             _ when about is [] => null,
@@ -111,7 +113,9 @@ public static class JuryRemark
             "Light" => new(Are("made for warmer days"), "unlike"),
             "Sunny" => new(Are("only for bright sunshine"), "unlike"),
             "Foreign" => new(Are($"made for {Each(taste => $"{taste?.Costume}")} celebrations"), "unlike"),
-            "Style" => new(Are(Loved(FilterGroup.Taste, "nor") is var styles && styles.Contains(' ') ? $"neither {styles}" : $"not {styles}"), "unlike"),
+            "Style" => new(
+                Are(praise + (Loved(FilterGroup.Taste, "nor") is var styles && styles.Contains(' ') ? $"neither {styles}" : $"not {styles}")),
+                "unlike"),
             "Color" => new($"{Enumerate(about, "the ")} should be {Loved(FilterGroup.Color)} for this theme", "like"),
             "Busy" => new($"{about[0]} {IsOrAre(about[0])} one pattern too many with the {about[^1]}", "unlike"),
             "Clashing" => new($"{about[0]} {(IsOrAre(about[0]) is "is" ? "clashes" : "clash")} in color with the {about[^1]}", "unlike"),

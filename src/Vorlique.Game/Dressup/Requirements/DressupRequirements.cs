@@ -64,7 +64,7 @@ public sealed class DressupRequirements : Component
         requirementItemUis = RequirementItemUI.Populate(hardRequirementsParent, requirements);
         var colors = competition.JuryLikes.Intersect(ClothingObjectFilterHelper.ColorFilterList).ToList();
         AddTaste(Icons.Filter, "Judges love", competition.JuryLikes.Except(colors)).Tappable(ShowLoved);
-        AddTaste(Icons.Palette, "Best in", colors, " or ").Active = colors.Count > 0;
+        AddTaste(Icons.Palette, "Best in", colors).Active = colors.Count > 0;
     }
 
     private static void ShowLoved()
@@ -77,8 +77,8 @@ public sealed class DressupRequirements : Component
         ClothingObjectFilterHelper.AddFilter(Filter.ExclusiveJudgesLove);
     }
 
-    private Node AddTaste(Picture icon, string name, IEnumerable<Filter> likes, string separator = ", ") => hardRequirementsParent.AddChild(
-        RequirementItemUI.BuildLine(Kit.Icon(icon, 48, Theme.DeepLilac), name, ClothingObjectFilterHelper.Describe(likes, separator)));
+    private Node AddTaste(Picture icon, string name, IEnumerable<Filter> likes) => hardRequirementsParent.AddChild(
+        RequirementItemUI.BuildLine(Kit.Icon(icon, 48, Theme.DeepLilac), name, ClothingObjectFilterHelper.Describe(likes)));
 
     private void FollowLook()
     {

@@ -54,8 +54,8 @@ public static partial class ClothingObjectFilterHelper
     /// <summary>The same as a player would say it of a garment.</summary>
     public static string Describe(Filter filter) => filter == ColorNude ? "Nude-toned" : GetFilterName(filter).SplitCamelCase();
 
-    public static string Describe(IEnumerable<Filter> filters, string separator = ", ") =>
-        string.Join(separator, filters.Select(Describe)).ToLowerInvariant();
+    public static string Describe(IEnumerable<Filter> filters) =>
+        string.Join(", ", filters.Select(Describe)).ToLowerInvariant();
 
     public static Filter GetFilterByName(string filterName) => DisplayNames.FirstOrDefault(pair => pair.Value == filterName).Key;
 
