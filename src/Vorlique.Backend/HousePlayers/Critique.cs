@@ -13,7 +13,7 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
     private readonly List<Fault> worst = WorstOf(look, contest);
     private readonly Shade[] namedShades = [.. wardrobe.Select(piece => piece.Shade).Distinct().Where(shade => contest.Names(shade))];
 
-    /// <summary>The worst fault first, and of the others all but trifles between two pieces.</summary>
+    /// <summary>The worst fault first, and of the others all but trifles of colour or between two pieces.</summary>
     /// <param name="ofFriends">Against a friend's look, one that has earned all stars can still lose to a better one.</param>
     public IEnumerable<Remark> Write(bool ofFriends)
     {
@@ -23,14 +23,15 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
             return [new("Perfect", [star!.Type], [])];
         }
 
-        var fitting = wardrobe.Except(look).Where(piece => contest.FaultsOf(piece) is [] && GoesWithTheColours(piece))
-            .Where(piece => piece.IsAccessory || piece.Taste.Suits(contest.Taste)) // A bag may be a little too good.
-            .OrderByDescending(piece => piece.IsAccessory || contest.Names(piece.Shade) || piece.Shade.Tag != "ColorBlack")
-            .ThenByDescending(piece => (piece.Shade.IsNeutral || contest.Names(piece.Shade), contest.Loves(piece), contest.Names(piece.Shade)))
+        var fitting = wardrobe.Except(look).Where(piece => contest.FaultsOf(piece) is [])
+            .Where(piece => piece.IsAccessory || (piece.Taste.Suits(contest.Taste) && GoesWithTheColours(piece)))
+            .OrderByDescending(piece => (GoesWithTheColours(piece), piece.IsAccessory || contest.Names(piece.Shade) || piece.Shade.Tag != "ColorBlack"))
+            .ThenByDescending(piece => (contest.Loves(piece), contest.Names(piece.Shade), piece.Shade.IsNeutral))
             .ToList();
         var mending = StepsAmong(fitting.ConvertAll(piece => (Piece[])[piece])).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
-        return from fault in worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle || !IsOfTwo(fault))
-               let better = fitting.Where(piece => fault.About.Contains(piece.Type) ? Helps(piece) && MendedBy([piece]) == fault : ServesFor(fault, piece))
+        return from fault in worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle || !(IsOfTwo(fault) || fault.Name == "Color"))
+               let better = fitting.Where(GoesWithTheColours)
+                   .Where(piece => fault.About.Contains(piece.Type) ? Helps(piece) && MendedBy([piece]) == fault : ServesFor(fault, piece))
                select new Remark(fault.Name, [.. fault.About], [.. mending[fault]]) { Better = [.. better.Select(piece => piece.Id)] };
     }
 

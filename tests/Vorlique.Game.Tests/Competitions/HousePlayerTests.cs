@@ -84,7 +84,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (144, [13201, 28020, 40100, 46020], "Aviators are only for bright sunshine"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations, unlike the Blush Blossom Tea Dress"),
             (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers, the Suede Fringe Bag and the Feather Earrings are neither romantic, cute nor classic, unlike your Sneakers and your Saddle Bag"),
-            (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink, yellow or white for this theme, like the Lemon Sundress"),
+            (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink, yellow or white for this theme, like the White Sundress"),
             (113, [10260, 19143, 16160, 28004], "Breton Top is one pattern too many with the Tailored Vest, unlike your White Ringer Tee"),
             (117, [10082, 25222, 28081], "Puff Blouse is one pattern too many with the Ruffle Mini Skirt, unlike your Rose Ribbed Tank.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink, blue, cyan, red, orange or yellow for this theme, like the Teal Palm-Print Wrap Maxi Skirt"),
             (101, [13020, 28004, 49401], "Cobalt Pumps clash in color with the Lemon Sundress"),
