@@ -25,13 +25,12 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
 
         var fitting = wardrobe.Except(look).Where(piece => contest.FaultsOf(piece) is [])
             .Where(piece => piece.IsAccessory || (piece.Taste.Suits(contest.Taste) && GoesWithTheColours(piece)))
-            .OrderByDescending(piece => (GoesWithTheColours(piece), piece.IsAccessory || contest.Names(piece.Shade) || piece.Shade.Tag != "ColorBlack"))
-            .ThenByDescending(piece => (contest.Loves(piece), contest.Names(piece.Shade), piece.Shade.IsNeutral))
+            .OrderByDescending(piece => piece.IsAccessory || contest.Names(piece.Shade) || piece.Shade.Tag != "ColorBlack")
+            .ThenByDescending(piece => (contest.Loves(piece), GoesWithTheColours(piece), contest.Names(piece.Shade), piece.Shade.IsNeutral))
             .ToList();
         var mending = StepsAmong(fitting.ConvertAll(piece => (Piece[])[piece])).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return from fault in worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle || !(IsOfTwo(fault) || fault.Name == "Color"))
-               let better = fitting.Where(GoesWithTheColours)
-                   .Where(piece => fault.About.Contains(piece.Type) ? Helps(piece) && MendedBy([piece]) == fault : ServesFor(fault, piece))
+               let better = fitting.Where(piece => fault.About.Contains(piece.Type) ? Helps(piece) && MendedBy([piece]) == fault : ServesFor(fault, piece))
                select new Remark(fault.Name, [.. fault.About], [.. mending[fault]]) { Better = [.. better.Select(piece => piece.Id)] };
     }
 
