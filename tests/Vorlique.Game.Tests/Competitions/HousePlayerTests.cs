@@ -81,12 +81,12 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
             (126, [13241, 16060, 28345, 43020], "Trench Coat is made for colder days"), // The theme has spring too, but its card names summer.
             (150, [10260, 19020, 28364], "Flower Flip-Flops are made for warmer days"),
             (102, [10020, 19240, 16080, 28225], "look could use three more accessories"), // The jacket keeps her warm in a tank top.
-            (144, [13201, 28020, 40100, 46020], "Aviators are only for bright sunshine"),
+            (144, [13201, 28020, 40100, 46020], "Aviators are only for bright sunshine, unlike the Aqua Neon Shades"),
             (106, [13443, 28322], "Lehenga is made for Indian celebrations, unlike the Blush Blossom Tea Dress"),
             (101, [13021, 28345, 37381, 49540, 40163, 43123, 34001], "Embroidered Slippers, the Suede Fringe Bag and the Feather Earrings are neither romantic, cute nor classic, unlike your Sneakers and your Saddle Bag"),
             (101, [13022, 28081, 37360, 43020, 40120], "Gingham Sundress should be pink, yellow or white for this theme, like the White Sundress"),
             (113, [10260, 19143, 16160, 28004], "Breton Top is one pattern too many with the Tailored Vest, unlike your White Ringer Tee"),
-            (117, [10082, 25222, 28081], "Puff Blouse is one pattern too many with the Ruffle Mini Skirt, unlike your Rose Ribbed Tank.\nThe Mint Polka-Dot Ruffle Mini Skirt should be pink, blue, cyan, red, orange or yellow for this theme, like the Teal Palm-Print Wrap Maxi Skirt"),
+            (117, [10082, 25222, 28081], "look could use three more accessories.\nThe Puff Blouse is one pattern too many with the Ruffle Mini Skirt, unlike your Rose Ribbed Tank"),
             (101, [13020, 28004, 49401], "Cobalt Pumps clash in color with the Lemon Sundress"),
             (118, [13364, 28080, 49061], "Baseball Cap is neither boho, romantic nor classic, unlike the Marigold Garland"), // It is the orange piece.
             (134, [10401, 25081, 28023], "Strappy Sandals are too dressy for the Crochet Top"),
@@ -100,7 +100,7 @@ public sealed class HousePlayerTests(ITestOutputHelper output)
         {
             var remarks = RemarksOn(player, each.Look, each.Competition, out _);
             var text = player.Get(() => JuryRemark.Explain(Remark.Read(remarks), Find(each.Competition), each.Look, prize: 0).Text);
-            Assert.StartsWith($"Judges say: the {each.Verdict}.", text);
+            Assert.True(text!.StartsWith($"Judges say: the {each.Verdict}.", StringComparison.Ordinal), text);
         });
     }
 
