@@ -25,8 +25,8 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
 
         var fitting = wardrobe.Except(look).Where(piece => contest.FaultsOf(piece) is [])
             .Where(piece => piece.IsAccessory || (piece.Taste.Suits(contest.Taste) && GoesWithTheColours(piece)))
-            .OrderByDescending(piece => piece.IsAccessory || contest.Names(piece.Shade) || piece.Shade.Tag != "ColorBlack")
-            .ThenByDescending(piece => (contest.Loves(piece), GoesWithTheColours(piece), contest.Names(piece.Shade), piece.Shade.IsNeutral))
+            .OrderByDescending(piece => (GoesWithTheColours(piece), piece.IsAccessory || contest.Names(piece.Shade) || piece.Shade.Tag != "ColorBlack"))
+            .ThenByDescending(piece => (contest.Loves(piece), contest.Names(piece.Shade), piece.Shade.IsNeutral))
             .ToList();
         var mending = StepsAmong(fitting.ConvertAll(piece => (Piece[])[piece])).ToLookup(MendedBy, step => Array.ConvertAll(step, piece => piece.Id));
         return from fault in worst.Where((fault, index) => index is 0 || fault.Cost >= Trifle || !(IsOfTwo(fault) || fault.Name == "Color"))

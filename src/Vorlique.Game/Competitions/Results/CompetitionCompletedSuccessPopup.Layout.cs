@@ -39,7 +39,8 @@ public sealed partial class CompetitionCompletedSuccessPopup
     private static Node BuildAdvice(ClothingObject piece) => Kit.Column(
         0,
         Kit.Icon(piece.Visual, 176),
-        !piece.IsOwned() && piece.PriceNow() is > 0 and var price ? Kit.Amount(piece.Price.ContentLock.Currency().Icon(), Invariant($"{price}")) : null)
+        !piece.IsOwned() && piece.Price.ContentLock.IsCurrency()
+            ? Kit.Amount(piece.Price.ContentLock.Currency().Icon(), piece.PriceNow() is > 0 and var price ? Invariant($"{price}") : "Free") : null)
         .Padded(12)
         .Filled(Theme.Paper, 40);
 }
