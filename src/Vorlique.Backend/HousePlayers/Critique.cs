@@ -107,7 +107,7 @@ internal sealed class Critique(List<Piece> look, Contest contest, IReadOnlyList<
             Concerns(fault, piece.Type) && (fault.About is [_] || !worst.Exists(other => Concerns(other, fault.About[^1]))));
 
     /// <summary>For the dress code, in place of an accessory of another kind that is to blame.</summary>
-    private bool ServesFor(Fault fault, Piece piece) => piece.IsAccessory && look.Exists(worn => worn.IsAccessory && Concerns(fault, worn.Type)
+    private bool ServesFor(Fault fault, Piece piece) => piece.IsAccessory && look.Exists(worn => worn.IsAccessory && worn.Type != Socks && Concerns(fault, worn.Type)
         && !contest.IsMetBy([.. look.Except([worn])]) && contest.IsMetBy([.. With([piece]).Except([worn])]));
 
     /// <summary>For what she takes off she may want another accessory.</summary>
