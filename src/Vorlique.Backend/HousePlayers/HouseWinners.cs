@@ -13,14 +13,14 @@ internal sealed class HouseWinners(HouseContent content)
     private const double LeastMerit = 0.65; // A pair's better look lies between this and 1.
 
     /// <summary>Dated before all others, they are the first to make room for people's duels. A new date renews them.</summary>
-    private const long Time = 1;
+    private const long Time = 2;
 
     /// <summary>Stores the pairs that the competition lacks, or has under another name or date.</summary>
     public void Stock(IDatabase database, NodePath competition)
     {
         var (contest, numbers) = (content.Contests[competition.Key], content.Rankings);
         var stylist = new Stylist(content, new Random(contest.ServerId));
-        foreach (var pair in HouseDuels.RosterFor(content, contest).Skip(HouseDuels.CastSize).Chunk(2).Take(numbers.FixedPairs))
+        foreach (var (place, pair) in HouseDuels.RosterFor(content, contest).Skip(HouseDuels.CastSize).Chunk(2).Take(numbers.FixedPairs).Index())
         {
             var duel = competition.Child("S").Child(pair[^1].UserId);
             if (database.Read(duel.Child("usrs/1/name")).Text == pair[^1].Name && database.Read(duel.Child("ts")).Integer == Time)
@@ -30,9 +30,12 @@ internal sealed class HouseWinners(HouseContent content)
 
             var looks = Array.ConvertAll(pair, player => stylist.Compose(player, contest));
             var merits = Array.ConvertAll(looks, ids => Jury.Merit(content.ClothesOf(ids), contest));
-            var likes = (int)(LikesPerDuel * double.Lerp(numbers.NarrowestWin, numbers.WidestWin, (merits.Max() - LeastMerit) / (1 - LeastMerit)));
+            var lead = (merits.Max() - LeastMerit) / (1 - LeastMerit);
+            // A like less for each further pair, so that equally good winners differ.
+            var likes = (int)(LikesPerDuel * double.Lerp(numbers.NarrowestWin, numbers.WidestWin, lead)) - place;
+            var winner = Array.IndexOf(merits, merits.Max());
             var competitors = pair.Select((player, side) =>
-                HouseDuels.Competitor(player, looks[side], merits[side] == merits.Max() ? likes : LikesPerDuel - likes));
+                HouseDuels.Competitor(player, looks[side], side == winner ? likes : LikesPerDuel - likes));
             database.Write(duel, DataValue.Record(("usrs", HouseDuels.List(competitors)), ("sc", ShowCount), ("ts", Time)));
         }
     }

@@ -44,6 +44,10 @@ internal sealed class OperatorCommands(StorageOptions storage)
         ? directory
         : throw new FileNotFoundException($"There is no database in {directory}. Serving the folder creates one.");
 
+    private static string Unused(string directory) => !File.Exists(BackendHost.DatabaseFile(directory))
+        ? directory
+        : throw new IOException($"There is a database in {directory} already. Each copy needs a new folder.");
+
     private static BackendHost Open(BackendOptions options) =>
         new(options with { DataDirectory = options.DataDirectory is { } folder ? Existing(folder) : null, Inline = true, IsGuest = true });
 
@@ -63,7 +67,7 @@ internal sealed class OperatorCommands(StorageOptions storage)
     {
         var directory = storage.Read(arguments).DataDirectory
             ?? throw new StorageException("Back a PostgreSQL database up with pg_dump, which is safe while people play.");
-        BackendHost.BackUp(Existing(directory), arguments.GetRequiredValue(copy));
+        BackendHost.BackUp(Existing(directory), Unused(arguments.GetRequiredValue(copy)));
         return Task.CompletedTask;
     }
 

@@ -131,6 +131,7 @@ public sealed class ResultsTests
         Assert.Equal(likes, LikesShown(player));
         player.Tap("Next");
         player.Sees("For the next star, it's enough to wear your Heart Pendant.");
+        player.Sees("BETTER THAN: 47% of players");
         player.Tap("Collect", thenWait: 0.1);
         player.Kill();
         player.Open();

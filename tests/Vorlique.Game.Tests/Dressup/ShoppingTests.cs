@@ -166,6 +166,37 @@ public sealed class ShoppingTests(Boutique boutique) : IClassFixture<Boutique>
     }
 
     [Fact]
+    public void TheColoursOfTheHairThatSheCameWithCanBeClaimedToo()
+    {
+        using var player = boutique.Start();
+        player.Tap(Tile(RedTop));
+        player.Tap("#Hair");
+        player.Tap("#Cart", thenWait: 1);
+        player.DoesNotSee("#Colours lock");
+        player.Tap("#Close", thenWait: 1);
+        player.Tap("#Colours lock", thenWait: 1);
+        Assert.Equal("LevelRewardsScene", player.Scene);
+    }
+
+    [Fact]
+    public void TheColoursAreThoseOfTheHairThatSheIsBackTo()
+    {
+        using var player = boutique.Start();
+        player.Tap("#Hair");
+        player.Tap(Tile(Hair));
+        player.Sees($"#Colour {DyedHair}");
+        player.Tap(Tile(Hair));
+        player.DoesNotSee($"#Colour {DyedHair}");
+        player.Sees("#Colours lock");
+
+        player.Tap(Tile(Hair));
+        player.Tap("#Cart");
+        player.Tap("#Remove", thenWait: 1);
+        player.DoesNotSee($"#Colour {DyedHair}");
+        player.Sees("#Colours lock");
+    }
+
+    [Fact]
     public void AHairColourIsClaimedOnTheLevelScreenAndThenComesWithItsHaircut()
     {
         using var player = boutique.Start();

@@ -108,13 +108,8 @@ public sealed class IdentityTests
 
     private static void TypeName(Player player, string name)
     {
-        // The popup opens with the focus on its suggestion, all selected. A refused name takes a click to get back to.
-        if (!player.CanSee("Nice to meet you!"))
-        {
-            player.Tap("#Your name");
-            player.Press(Key.SelectAll);
-        }
-
+        // The popup opens with the focus on its suggestion.
+        player.Press(Key.SelectAll);
         player.Type(name);
         player.Press(Key.Enter);
         player.Wait(1);

@@ -103,6 +103,7 @@ public sealed class WinningLooksTests
         var ana = world.Join();
         Assert.All(CardCounts(ana), count => Assert.Equal(10, count));
         Assert.True(ana.Get(TheBestHikerWearsWhatJudgesLove));
+        Assert.All(ana.Get(WinningShares), share => Assert.True(share > 0.5));
 
         for (var batch = 0; batch < 120; batch++)
         {
@@ -153,6 +154,9 @@ public sealed class WinningLooksTests
         return clothes.Where(item => item.ExternalType is ClothingType.Top or ClothingType.Shorts)
             .All(item => item.HasAtLeastOneFilter([Filter.ColorGreen, Filter.ColorBrown]));
     }
+
+    private static float[] WinningShares() =>
+        [.. CompetitionObjectList.All.SelectMany(RecentWinningLooksUtility.SelectWinners).Select(look => look.LikeRatio)];
 
     private static void VoteOnLoaded(CompetitionObject competition)
     {

@@ -69,7 +69,9 @@ public sealed class ProcessTests : ClientTest
 
         Assert.Equal((0, ""), await ServerProcess.RunAsync("backup", copy, "--data", Folder));
         Assert.Equal((0, "77"), await ServerProcess.RunAsync("get", Votes, "--data", copy));
-        Assert.Equal(1, (await ServerProcess.RunAsync("backup", copy, "--data", Folder)).ExitCode);
+        var (exitCode, refusal) = await ServerProcess.RunAsync("backup", copy, "--data", Folder);
+        Assert.Equal(1, exitCode);
+        Assert.Contains("needs a new folder", refusal, StringComparison.Ordinal);
 
         if (!OperatingSystem.IsWindows())
         {

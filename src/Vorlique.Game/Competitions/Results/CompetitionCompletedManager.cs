@@ -74,9 +74,8 @@ public abstract class CompetitionCompletedManager : Component
                     popup.ShowDefeat();
                 }
 
-                var hearts = (float)CompetitionStars.MaxStars * result.ShownLikes / result.ShownTotal;
                 popup.SetBetterThan(
-                    BetterThanPercentage.AlterRatioByCompetitionLevel(BetterThanPercentage.FindPercentageRatio(hearts), competition.Level));
+                    BetterThanPercentage.AlterRatioByCompetitionLevel(BetterThanPercentage.FindPercentageRatio(stars), competition.Level));
                 popup.ActionOnClick = () =>
                 {
                     var withFriend = entry.isFriendDuel;

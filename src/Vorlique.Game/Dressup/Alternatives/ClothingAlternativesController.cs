@@ -57,11 +57,11 @@ public sealed class ClothingAlternativesController : Component
 
     public static string GetSaveDataIDForClothingType(ClothingType type) => type == ClothingType.Haircut ? SaveId : $"{SaveId}_{type}";
 
-    public void CloseMenu() => OnCurrentClothingObjectChanged(null);
+    public void CloseMenu() => ShowColoursOf(null);
 
     public void OpenLevelupToFocusedReward()
     {
-        if (!Transition.IsBusy && ColourRewardFor(ClothingObject.Current) is { } reward)
+        if (!Transition.IsBusy && ColourRewardFor(lastFocusedWithAlternatives) is { } reward)
         {
             PlayerLevelRewardsScene.FocusedRewardable = reward;
             Transition.LoadScene(SceneNames.LEVEL_REWARDS_SCENE_NAME);
@@ -70,9 +70,9 @@ public sealed class ClothingAlternativesController : Component
 
     protected override void OnEnable()
     {
-        this.Listen(EventManager.OnCurrentClothingObjectChanged, OnCurrentClothingObjectChanged);
-        this.Listen(EventManager.OnShoppingCartMenuOpenClose, OnCartOpenClose);
-        this.Listen(ClothingObjectFilterHelper.OnGroupedTypeChanged, ShowColoursOfHair);
+        this.Listen(EventManager.OnCurrentClothingObjectChanged, item => ShowColoursOf(item ?? FindHairOfTab()));
+        this.Listen(EventManager.OnLoadoutContentsChanged, _ => ShowColoursOf(ClothingObject.Current ?? FindHairOfTab()));
+        this.Listen(ClothingObjectFilterHelper.OnGroupedTypeChanged, _ => ShowColoursOf(FindHairOfTab()));
         CloseMenu();
     }
 
@@ -80,6 +80,11 @@ public sealed class ClothingAlternativesController : Component
 
     private static LevelRewardObject? ColourRewardFor(ClothingObject? item) =>
         item is not null && WorksFor(item.ExternalType) ? PlayerLevelSystem.ColourRewardOf(item.ExternalType) : null;
+
+    /// <summary>The hair that she wears is as good as chosen. Any other tab has no use for colours chosen before.</summary>
+    private static ClothingObject? FindHairOfTab() => ClothingObjectFilterHelper.GroupedType?.GetClothingTypes() is [ClothingType.Haircut]
+        ? LoadoutObject.Current?.Loadout.Clothes.Find(item => item.ExternalType == ClothingType.Haircut)
+        : null;
 
     private static void Choose(ClothingObject variant)
     {
@@ -97,36 +102,14 @@ public sealed class ClothingAlternativesController : Component
 
     private static SavedRecord<BoolSaveData> FlagOf(ClothingType type) => new(GetSaveDataIDForClothingType(type));
 
-    private void OnCartOpenClose(bool opened)
-    {
-        if (opened)
-        {
-            holder.Active = false;
-        }
-        else
-        {
-            OnCurrentClothingObjectChanged(ClothingObject.Current);
-        }
-    }
-
-    /// <summary>The hair that she wears is as good as chosen. Any other tab has no use for colours chosen before.</summary>
-    private void ShowColoursOfHair(ClothingTypeGroupedObject? tab)
-    {
-        var worn = tab?.GetClothingTypes() is [ClothingType.Haircut]
-            ? LoadoutObject.Current?.Loadout.Clothes.FirstOrDefault(item => item.ExternalType == ClothingType.Haircut)
-            : null;
-        OnCurrentClothingObjectChanged(worn?.AlternativeParent);
-        OnCurrentClothingObjectChanged(worn);
-    }
-
-    private void OnCurrentClothingObjectChanged(ClothingObject? item)
+    private void ShowColoursOf(ClothingObject? item)
     {
         lastFocusedWithAlternatives = item switch
         {
             null or { IsEmpty: true } => null,
             _ when !WorksFor(item.ExternalType) => null,
             _ when item.HasAlternatives() => item,
-            _ => item.AlternativeParent == lastFocusedWithAlternatives ? lastFocusedWithAlternatives : null,
+            _ => item.AlternativeParent,
         };
 
         IEnumerable<ClothingObject> variants = lastFocusedWithAlternatives is { } main ? [main, .. main.Alternatives] : [];

@@ -40,6 +40,7 @@ public sealed class PickNamePopup : Popup
             Kit.Caption(Rules),
             Kit.MainButton("Continue", popup.OnContinueButtonPressed).Bind(out popup.continueButton),
             new Node("Keyboard room").Hidden().As(out popup.keyboardRoom));
+        popup.inputField.KeepsFocus = true; // After a refused name she types another.
         popup.inputField.Changed += popup.OnInputChanged;
         popup.inputField.Submitted += _ => popup.OnContinueButtonPressed();
         return dialog;
