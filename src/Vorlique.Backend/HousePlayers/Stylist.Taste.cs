@@ -9,7 +9,7 @@ internal sealed partial class Stylist
     {
         var flair = (contest.IsMadeFor(piece) ? 0.35 : 0) + (contest.Names(piece.Shade) ? 0.15 : 0);
         var faults = contest.FaultsOf(piece).Sum(fault => fault.Cost);
-        var clashes = look.Sum(worn => Jury.ClashOf(piece, piece.Prominence, worn, worn.Prominence, contest).Cost);
+        var clashes = look.Sum(worn => Jury.ClashOf(piece, piece.Prominence, worn, worn.Prominence, contest)?.Cost ?? 0);
         return 0.5 + flair - 0.35 * (faults + clashes / piece.Prominence);
     }
 
